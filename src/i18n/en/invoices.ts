@@ -1,0 +1,6 @@
+export const invoices = {
+  notifications: {
+    adjustmentWaiting: 'A stock adjustment is waiting for approval',
+    review: 'Review',
+  },
+};
