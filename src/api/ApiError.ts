@@ -1,0 +1,54 @@
+/** The body of the server's error answers; some codes add fields of their own. */
+export interface ProblemDetails {
+  code?: string;
+  title?: string;
+  detail?: string;
+  errors?: Record<string, string[]>;
+  correlationId?: string;
+  [extra: string]: unknown;
+}
+
+interface ApiErrorFields {
+  status?: number;
+  code?: string;
+  message?: string;
+  detail?: string;
+  errors?: Record<string, string[]>;
+  correlationId?: string | null;
+  problem?: ProblemDetails;
+}
+
+/** The one way in which a call of the server fails; `message` is ready to be shown. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError';
+  /** 0 when no answer arrived. */
+  readonly status: number;
+  readonly code: string | undefined;
+  /** The server's own English text. */
+  readonly detail: string;
+  readonly errors: Record<string, string[]>;
+  /** The id under which the server logged the failure. */
+  readonly correlationId: string | null;
+  readonly problem: ProblemDetails;
+
+  constructor({ status = 0, code, message = '', detail, errors, correlationId, problem }: ApiErrorFields) {
+    super(message);
+    this.status = status;
+    this.code = code;
+    this.detail = detail ?? message;
+    this.errors = errors ?? {};
+    this.correlationId = correlationId ?? null;
+    this.problem = problem ?? {};
+  }
+
+  /** The first message for a field, which the server may write with a capital first letter. */
+  fieldError(name: string): string | undefined {
+    const capitalized = name.charAt(0).toUpperCase() + name.slice(1);
+    return (this.errors[name] ?? this.errors[capitalized])?.[0];
+  }
+}
+
+/** Whether a failure means that no answer came, so nobody knows what the server did. */
+export function isOffline(error: unknown): boolean {
+  return error instanceof ApiError && (error.code === 'network_error' || error.code === 'timeout');
+}

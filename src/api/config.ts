@@ -1,0 +1,20 @@
+import { expo } from '../../app.json';
+
+import { SERVER_URL } from '@/platform/serverUrl';
+
+export const APP_VERSION = expo.version;
+
+export const DEFAULT_API_BASE_URL = SERVER_URL.replace(/\/+$/, '');
+
+export const PRIVACY_POLICY_URL = `${DEFAULT_API_BASE_URL}/privacy`;
+
+export const ACCOUNT_DELETION_URL = 'https://tarvelo.example/delete-account';
+
+/** Limit of one attempt, in milliseconds. */
+export const REQUEST_TIMEOUT_MS = 15_000;
+
+/** What the build switches on. */
+export const FEATURES = {
+  /** Entry points of the assistant. */
+  askTarvelo: false,
+};

@@ -1,0 +1,198 @@
+import { localizeError } from '@/i18n/serverErrors';
+
+import { ApiError, type ProblemDetails } from './ApiError';
+import { REQUEST_TIMEOUT_MS } from './config';
+import { newId } from './newId';
+
+export interface RequestOptions {
+  method?: string;
+  /** Sent as JSON. */
+  body?: unknown;
+  /** Send the access token and the branch; true unless said otherwise. */
+  auth?: boolean;
+  /** Names the write, so that it can be repeated without being done twice. */
+  idempotencyKey?: string;
+  etag?: string;
+  /** Give the body's text instead of parsed JSON. */
+  raw?: boolean;
+  timeoutMs?: number;
+  /** Repeat the call like a read although it has no idempotency key. */
+  retry?: boolean;
+}
+
+type CallOptions = Omit<RequestOptions, 'method' | 'body'>;
+
+export interface ApiClientSettings {
+  getBaseUrl: () => string;
+  getAccessToken: () => string | null;
+  getBranchId: () => string | null;
+  /** Renews the tokens; false when the session can't be renewed. */
+  refreshSession: () => Promise<boolean>;
+  onSessionExpired?: () => void;
+  onReachable?: (reachable: boolean) => void;
+  fetchImpl?: typeof fetch;
+  timeoutMs?: number;
+  retryDelaysMs?: readonly number[];
+}
+
+export interface ApiClient {
+  /** Parsed JSON, null for an empty or unchanged answer, or the text when `raw`; fails with an `ApiError`. */
+  request<T>(path: string, options?: RequestOptions): Promise<T>;
+  get<T>(path: string, options?: CallOptions): Promise<T>;
+  post<T>(path: string, body?: unknown, options?: CallOptions): Promise<T>;
+  put<T>(path: string, body?: unknown, options?: CallOptions): Promise<T>;
+}
+
+/** An answer whose body has arrived whole. */
+interface Answer {
+  status: number;
+  text: string;
+  correlationId: string | null;
+}
+
+const OWN_TEXTS = {
+  network_error: "Can't reach the server. Check your connection and try again.",
+  timeout: 'The server took too long to respond. Try again.',
+  server_error: 'Something went wrong on the server. Try again.',
+};
+
+const GATEWAY_TROUBLE = [502, 503, 504];
+
+/** The app's way to the server: headers, time-outs, safe repeats, one token refresh, one kind of error. */
+export function createApiClient({
+  getBaseUrl,
+  getAccessToken,
+  getBranchId,
+  refreshSession,
+  onSessionExpired,
+  onReachable,
+  fetchImpl = fetch,
+  timeoutMs: defaultTimeoutMs = REQUEST_TIMEOUT_MS,
+  retryDelaysMs = [500, 1500],
+}: ApiClientSettings): ApiClient {
+  let pendingRefresh: Promise<boolean> | null = null;
+
+  /** Calls that meet a 401 together share one refresh. */
+  function sharedRefresh(): Promise<boolean> {
+    pendingRefresh ??= refreshSession().finally(() => {
+      pendingRefresh = null;
+    });
+    return pendingRefresh;
+  }
+
+  function headersFor({ body, auth = true, etag, idempotencyKey }: RequestOptions, correlationId: string) {
+    const accessToken = auth && getAccessToken();
+    const branchId = auth && getBranchId();
+    return {
+      Accept: 'application/json',
+      'X-Correlation-Id': correlationId,
+      ...(body !== undefined && { 'Content-Type': 'application/json' }),
+      ...(accessToken && { Authorization: `Bearer ${accessToken}` }),
+      ...(branchId && { 'X-Branch-Id': branchId }),
+      ...(etag !== undefined && { 'If-None-Match': `"${etag}"` }),
+      ...(idempotencyKey && { 'Idempotency-Key': idempotencyKey }),
+    };
+  }
+
+  /** The time limit covers the body too: a connection that stalls half-way must not hold up a save. */
+  async function attempt(path: string, options: RequestOptions): Promise<Answer> {
+    const correlationId = newId();
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(), options.timeoutMs ?? defaultTimeoutMs);
+    try {
+      const response = await fetchImpl(getBaseUrl() + path, {
+        method: options.method ?? 'GET',
+        headers: headersFor(options, correlationId),
+        body: options.body === undefined ? undefined : JSON.stringify(options.body),
+        signal: abort.signal,
+      });
+      const text = await response.text();
+      return { status: response.status, text, correlationId: response.headers.get('X-Correlation-Id') };
+    } catch {
+      const code = abort.signal.aborted ? 'timeout' : 'network_error';
+      const detail = OWN_TEXTS[code];
+      throw new ApiError({ code, detail, message: localizeError(code, detail), correlationId });
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+
+  async function request<T>(path: string, options: RequestOptions = {}): Promise<T> {
+    const { method = 'GET', auth = true, idempotencyKey, retry = false } = options;
+    const waits = method === 'GET' || idempotencyKey || retry ? [...retryDelaysMs] : [];
+    let hasRefreshed = false;
+
+    for (;;) {
+      let answer: Answer;
+      try {
+        answer = await attempt(path, options);
+      } catch (error) {
+        const wait = waits.shift();
+        if (wait === undefined) {
+          onReachable?.(false);
+          throw error;
+        }
+        await pause(wait);
+        continue;
+      }
+      onReachable?.(true);
+
+      if (answer.status === 401 && auth && !hasRefreshed) {
+        hasRefreshed = true;
+        if (await sharedRefresh()) continue;
+        onSessionExpired?.();
+        throw errorFrom(answer);
+      }
+      const wait = GATEWAY_TROUBLE.includes(answer.status) ? waits.shift() : undefined;
+      if (wait === undefined) return resultOf(answer, options.raw) as T;
+      await pause(wait);
+    }
+  }
+
+  return {
+    request,
+    get: (path, options) => request(path, { ...options, method: 'GET' }),
+    post: (path, body, options) => request(path, { ...options, method: 'POST', body }),
+    put: (path, body, options) => request(path, { ...options, method: 'PUT', body }),
+  };
+}
+
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}
+
+function resultOf(answer: Answer, raw = false): unknown {
+  const { status, text } = answer;
+  if (status === 304 || status === 204) return null;
+  if (status < 200 || status > 299) throw errorFrom(answer);
+  if (raw) return text;
+  return text === '' ? null : JSON.parse(text);
+}
+
+function errorFrom({ status, text, correlationId }: Answer): ApiError {
+  const problem = problemIn(text);
+  const isServerFault = status >= 500;
+  const code = problem.code ?? (isServerFault ? 'server_error' : 'http_error');
+  const detail =
+    problem.detail ??
+    problem.title ??
+    (isServerFault ? OWN_TEXTS.server_error : `Request failed (${status}).`);
+  return new ApiError({
+    status,
+    code,
+    detail,
+    message: localizeError(code, detail),
+    errors: problem.errors,
+    correlationId: problem.correlationId ?? correlationId,
+    problem,
+  });
+}
+
+function problemIn(text: string): ProblemDetails {
+  try {
+    const body: unknown = JSON.parse(text);
+    return typeof body === 'object' && body !== null && !Array.isArray(body) ? (body as ProblemDetails) : {};
+  } catch {
+    return {};
+  }
+}

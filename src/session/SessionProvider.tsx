@@ -1,0 +1,45 @@
+import { useEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
+
+import { nativeLiveCamera } from '@/devices/scanning/liveCamera';
+import { syncScanIndex } from '@/devices/scanning/syncScanIndex';
+
+import { accessOf } from './access';
+import { createSession, type SessionOptions } from './createSession';
+import { useAiProvider } from './useAiProvider';
+import { AuthContext, type AuthValue } from './useAuth';
+
+interface SessionProviderProps extends SessionOptions {
+  children: ReactNode;
+}
+
+/** Restores the session when the app starts and hands it to everything below. */
+export function SessionProvider({ children, ...options }: SessionProviderProps) {
+  const [session] = useState(() => createSession(options));
+  const state = useSyncExternalStore(session.subscribe, session.getState);
+  const { status, me, notice, serverUnreachable } = state;
+  const access = accessOf(state);
+  const branchId = status === 'signedIn' ? access.branch?.branchId : undefined;
+  const aiProvider = useAiProvider(session.api, branchId, access.permissions);
+  const scansProducts = access.can('catalog.view');
+
+  useEffect(() => {
+    void session.retry();
+  }, [session]);
+
+  useEffect(() => {
+    if (branchId && scansProducts) syncScanIndex(session.api, nativeLiveCamera()).catch(() => undefined);
+  }, [session, branchId, scansProducts]);
+
+  const value: AuthValue = {
+    ...session,
+    ...access,
+    status,
+    notice,
+    serverUnreachable,
+    aiProvider,
+    user: me,
+    mustChangePassword: me?.mustChangePassword ?? false,
+    serverUrl: session.serverUrl(),
+  };
+  return <AuthContext value={value}>{children}</AuthContext>;
+}

@@ -1,0 +1,27 @@
+import type { SessionState } from './createSession';
+import type { BranchAccess } from './user';
+
+/** Where the user works and what they may do there. */
+export interface Access {
+  branch: BranchAccess | null;
+  branches: BranchAccess[];
+  /** What the user may do in the selected branch. */
+  permissions: ReadonlySet<string>;
+  can: (permission: string) => boolean;
+  /** Whether the user may do it in every branch. */
+  canOrgWide: (permission: string) => boolean;
+}
+
+export function accessOf({ me, branchId }: Pick<SessionState, 'me' | 'branchId'>): Access {
+  const branches = me?.branches ?? [];
+  const branch = branches.find((candidate) => candidate.branchId === branchId) ?? null;
+  const orgWide = new Set(me?.orgWidePermissions);
+  const permissions = new Set([...orgWide, ...(branch?.permissions ?? [])]);
+  return {
+    branch,
+    branches,
+    permissions,
+    can: (permission) => permissions.has(permission),
+    canOrgWide: (permission) => orgWide.has(permission),
+  };
+}

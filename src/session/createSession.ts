@@ -1,0 +1,225 @@
+import { ApiError } from '@/api/ApiError';
+import { DEFAULT_API_BASE_URL } from '@/api/config';
+import { createApiClient, type ApiClientSettings } from '@/api/createApiClient';
+import { clearAllBillDrafts } from '@/features/billing/billDrafts';
+import { t } from '@/i18n/translate';
+import { device } from '@/platform/device';
+
+import { createQueue } from './createQueue';
+import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokens';
+import { tokenStore, type TokenStore } from './tokenStore';
+import type { MeRecord } from './user';
+
+export interface SessionState {
+  status: 'restoring' | 'unreachable' | 'signedOut' | 'signedIn';
+  me: MeRecord | null;
+  /** The selected branch; every request carries it. */
+  branchId: string | null;
+  /** Why the user is asked to sign in again or to retry. */
+  notice: string | null;
+  /** The last call gave up without an answer. */
+  serverUnreachable: boolean;
+}
+
+export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'retryDelaysMs'> {
+  tokenStore?: TokenStore;
+}
+
+const NOBODY = { me: null, branchId: null, notice: null };
+
+/**
+ * The session behind the screens: tokens, user and branch, and the one client of the server.
+ *
+ * Sessions are numbered. On a shared device an answer that arrives after a sign-out belongs to nobody, so
+ * work that began under an earlier number stores nothing and changes nothing.
+ */
+export function createSession({ tokenStore: store = tokenStore, ...clientOptions }: SessionOptions = {}) {
+  let state: SessionState = { status: 'restoring', ...NOBODY, serverUnreachable: false };
+  let sessionNumber = 0;
+  let accessToken: string | null = null;
+  let baseUrl = DEFAULT_API_BASE_URL;
+  /** The server took our refresh token for a stolen one; the unfinished bills stay, their owner comes back. */
+  let isTokenReused = false;
+  /** The step that the server has already done when only loading the user failed after it. */
+  let doneStep: string | TokenPair | null = null;
+
+  const listeners = new Set<() => void>();
+  const inStore = createQueue();
+
+  const api = createApiClient({
+    ...clientOptions,
+    getBaseUrl: () => baseUrl,
+    getAccessToken: () => accessToken,
+    getBranchId: () => state.branchId,
+    refreshSession: refreshTokens,
+    onSessionExpired: () => {
+      // Several calls can report the same end; the first one has already taken the token away.
+      if (accessToken) void endSession(t('errors.sessionEnded'), isTokenReused);
+    },
+    onReachable: (reachable) => {
+      if (state.serverUnreachable === reachable) update({ serverUnreachable: !reachable });
+    },
+  });
+
+  function update(change: Partial<SessionState>): void {
+    state = { ...state, ...change };
+    listeners.forEach((listener) => listener());
+  }
+
+  function ensureCurrent(number: number): void {
+    if (number === sessionNumber) return;
+    throw new ApiError({ status: 401, code: 'auth.unauthenticated', message: t('errors.sessionEnded') });
+  }
+
+  /** Writes go one after another, and none of an ended session reaches the store. */
+  function storeFor(number: number, write: () => Promise<void>): Promise<void> {
+    return inStore(async () => {
+      ensureCurrent(number);
+      await write();
+    });
+  }
+
+  async function keepTokens(tokens: TokenPair, number: number): Promise<void> {
+    ensureCurrent(number);
+    accessToken = tokens.accessToken;
+    await storeFor(number, () => store.setRefreshToken(tokens.refreshToken));
+  }
+
+  /** False when there is nothing to renew the session with, or the server refuses it. */
+  function refreshTokens(): Promise<boolean> {
+    const number = sessionNumber;
+    return refreshInTurn(async () => {
+      const refreshToken = await inStore(() => store.getRefreshToken());
+      ensureCurrent(number);
+      if (!refreshToken) return false;
+      let tokens: TokenPair;
+      try {
+        tokens = await exchangeRefreshToken(api, refreshToken);
+      } catch (error) {
+        ensureCurrent(number);
+        const status = error instanceof ApiError ? error.status : undefined;
+        if (status === 401) {
+          isTokenReused = (error as ApiError).code === 'auth.refresh_token_reused';
+          return false;
+        }
+        if (status !== 409) throw error;
+        tokens = await exchangeRefreshToken(api, refreshToken);
+      }
+      await keepTokens(tokens, number);
+      return true;
+    });
+  }
+
+  async function loadUser(number = sessionNumber): Promise<void> {
+    const me = await api.get<MeRecord>('/api/v1/auth/me');
+    const storedBranchId = await inStore(() => store.getBranchId());
+    ensureCurrent(number);
+    const branch = me.branches.find(({ branchId }) => branchId === storedBranchId) ?? me.branches[0];
+    doneStep = null;
+    update({ status: 'signedIn', me, branchId: branch?.branchId ?? null, notice: null });
+  }
+
+  async function restore(): Promise<void> {
+    const number = sessionNumber;
+    update({ status: 'restoring' });
+    baseUrl = DEFAULT_API_BASE_URL;
+    try {
+      if (await refreshTokens()) return await loadUser(number);
+      if (!isTokenReused) await clearAllBillDrafts();
+      ensureCurrent(number);
+      sessionNumber += 1;
+      update({ status: 'signedOut', ...NOBODY });
+    } catch (error) {
+      if (number !== sessionNumber) return;
+      update({ status: 'unreachable', ...NOBODY, notice: error instanceof Error ? error.message : null });
+    }
+  }
+
+  async function endSession(notice: string | null, keepsDrafts: boolean): Promise<void> {
+    sessionNumber += 1;
+    accessToken = null;
+    doneStep = null;
+    await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearAllBillDrafts()]);
+    update({ status: 'signedOut', ...NOBODY, notice });
+  }
+
+  async function selectServer(url?: string): Promise<void> {
+    if (!url || url === baseUrl) return;
+    baseUrl = url.replace(/\/+$/, '');
+    await inStore(() => store.setServerUrl(baseUrl));
+  }
+
+  /** Opens the session of an answered token pair; called again with the same pair, it only loads the user. */
+  async function startSession(tokens: TokenPair): Promise<void> {
+    const number = sessionNumber;
+    if (doneStep !== tokens) {
+      await keepTokens(tokens, number);
+      doneStep = tokens;
+    }
+    await loadUser(number);
+  }
+
+  return {
+    api,
+    getState: () => state,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+
+    retry: restore,
+    refreshMe: () => loadUser(),
+    startSession,
+    selectServer,
+    deviceName,
+    serverUrl: () => baseUrl,
+    hubUrl: () => `${baseUrl}/hubs/notifications`,
+
+    async signIn(username: string, password: string, serverUrl?: string): Promise<void> {
+      await selectServer(serverUrl);
+      const body = { username, password, deviceName: deviceName() };
+      await startSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }));
+    },
+
+    async signOut(): Promise<void> {
+      const refreshToken = await inStore(() => store.getRefreshToken()).catch(() => null);
+      if (refreshToken) {
+        await api.post('/api/v1/auth/logout', { refreshToken }, { auth: false }).catch(() => undefined);
+      }
+      await endSession(null, false);
+    },
+
+    /** Pressed again after only the loading of the user failed, it doesn't change the password twice. */
+    async changePassword(currentPassword: string, newPassword: string): Promise<void> {
+      const number = sessionNumber;
+      if (doneStep !== newPassword) {
+        const body = { currentPassword, newPassword, deviceName: deviceName() };
+        await keepTokens(await api.post<TokenPair>('/api/v1/auth/change-password', body), number);
+        doneStep = newPassword;
+      }
+      await loadUser(number);
+    },
+
+    /** Stored first: the screen and the requests must never disagree about the branch. */
+    async selectBranch(branchId: string): Promise<void> {
+      const number = sessionNumber;
+      await storeFor(number, () => store.setBranchId(branchId));
+      ensureCurrent(number);
+      update({ branchId });
+    },
+
+    /** A token that the server has just accepted: loading the user renews it when it is too old. */
+    async freshAccessToken(): Promise<string | null> {
+      await api.get('/api/v1/auth/me').catch(() => undefined);
+      return accessToken;
+    },
+  };
+}
+
+export type Session = ReturnType<typeof createSession>;
+
+function deviceName(): string {
+  return [device.brand, device.model].filter(Boolean).join(' ') || 'android device';
+}

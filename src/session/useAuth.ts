@@ -1,0 +1,34 @@
+import { createContext, use } from 'react';
+
+import { accessOf, type Access } from './access';
+import type { Session, SessionState } from './createSession';
+import type { MeRecord } from './user';
+
+type Operations = Omit<Session, 'getState' | 'subscribe' | 'serverUrl'>;
+
+/** The session as every screen reads it. */
+export interface AuthValue extends Access, Operations {
+  status: SessionState['status'];
+  notice: string | null;
+  serverUnreachable: boolean;
+  /** Whether the selected branch has an AI provider; null until known. */
+  aiProvider: boolean | null;
+  user: MeRecord | null;
+  mustChangePassword: boolean;
+  serverUrl: string;
+}
+
+/** Outside a session nobody is signed in, and there is no server to talk to. */
+const SIGNED_OUT = {
+  ...accessOf({ me: null, branchId: null }),
+  status: 'signedOut',
+  user: null,
+  mustChangePassword: false,
+  refreshMe: async () => {},
+} as Partial<AuthValue> as AuthValue;
+
+export const AuthContext = createContext(SIGNED_OUT);
+
+export function useAuth(): AuthValue {
+  return use(AuthContext);
+}

@@ -1,0 +1,32 @@
+import { palette } from './palette';
+import { radius } from './tokens';
+
+const SERIES_KEYS = ['chart1', 'chart2', 'chart3', 'chart4'] as const;
+
+/** Colours and measures that all charts share. */
+export function chart(dark: boolean) {
+  const colors = dark ? palette.dark : palette.light;
+  return {
+    seriesKeys: SERIES_KEYS,
+    series: SERIES_KEYS.map((key) => colors[key]),
+    other: colors.chartOther,
+    grid: colors.chartGrid,
+    track: colors.chartTrack,
+    maxSeries: 4,
+    /** With more bars than this a screen reader hears the summary only. */
+    maxDailyBars: 31,
+    weeklyBars: 13,
+    /** A narrower card shows a stacked bar in place of the ring. */
+    donutMinWidth: 480,
+    barMaxWidth: 24,
+    barRadius: radius.xs,
+    /** Height of the stub that stands for zero, and the least height of any bar. */
+    zeroStub: 2,
+    segmentGap: 2,
+    minSegment: 3,
+    donutGapDegrees: 2,
+    gridWidth: 1,
+    dimOthers: 0.45,
+    calloutMs: 4000,
+  };
+}

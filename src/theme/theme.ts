@@ -1,0 +1,64 @@
+import {
+  DarkTheme as NavigationDark,
+  DefaultTheme as NavigationLight,
+  type Theme as NavigationTheme,
+} from '@react-navigation/native';
+import { MD3DarkTheme, MD3LightTheme } from 'react-native-paper';
+
+import { chart } from './chart';
+import { motion } from './motion';
+import { palette } from './palette';
+import { elevation, surfaces } from './surfaces';
+import { layout, radius, spacing } from './tokens';
+import { tones } from './tones';
+import { fonts } from './typeScale';
+
+interface ThemeOptions {
+  systemReducedMotion?: boolean;
+}
+
+/** Everything that is drawn takes its colours, type and sizes from this one record. */
+export function makeTheme(scheme?: string | null, { systemReducedMotion = false }: ThemeOptions = {}) {
+  const dark = scheme === 'dark';
+  const name = dark ? 'dark' : 'light';
+  const base = dark ? MD3DarkTheme : MD3LightTheme;
+  return {
+    ...base,
+    roundness: 3,
+    fonts,
+    colors: { ...base.colors, ...palette[name] },
+    animation: { scale: systemReducedMotion ? 0 : 1, defaultAnimationDuration: motion.duration.normal },
+    app: {
+      spacing,
+      radius,
+      layout,
+      motion: { ...motion, reduced: systemReducedMotion },
+      elevation: elevation(dark),
+      surfaces: surfaces(dark),
+      tones: tones[name],
+      chart: chart(dark),
+    },
+  };
+}
+
+export type AppTheme = ReturnType<typeof makeTheme>;
+
+export const lightTheme = makeTheme('light');
+export const darkTheme = makeTheme('dark');
+
+/** Headers and scenes share the background colour, so nothing flashes between screens. */
+export function navigationTheme({ dark, colors }: AppTheme): NavigationTheme {
+  const base = dark ? NavigationDark : NavigationLight;
+  return {
+    ...base,
+    colors: {
+      ...base.colors,
+      primary: colors.primary,
+      background: colors.background,
+      card: colors.background,
+      text: colors.onSurface,
+      border: colors.hairline,
+      notification: colors.error,
+    },
+  };
+}
