@@ -1,0 +1,179 @@
+import { getLanguage, t } from '@/i18n/translate';
+
+/** A moment: an ISO 8601 text, milliseconds since 1970, or a Date. */
+type Instant = Date | number | string;
+type Maybe<Value> = Value | null | undefined;
+
+interface DayParts {
+  year: number;
+  /** 0 for January. */
+  month: number;
+  day: number;
+  /** 0 for Sunday. */
+  weekday: number;
+}
+
+interface RelativeOptions {
+  now?: Instant;
+  /** Whole words for reading aloud: "5 minutes ago" in place of "5 min ago". */
+  long?: boolean;
+}
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+/** India Standard Time is UTC+05:30 all year round. */
+const IST_OFFSET_MS = 19_800_000;
+
+const BUSINESS_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
+const INSTANT_TEXT = /^\d{4}-\d{2}-\d{2}T/;
+const TIME_WITHOUT_ZONE = /T[\d:.]+$/;
+const TYPED_EXPIRY = /^(\d{1,2})\s*\/\s*(\d{4}|\d{2})$/;
+
+const MONTHS = {
+  en: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],
+  hi: ['जन॰', 'फ़र॰', 'मार्च', 'अप्रैल', 'मई', 'जून', 'जुल॰', 'अग॰', 'सित॰', 'अक्टू॰', 'नव॰', 'दिस॰'],
+};
+
+const WEEKDAYS = {
+  en: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
+  hi: ['रवि', 'सोम', 'मंगल', 'बुध', 'गुरु', 'शुक्र', 'शनि'],
+};
+
+/** The day of an instant in India: "07 Mar 2025". */
+export function formatDate(instant: Maybe<Instant>): string {
+  const moment = inIndia(instant);
+  return moment ? dateText(moment) : '';
+}
+
+/** Day and time of an instant in India: "07 Mar 2025, 04:05 PM". */
+export function formatDateTime(instant: Maybe<Instant>): string {
+  const moment = inIndia(instant);
+  return moment ? `${dateText(moment)}, ${timeText(moment).padStart('04:05 PM'.length, '0')}` : '';
+}
+
+/** The time of an instant in India: "4:05 PM". */
+export function formatTime(instant: Maybe<Instant>): string {
+  const moment = inIndia(instant);
+  return moment ? timeText(moment) : '';
+}
+
+/** A business date, "2025-03-07", written out: "07 Mar 2025". */
+export function formatBusinessDate(date: Maybe<string>): string {
+  const [, year, month, day] = BUSINESS_DATE.exec(date ?? '') ?? [];
+  const monthName = MONTHS[getLanguage()][Number(month) - 1];
+  return monthName ? `${day} ${monthName} ${year}` : '';
+}
+
+/** "Fri, 7 Mar". */
+export function formatDayLabel(day: Maybe<Instant>): string {
+  const parts = dayParts(day);
+  return parts ? `${WEEKDAYS[getLanguage()][parts.weekday]}, ${dayAndMonth(parts)}` : '';
+}
+
+/** "Week of 7 Mar", for the day that it is given; the caller finds the week's first day. */
+export function formatWeekLabel(day: Maybe<Instant>): string {
+  const parts = dayParts(day);
+  return parts ? t('common.time.weekOf', { date: dayAndMonth(parts) }) : '';
+}
+
+/** The expiry month as it stands on the pack: "03/25". */
+export function formatExpiry(date: Maybe<string>): string {
+  const [, year, month] = /^\d{2}(\d{2})-(\d{2})/.exec(date ?? '') ?? [];
+  return year ? `${month}/${year}` : '';
+}
+
+/** How long ago something happened; from the seventh day on its date. */
+export function formatRelative(
+  instant: Maybe<Instant>,
+  { now = Date.now(), long = false }: RelativeOptions = {},
+): string {
+  const then = toMilliseconds(instant);
+  const today = toMilliseconds(now);
+  if (Number.isNaN(then) || Number.isNaN(today)) return '';
+
+  const minutes = Math.floor((today - then) / MINUTE_MS);
+  if (minutes < 1) return t('common.time.justNow');
+  if (minutes < 60)
+    return t(long ? 'common.time.minutesAgoLong' : 'common.time.minutesAgo', { count: minutes });
+  const hours = Math.floor(minutes / 60);
+  if (hours < 24) return t(long ? 'common.time.hoursAgoLong' : 'common.time.hoursAgo', { count: hours });
+  const days = indianDayNumber(today) - indianDayNumber(then);
+  if (days === 1) return t('common.time.yesterday');
+  return days < 7 ? t('common.time.daysAgo', { count: days }) : formatDate(then);
+}
+
+/** The calendar day of a business date as it stands, or of an instant in India. */
+export function dayParts(value: Maybe<Instant>): DayParts | null {
+  const date = typeof value !== 'string' || INSTANT_TEXT.test(value) ? inIndia(value) : calendarDay(value);
+  return (
+    date && {
+      year: date.getUTCFullYear(),
+      month: date.getUTCMonth(),
+      day: date.getUTCDate(),
+      weekday: date.getUTCDay(),
+    }
+  );
+}
+
+/** Whether a text is a real day written "YYYY-MM-DD". */
+export function isIsoDate(text: Maybe<string>): boolean {
+  return calendarDay(text ?? '') !== null;
+}
+
+/** The last day of a typed expiry month such as "4/25" or "04 / 2025", as "YYYY-MM-DD". */
+export function expiryToIsoDate(typed: Maybe<string>): string | null {
+  const [, month = '', year = ''] = TYPED_EXPIRY.exec((typed ?? '').trim()) ?? [];
+  if (Number(month) < 1 || Number(month) > 12) return null;
+  const fullYear = year.length === 2 ? `20${year}` : year;
+  const lastDay = new Date(Date.UTC(Number(fullYear), Number(month), 0)).getUTCDate();
+  return `${fullYear}-${twoDigits(Number(month))}-${lastDay}`;
+}
+
+/** Today's business date, whatever the device's time zone. */
+export function todayIst(now: Instant = Date.now()): string {
+  return inIndia(now)?.toISOString().slice(0, 10) ?? '';
+}
+
+/** A time without a zone is taken as UTC, never as the device's time. */
+function toMilliseconds(instant: Maybe<Instant>): number {
+  if (typeof instant === 'string') {
+    return Date.parse(TIME_WITHOUT_ZONE.test(instant) ? `${instant}Z` : instant);
+  }
+  return Number(instant ?? NaN);
+}
+
+/** A Date whose UTC fields read as the clock and calendar in India. */
+function inIndia(instant: Maybe<Instant>): Date | null {
+  const moment = new Date(toMilliseconds(instant) + IST_OFFSET_MS);
+  return Number.isNaN(moment.getTime()) ? null : moment;
+}
+
+function indianDayNumber(milliseconds: number): number {
+  return Math.floor((milliseconds + IST_OFFSET_MS) / DAY_MS);
+}
+
+/** Midnight UTC of a "YYYY-MM-DD" day, unless the calendar has no such day. */
+function calendarDay(text: string): Date | null {
+  const [, year, month, day] = BUSINESS_DATE.exec(text) ?? [];
+  const date = new Date(Date.UTC(Number(year), Number(month) - 1, Number(day)));
+  const isReal = date.getUTCMonth() === Number(month) - 1 && date.getUTCFullYear() === Number(year);
+  return isReal ? date : null;
+}
+
+function dateText(moment: Date): string {
+  const month = MONTHS[getLanguage()][moment.getUTCMonth()];
+  return `${twoDigits(moment.getUTCDate())} ${month} ${moment.getUTCFullYear()}`;
+}
+
+function timeText(moment: Date): string {
+  const hours = moment.getUTCHours();
+  return `${hours % 12 || 12}:${twoDigits(moment.getUTCMinutes())} ${hours < 12 ? 'AM' : 'PM'}`;
+}
+
+function dayAndMonth({ day, month }: DayParts): string {
+  return `${day} ${MONTHS[getLanguage()][month]}`;
+}
+
+function twoDigits(value: number): string {
+  return String(value).padStart(2, '0');
+}

@@ -1,0 +1,29 @@
+import { t, type TextKey } from '@/i18n/translate';
+
+type MetaPart = string | number | null | undefined;
+
+/** A blank at which no line breaks. */
+export const NBSP = '\u00a0';
+
+/** "1 item", "3 items", "2 boxes". */
+export function formatCount(count: number, word: string, words = `${word}s`): string {
+  return `${count} ${count === 1 ? word : words}`;
+}
+
+/** The text of a key in the form that the count asks for; what is no number counts as 0. */
+export function plural(count: number | string | null | undefined, key: TextKey): string {
+  return t(key, { count: Number(count) || 0 });
+}
+
+/** A label and its value, never parted by a line break. */
+export function held(label: string, value: string): string {
+  return `${label}${NBSP}${value}`;
+}
+
+/** Small facts on one line, "Batch A12 · 10/26", without the missing ones. */
+export function metaLine(...parts: (MetaPart | MetaPart[])[]): string {
+  return parts
+    .flat()
+    .filter((part) => part !== null && part !== undefined && part !== '')
+    .join(`${NBSP}· `);
+}
