@@ -1,0 +1,35 @@
+import type { RefObject } from 'react';
+import { AccessibilityInfo, type HostInstance } from 'react-native';
+
+/** What can take the screen reader's focus: the reference of a view, a button or a field. */
+export type FocusTarget = RefObject<HostInstance | null>;
+
+export function isScreenReaderEnabled(): Promise<boolean> {
+  return AccessibilityInfo.isScreenReaderEnabled();
+}
+
+/** Calls back when a screen reader goes on or off, until the answered function is called. */
+export function onScreenReaderChange(onChange: (isEnabled: boolean) => void): () => void {
+  const listener = AccessibilityInfo.addEventListener('screenReaderChanged', onChange);
+  return () => listener.remove();
+}
+
+/** How long a message of this many milliseconds should stay for somebody who asked the system for more time. */
+export function recommendedTimeout(duration: number): Promise<number> {
+  return AccessibilityInfo.getRecommendedTimeoutMillis(duration);
+}
+
+/** Moves the screen reader to an element; one that is gone by now is left alone. */
+export function focusElement(target: FocusTarget | undefined): void {
+  if (!target?.current) return;
+  try {
+    AccessibilityInfo.sendAccessibilityEvent(target.current, 'focus');
+  } catch {
+    // The screen reader stays where it is.
+  }
+}
+
+/** Has the screen reader say a text that appears nowhere on screen. */
+export function announce(text: string): void {
+  AccessibilityInfo.announceForAccessibility(text);
+}

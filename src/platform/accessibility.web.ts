@@ -1,0 +1,53 @@
+import type { FocusTarget } from './accessibility';
+
+/** A browser doesn't tell whether somebody listens, so the app serves those who look. */
+export async function isScreenReaderEnabled(): Promise<boolean> {
+  return false;
+}
+
+export function onScreenReaderChange(_onChange: (isEnabled: boolean) => void): () => void {
+  return () => {};
+}
+
+export async function recommendedTimeout(duration: number): Promise<number> {
+  return duration;
+}
+
+/**
+ * Here the screen reader follows the keyboard's focus, so whoever is typing in a field of the same page or
+ * dialog keeps it.
+ */
+export function focusElement(target: FocusTarget | undefined): void {
+  const element: unknown = target?.current;
+  if (!(element instanceof HTMLElement) || isTypingBeside(element)) return;
+  if (element.tabIndex < 0) element.tabIndex = -1;
+  element.focus();
+}
+
+function isTypingBeside(element: HTMLElement): boolean {
+  const active = document.activeElement;
+  const isField = active instanceof HTMLInputElement || active instanceof HTMLTextAreaElement;
+  return isField && layerOf(active) === layerOf(element);
+}
+
+function layerOf(element: Element): Element | null {
+  return element.closest('[aria-modal="true"]');
+}
+
+/** The same text twice is only a change, and so only said again, if the place was empty in between. */
+const PAUSE_MS = 100;
+
+let voice: HTMLElement | undefined;
+
+export function announce(text: string): void {
+  voice ??= createVoice();
+  voice.textContent = '';
+  setTimeout(() => voice?.replaceChildren(text), PAUSE_MS);
+}
+
+function createVoice(): HTMLElement {
+  const region = document.createElement('div');
+  region.ariaLive = 'polite';
+  region.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+  return document.body.appendChild(region);
+}
