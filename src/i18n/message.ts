@@ -1,0 +1,20 @@
+import { t, type TextKey, type TextOptions, type Translate } from './translate';
+
+/** What a form's own checks say; put into words when it is shown, in the language of that moment. */
+export interface MessageDescriptor {
+  key: TextKey;
+  params?: TextOptions;
+}
+
+/** A message to show: still to be put into words, in words already, or none. */
+export type Message = MessageDescriptor | string | null | undefined;
+
+export function message(key: TextKey, params?: TextOptions): MessageDescriptor {
+  return { key, params };
+}
+
+/** The words of a message; null when there is nothing to say. */
+export function messageText(value: Message, translate: Translate = t): string | null {
+  if (!value) return null;
+  return typeof value === 'string' ? value : translate(value.key, value.params);
+}
