@@ -10,7 +10,7 @@ import type { ComponentType } from 'react';
  *       }
  *     }
  */
-export type Routes = ReactNavigation.RootParamList;
+export type Routes = { [Name in keyof ReactNavigation.RootParamList]: ReactNavigation.RootParamList[Name] };
 export type RouteName = keyof Routes & string;
 
 /** What the navigator gives the screen of a route. */

@@ -1,0 +1,25 @@
+/** Stand-ins for the native modules that a test process doesn't have. */
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+
+jest.mock('@react-native-community/netinfo', () =>
+  jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock.js'),
+);
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => jest.requireActual('node:crypto').randomUUID() }));
+
+jest.mock('react-native-keychain', () => {
+  const entries = new Map<string, string>();
+  return {
+    getAllGenericPasswordServices: async () => [...entries.keys()],
+    getGenericPassword: async ({ service }: { service: string }) =>
+      entries.has(service) && { service, password: entries.get(service) },
+    resetGenericPassword: async ({ service }: { service: string }) => entries.delete(service),
+    setGenericPassword: async (_account: string, password: string, { service }: { service: string }) => {
+      entries.set(service, password);
+      return { service };
+    },
+  };
+});

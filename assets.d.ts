@@ -1,0 +1,7 @@
+declare module '*.png' {
+  import type { ImageRequireSource } from 'react-native';
+
+  const source: ImageRequireSource;
+  // eslint-disable-next-line import/no-default-export
+  export default source;
+}

@@ -1,0 +1,34 @@
+import { useRef, useState } from 'react';
+
+interface Action {
+  /** Runs the action and gives its result; undefined when it failed or another one was still running. */
+  run: <T>(action: () => Promise<T>) => Promise<T | undefined>;
+  busy: boolean;
+  error: Error | null;
+  setError: (error: Error | null) => void;
+}
+
+/** One save at a time, however fast the button is pressed. */
+export function useAction(): Action {
+  const isRunning = useRef(false);
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<Error | null>(null);
+
+  const run: Action['run'] = async (action) => {
+    if (isRunning.current) return undefined;
+    isRunning.current = true;
+    setBusy(true);
+    setError(null);
+    try {
+      return await action();
+    } catch (failure) {
+      setError(failure as Error);
+      return undefined;
+    } finally {
+      isRunning.current = false;
+      setBusy(false);
+    }
+  };
+
+  return { run, busy, error, setError };
+}

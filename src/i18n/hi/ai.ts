@@ -1,0 +1,3 @@
+import type { ai as english } from '../en/ai';
+
+export const ai: typeof english = {};

@@ -1,0 +1,3 @@
+import type { billing as english } from '../en/billing';
+
+export const billing: typeof english = {};

@@ -1,0 +1,3 @@
+import type { insights as english } from '../en/insights';
+
+export const insights: typeof english = {};

@@ -1,0 +1,3 @@
+import type { prescriptions as english } from '../en/prescriptions';
+
+export const prescriptions: typeof english = {};

@@ -1,0 +1,3 @@
+import type { printing as english } from '../en/printing';
+
+export const printing: typeof english = {};

@@ -1,0 +1,3 @@
+import type { purchasing as english } from '../en/purchasing';
+
+export const purchasing: typeof english = {};

@@ -1,0 +1,3 @@
+import type { substitutes as english } from '../en/substitutes';
+
+export const substitutes: typeof english = {};

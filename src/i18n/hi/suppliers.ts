@@ -1,0 +1,3 @@
+import type { suppliers as english } from '../en/suppliers';
+
+export const suppliers: typeof english = {};

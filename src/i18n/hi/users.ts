@@ -1,0 +1,3 @@
+import type { users as english } from '../en/users';
+
+export const users: typeof english = {};

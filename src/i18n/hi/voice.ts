@@ -1,0 +1,3 @@
+import type { voice as english } from '../en/voice';
+
+export const voice: typeof english = {};

@@ -1,0 +1,19 @@
+import { CommonActions } from '@react-navigation/native';
+
+import { navigationRef } from './navigationRef';
+import type { RouteName, Routes } from './routes';
+
+interface OpenOptions {
+  /** Go back to the screen where it is already open further down. */
+  pop?: boolean;
+}
+
+/** Opens a screen from outside any screen (a toast, the bell, a link); one that isn't there now stays closed. */
+export function openScreen<Name extends RouteName>(
+  name: Name,
+  params?: Routes[Name],
+  { pop = false }: OpenOptions = {},
+): void {
+  const isThere = navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name);
+  if (isThere) navigationRef.dispatch(CommonActions.navigate({ name, params, pop }));
+}
