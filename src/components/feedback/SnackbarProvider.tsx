@@ -1,0 +1,20 @@
+import { useEffect, useState, type ReactNode } from 'react';
+
+import { createToaster, NO_TOAST } from './createToaster';
+import { ToastLayer } from './ToastLayer';
+import { SnackbarContext } from './useSnackbar';
+
+/** Draws the app's toasts over everything that it wraps. */
+export function SnackbarProvider({ children }: { children: ReactNode }) {
+  const [toast, setToast] = useState(NO_TOAST);
+  const [toaster] = useState(() => createToaster(setToast));
+
+  useEffect(() => toaster.stop, [toaster]);
+
+  return (
+    <SnackbarContext value={toaster}>
+      {children}
+      <ToastLayer toast={toast} onDismiss={toaster.dismiss} />
+    </SnackbarContext>
+  );
+}

@@ -1,0 +1,130 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, Snackbar } from 'react-native-paper';
+
+import { useT } from '@/i18n/useLanguage';
+import type { ColorName } from '@/theme/palette';
+import { layout, radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import type { Toast } from './createToaster';
+import type { NoteTone } from './noteTones';
+import { AppButton } from '../buttons/AppButton';
+import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
+import { Text } from '../display/Text';
+import { useBottomInset } from '../layout/useBottomInset';
+import { useSafeInsets } from '../layout/useSafeInsets';
+import { HIDDEN } from '../motion/hidden';
+
+interface ToastLook {
+  background: ColorName;
+  text: ColorName;
+  action: ColorName;
+  icon?: string;
+  mark?: ColorName;
+}
+
+const LOOKS: Record<NoteTone, ToastLook> = {
+  neutral: { background: 'inverseSurface', text: 'inverseOnSurface', action: 'inversePrimary' },
+  info: {
+    background: 'inverseSurface',
+    text: 'inverseOnSurface',
+    action: 'inversePrimary',
+    icon: STATUS_ICONS.info,
+    mark: 'inverseInfo',
+  },
+  success: {
+    background: 'success',
+    text: 'onSuccess',
+    action: 'onSuccess',
+    icon: STATUS_ICONS.success,
+  },
+  warning: { background: 'warning', text: 'onWarning', action: 'onWarning', icon: STATUS_ICONS.warning },
+  error: { background: 'error', text: 'onError', action: 'onError', icon: STATUS_ICONS.error },
+};
+
+const ICON_SIZE = 20;
+
+interface ToastLayerProps {
+  toast: Toast;
+  onDismiss: (toast: Toast) => void;
+}
+
+/** Draws the toast above whatever covers the bottom of the window. */
+export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { inset } = useBottomInset();
+  const safe = useSafeInsets();
+
+  const look = LOOKS[toast.tone ?? 'neutral'] ?? LOOKS.neutral;
+  const { actionLabel, onAction, secondaryLabel, onSecondary } = toast;
+  const actionColor = colors[look.action];
+  const dismiss = () => onDismiss(toast);
+
+  return (
+    <Snackbar
+      // The kit's snackbar forgets to come back when it is called while it leaves.
+      key={toast.appearance}
+      testID="toast"
+      visible={toast.isVisible}
+      duration={Infinity}
+      onDismiss={dismiss}
+      accessibilityLiveRegion="none"
+      action={
+        actionLabel
+          ? {
+              label: actionLabel,
+              onPress: onAction,
+              textColor: actionColor,
+              contentStyle: styles.action,
+            }
+          : undefined
+      }
+      icon={ACTION_ICONS.close}
+      onIconPress={toast.tone === 'error' ? dismiss : undefined}
+      iconAccessibilityLabel={t('common.actions.dismissMessage')}
+      theme={{ colors: { inverseOnSurface: colors[look.text] } }}
+      wrapperStyle={[
+        styles.place,
+        {
+          bottom: inset + spacing.sm,
+          paddingBottom: inset === 0 ? safe.bottom : 0,
+          paddingHorizontal: Math.max(spacing.lg, safe.left, safe.right),
+        },
+      ]}
+      style={[styles.toast, { backgroundColor: colors[look.background] }]}
+    >
+      <View style={styles.row}>
+        {look.icon && (
+          <View {...HIDDEN}>
+            <Icon source={look.icon} size={ICON_SIZE} color={colors[look.mark ?? look.text]} />
+          </View>
+        )}
+        <View aria-live="polite" style={styles.message}>
+          <Text variant="bodyMedium" style={{ color: colors[look.text] }}>
+            {toast.message}
+          </Text>
+        </View>
+        {secondaryLabel && (
+          <AppButton
+            variant="text"
+            title={secondaryLabel}
+            textColor={actionColor}
+            onPress={onSecondary}
+            style={styles.secondary}
+          />
+        )}
+      </View>
+    </Snackbar>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { alignItems: 'center' },
+  toast: { width: '100%', maxWidth: layout.dialogMaxWidth, margin: 0, borderRadius: radius.control },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  message: { flex: 1 },
+  /** As high as a finger, without making the toast higher than its text does. */
+  secondary: { marginVertical: -spacing.md },
+  action: { minHeight: 48 },
+});

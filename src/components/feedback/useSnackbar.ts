@@ -1,0 +1,26 @@
+import { createContext, use } from 'react';
+
+import type { NoteTone } from './noteTones';
+
+export interface ToastOptions {
+  tone?: NoteTone;
+  /** A button that ends the toast. */
+  actionLabel?: string;
+  onAction?: () => void;
+  /** A second button; the toast stays when it is pressed. */
+  secondaryLabel?: string;
+  onSecondary?: () => void;
+  /** How long it stays, in milliseconds; by default as long as its kind takes to read. */
+  duration?: number;
+}
+
+interface Snackbar {
+  /** Shows a short outcome at the bottom of the window, in place of the one before. */
+  show: (message: string, options?: ToastOptions) => void;
+}
+
+export const SnackbarContext = createContext<Snackbar>({ show: () => {} });
+
+export function useSnackbar(): Snackbar {
+  return use(SnackbarContext);
+}
