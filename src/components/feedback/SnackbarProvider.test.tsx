@@ -25,7 +25,7 @@ beforeEach(() => {
 const pass = (duration: number) => act(() => jest.advanceTimersByTime(duration));
 
 function expectGone(message: string) {
-  pass(200); // The snackbar fades out before it goes.
+  pass(200); // It fades out first.
   expect(screen.queryByText(message)).toBeNull();
 }
 
@@ -64,7 +64,7 @@ test('the action ends its toast, but not the one that it shows itself', () => {
 test('a toast that comes while another one fades away is seen', () => {
   show('Saved', { actionLabel: 'Print' });
   fireEvent.press(screen.getByText('Print'));
-  pass(50);
+  pass(10);
   show('Printed');
   pass(1000);
   expect(screen.getByText('Printed')).toBeOnTheScreen();
