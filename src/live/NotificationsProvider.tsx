@@ -14,7 +14,10 @@ interface NotificationsProviderProps {
 }
 
 /** Keeps one live connection while somebody is signed in; subscriptions outlive it. */
-export function NotificationsProvider({ hubFactory = createHubConnection, children }: NotificationsProviderProps) {
+export function NotificationsProvider({
+  hubFactory = createHubConnection,
+  children,
+}: NotificationsProviderProps) {
   const { status, hubUrl, freshAccessToken } = useAuth();
   const [{ subscribe, tell }] = useState(createSubscribers);
   const [connected, setConnected] = useState(false);

@@ -22,7 +22,10 @@ export interface LiveEvents {
   subscribe: (handler: HubEventHandler) => () => void;
 }
 
-export const NotificationsContext = createContext<LiveEvents>({ connected: false, subscribe: () => () => {} });
+export const NotificationsContext = createContext<LiveEvents>({
+  connected: false,
+  subscribe: () => () => {},
+});
 
 export function useNotifications(): LiveEvents {
   return use(NotificationsContext);
