@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+
+import { useOwnedState } from '@/session/useOwnedState';
+import { useWorkplace } from '@/session/useWorkplace';
+
+import { RecentPicksContext, type PickedProduct } from './useRecentPicks';
+
+interface RecentPicksProviderProps {
+  children: ReactNode;
+}
+
+const MOST_KEPT = 5;
+const NO_PICKS: readonly PickedProduct[] = [];
+
+/** Remembers the last products that a user picked at a branch, so that a repeat item is one tap away. */
+export function RecentPicksProvider({ children }: RecentPicksProviderProps) {
+  const [picks, changePicks] = useOwnedState(useWorkplace(), NO_PICKS);
+
+  const remember = (product: PickedProduct) => {
+    const id = idOf(product);
+    if (!id) return;
+    changePicks((held) => [product, ...held.filter((pick) => idOf(pick) !== id)].slice(0, MOST_KEPT));
+  };
+
+  return <RecentPicksContext value={{ picks, remember }}>{children}</RecentPicksContext>;
+}
+
+function idOf({ id, productId }: PickedProduct): string | undefined {
+  return id ?? productId;
+}
