@@ -1,0 +1,19 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** A customer with regular medicines that are due for a refill, or that they have stopped buying. */
+export interface RefillDue {
+  customerId: string;
+  customerName: string;
+  mobile: string | null;
+  /** YYYY-MM-DD */
+  dueOn: string;
+  items: { productId: string; productName: string }[];
+}
+
+export function fetchRefillsDue(api: ApiClient): Promise<RefillDue[]> {
+  return api.get('/api/v1/customers/refills-due');
+}
+
+export function fetchStoppedBuying(api: ApiClient): Promise<RefillDue[]> {
+  return api.get('/api/v1/customers/stopped-buying');
+}

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { Linking } from 'react-native';
+
+import { openHome } from '@/navigation/openHome';
+import { openScreen } from '@/navigation/openScreen';
+import { askToNotify, nativeNotifier } from '@/platform/notifier';
+import { useAuth } from '@/session/useAuth';
+
+import { FOLLOW_UP_URL, HOME_URL } from './followUpMessage';
+import { setLiveApi } from './liveApi';
+
+/** The link that started the app stays readable for as long as the process lives, but leads somewhere once. */
+let isStartLinkRead = false;
+
+/** Has the device check for follow-ups while somebody who may see customers is signed in; draws nothing. */
+export function FollowUpReminders() {
+  const { status, can, api } = useAuth();
+  const isOn = status === 'signedIn' && can('customers.view');
+
+  useEffect(() => {
+    const notifier = nativeNotifier();
+    if (!notifier) return;
+    if (!isOn) {
+      if (status === 'signedOut') {
+        setLiveApi(null);
+        notifier.cancel();
+      }
+      return;
+    }
+    setLiveApi(api);
+    let isWanted = true;
+    void askToNotify().then(() => {
+      if (isWanted) notifier.schedule();
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [isOn, status, api]);
+
+  useEffect(() => {
+    if (!isOn || !nativeNotifier()) return;
+    if (!isStartLinkRead) {
+      isStartLinkRead = true;
+      Linking.getInitialURL().then(openLink, () => undefined);
+    }
+    const links = Linking.addEventListener('url', ({ url }) => openLink(url));
+    return () => links.remove();
+  }, [isOn]);
+
+  return null;
+}
+
+function openLink(link: string | null): void {
+  if (link === FOLLOW_UP_URL) openScreen('Refills');
+  if (link === HOME_URL) openHome();
+}

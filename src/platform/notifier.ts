@@ -1,0 +1,23 @@
+import { NativeModules, PermissionsAndroid, Platform } from 'react-native';
+
+/** Wakes the app from time to time and posts notifications of the device. */
+export interface Notifier {
+  schedule: () => void;
+  cancel: () => void;
+  /** A tap on the notification opens the app with the link. */
+  show: (channel: string, title: string, body: string, link: string) => void;
+}
+
+/** From this level on the system asks the user before an app may notify. */
+const ASKS_FROM_API_LEVEL = 33;
+
+/** The device's notifier; undefined where there is none. */
+export function nativeNotifier(): Notifier | undefined {
+  return NativeModules.ZorvNotify;
+}
+
+/** Resolves once the user has answered, whatever the answer. */
+export async function askToNotify(): Promise<void> {
+  if (Number(Platform.Version) < ASKS_FROM_API_LEVEL) return;
+  await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS').catch(() => undefined);
+}
