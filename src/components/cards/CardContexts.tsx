@@ -1,0 +1,39 @@
+import { use, type ReactNode } from 'react';
+import { ThemeProvider } from 'react-native-paper';
+
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { contentTheme, type CardTone, type CardVariant } from './cardLook';
+import { BaseThemeContext } from '../layout/BaseThemeContext';
+import { GridCellReset } from '../layout/GridCellReset';
+import { ContainerPaddingContext } from '../layout/useContainerPadding';
+import { SurfaceContext } from '../layout/useSurface';
+
+interface CardContextsProps {
+  variant: CardVariant;
+  tone: CardTone;
+  inset: number;
+  children: ReactNode;
+}
+
+/** Tells everything in a card what it stands on. */
+export function CardContexts({ variant, tone, inset, children }: CardContextsProps) {
+  const theme = useAppTheme();
+  const pageTheme = use(BaseThemeContext) ?? theme;
+  const recoloured = contentTheme(theme, variant, tone);
+  return (
+    <SurfaceContext value="card">
+      <ContainerPaddingContext value={inset}>
+        <GridCellReset>
+          {recoloured ? (
+            <BaseThemeContext value={pageTheme}>
+              <ThemeProvider theme={recoloured}>{children}</ThemeProvider>
+            </BaseThemeContext>
+          ) : (
+            children
+          )}
+        </GridCellReset>
+      </ContainerPaddingContext>
+    </SurfaceContext>
+  );
+}

@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { G, Rect, Svg } from 'react-native-svg';
+
+import { maxFontScale, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useContainerPadding } from '../layout/useContainerPadding';
+import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useResponsive } from '../layout/useResponsive';
+import { HIDDEN } from '../motion/hidden';
+
+interface HeroTopProps {
+  /** Draws the pharmacy's sign beside the content, where there is room for it. */
+  motif: boolean;
+  children: ReactNode;
+}
+
+/** With less width the figure needs all of it. */
+const LEAST_WIDTH_FOR_MOTIF = 240;
+const MOTIF_SIDE = 72;
+
+/** The top of a hero card: a label with its key figure. */
+export function HeroTop({ motif, children }: HeroTopProps) {
+  const { contentWidth, fontScale } = useResponsive();
+  const [width, measure] = useLayoutWidth(contentWidth - 2 * useContainerPadding());
+  const hasRoom = width >= LEAST_WIDTH_FOR_MOTIF && fontScale <= maxFontScale.kpi;
+  return (
+    <View onLayout={measure} style={styles.row}>
+      <View style={styles.content}>{children}</View>
+      {motif && hasRoom && <HeroMotif />}
+    </View>
+  );
+}
+
+/** A capsule and a cross. */
+function HeroMotif() {
+  const { colors, dark } = useAppTheme();
+  return (
+    <View {...HIDDEN} style={styles.motif}>
+      <Svg width={MOTIF_SIDE} height={MOTIF_SIDE}>
+        <Rect
+          y={21}
+          width={MOTIF_SIDE}
+          height={30}
+          rx={15}
+          rotation={-30}
+          originX={MOTIF_SIDE / 2}
+          originY={MOTIF_SIDE / 2}
+          fill={colors.accent}
+          fillOpacity={dark ? 0.1 : 0.14}
+        />
+        <G opacity={dark ? 0.06 : 0.08} fill={colors.onHero}>
+          <Rect x={46} y={4} width={8} height={24} rx={2} />
+          <Rect x={38} y={12} width={24} height={8} rx={2} />
+        </G>
+      </Svg>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start' },
+  content: { flex: 1 },
+  motif: { marginLeft: spacing.sm },
+});
