@@ -1,0 +1,29 @@
+import { useState, type ReactNode } from 'react';
+
+import { BottomInsetContext } from './useBottomInset';
+import { useKeyboardVisible } from './useKeyboard';
+
+/** Knows what covers the bottom of the window, so that toasts stand above it. */
+export function BottomInsetProvider({ children }: { children: ReactNode }) {
+  const keyboard = useKeyboardVisible();
+  const [covered, setCovered] = useState(0);
+  const [register] = useState(() => createRegister(setCovered));
+  const inset = covered + (keyboard.visible ? keyboard.height : 0);
+  return <BottomInsetContext value={{ inset, register }}>{children}</BottomInsetContext>;
+}
+
+/** Bars overlap each other, so the highest one counts, not their sum. */
+function createRegister(onChange: (covered: number) => void) {
+  const heights = new Map<number, number>();
+  let nextNumber = 0;
+  const report = () => onChange(Math.max(0, ...heights.values()));
+
+  return (height: number) => {
+    const number = nextNumber++;
+    heights.set(number, Number.isFinite(height) ? height : 0);
+    report();
+    return () => {
+      if (heights.delete(number)) report();
+    };
+  };
+}

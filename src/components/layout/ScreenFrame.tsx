@@ -1,0 +1,56 @@
+import { useSyncExternalStore, type ReactNode } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+
+import { useHeaderHeight } from '@/navigation/useBarHeights';
+
+import type { ScrollPosition } from './createScrollPosition';
+import { useMeasured } from './useMeasured';
+import { useResponsive } from './useResponsive';
+import { ScreenLayoutContext, type ScreenLayout } from './useScreenLayout';
+
+interface ScreenFrameProps extends Pick<ScreenLayout, 'maxWidth' | 'scrollRef'> {
+  position: ScrollPosition;
+  hasFab: boolean;
+  footer?: ReactNode;
+  keyboardAvoiding: boolean;
+  children: ReactNode;
+}
+
+/** The column of a screen that ends above the keyboard, with the footer at its end. */
+export function ScreenFrame({
+  maxWidth,
+  scrollRef,
+  position,
+  hasFab,
+  footer,
+  keyboardAvoiding,
+  children,
+}: ScreenFrameProps) {
+  const { sizeClass } = useResponsive();
+  const headerHeight = useHeaderHeight();
+  const [footerHeight = 0, measureFooter] = useMeasured('height');
+  const restsScrolled = useSyncExternalStore(position.subscribe, position.restsScrolled);
+
+  const screenLayout = {
+    maxWidth,
+    scrollRef,
+    fabCollapsed: hasFab && sizeClass === 'compact' && restsScrolled,
+    footerHeight: hasFab && footer ? footerHeight : 0,
+  };
+
+  return (
+    <ScreenLayoutContext value={screenLayout}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        enabled={keyboardAvoiding}
+        keyboardVerticalOffset={headerHeight}
+        style={styles.column}
+      >
+        {children}
+        {footer && <View onLayout={measureFooter}>{footer}</View>}
+      </KeyboardAvoidingView>
+    </ScreenLayoutContext>
+  );
+}
+
+const styles = StyleSheet.create({ column: { flex: 1 } });

@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+
+/** Fractions of a pixel come and go while a page lays itself out. */
+const JITTER = 0.5;
+
+/** The new measurement if it says something new, else the one that is known. */
+export function settled<Known extends number | undefined>(known: Known, measured: number): Known | number {
+  const isNews = Number.isFinite(measured) && (known === undefined || Math.abs(measured - known) >= JITTER);
+  return isNews ? measured : known;
+}
+
+/** The width or height of a view once it is laid out, and the `onLayout` that measures it. */
+export function useMeasured(
+  side: 'width' | 'height',
+): [number | undefined, (event: LayoutChangeEvent) => void] {
+  const [length, setLength] = useState<number>();
+  const measure = (event: LayoutChangeEvent) => {
+    const measured = event.nativeEvent.layout[side];
+    setLength((known) => settled(known, measured));
+  };
+  return [length, measure];
+}

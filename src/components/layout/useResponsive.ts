@@ -1,0 +1,44 @@
+import { createContext, use } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { layout } from '@/theme/tokens';
+
+import { PaneContext } from './usePane';
+
+/** False around screens that show no navigation rail beside them. */
+export const RailContext = createContext(true);
+
+interface Responsive {
+  width: number;
+  height: number;
+  isTablet: boolean;
+  /** Side padding to use here. */
+  gutter: number;
+  sizeClass: 'compact' | 'medium' | 'expanded';
+  /** Usable width between the gutters. */
+  contentWidth: number;
+  fontScale: number;
+}
+
+/** How much room there is: the window's kind, and the width of the pane or page that this stands in. */
+export function useResponsive(): Responsive {
+  const { width, height, fontScale = 1 } = useWindowDimensions();
+  const pane = use(PaneContext);
+  const hasRail = use(RailContext);
+
+  const isTablet = Math.min(width, height) >= layout.tabletSmallestWidth;
+  const gutter = pane?.gutter ?? (isTablet ? layout.gutterTablet : layout.gutterPhone);
+  const pageWidth = width - (isTablet && hasRail ? layout.railWidth : 0);
+  const contentWidth = Math.max(0, Math.min(layout.maxContentWidth, (pane?.width ?? pageWidth) - 2 * gutter));
+  const tabletClass = contentWidth >= layout.expandedContentWidth ? 'expanded' : 'medium';
+
+  return {
+    width,
+    height,
+    isTablet,
+    gutter,
+    sizeClass: isTablet ? tabletClass : 'compact',
+    contentWidth,
+    fontScale,
+  };
+}

@@ -1,0 +1,52 @@
+import type { HostInstance, ScrollView } from 'react-native';
+
+import { useScreenLayout } from './useScreenLayout';
+import { useReducedMotion } from '../motion/useMotion';
+
+/** The wait after the keyboard has come up, or after a change of layout, until positions hold still. */
+export const REVEAL_DELAY_MS = 250;
+
+const MARGIN = 16;
+
+type Measurable = Pick<HostInstance, 'measureInWindow'>;
+
+interface Revealing extends Pick<ScrollView, 'scrollTo'> {
+  getNativeScrollRef?: () => Measurable | null;
+  getInnerViewRef?: () => Measurable | null;
+}
+
+/** Scrolls just as far as it takes to show the whole view; does nothing when either is gone. */
+export function revealInScroll(scrollView: Revealing, view: Measurable, animated = true): void {
+  const scrollTo = async () => {
+    const [field, frame, content] = await Promise.all([
+      measure(view),
+      measure(scrollView.getNativeScrollRef?.() ?? scrollView),
+      measure(scrollView.getInnerViewRef?.()),
+    ]);
+    const missingBelow = field.top + field.height + MARGIN - (frame.top + frame.height);
+    const missingAbove = frame.top + MARGIN - field.top;
+    if (missingBelow <= 0 && missingAbove <= 0) return;
+
+    const isTooTall = field.height + 2 * MARGIN > frame.height;
+    const showsTop = field.top - content.top - MARGIN;
+    const showsBottom = frame.top - content.top + missingBelow;
+    scrollView.scrollTo({ y: Math.max(0, missingAbove > 0 || isTooTall ? showsTop : showsBottom), animated });
+  };
+  scrollTo().catch(() => undefined);
+}
+
+function measure(view: object | null | undefined): Promise<{ top: number; height: number }> {
+  return new Promise((resolve, reject) => {
+    if (!view || !('measureInWindow' in view)) return reject(new Error('Nothing to measure'));
+    (view as Measurable).measureInWindow((_left, top, _width, height) => resolve({ top, height }));
+  });
+}
+
+/** Brings a view of this screen, dialog or sheet into sight. */
+export function useReveal(): (view: Measurable | null) => void {
+  const { scrollRef } = useScreenLayout();
+  const reduced = useReducedMotion();
+  return (view) => {
+    if (scrollRef?.current && view) revealInScroll(scrollRef.current, view, !reduced);
+  };
+}
