@@ -1,0 +1,122 @@
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { motion, timing } from '@/theme/motion';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { toFraction } from './drawing/figures';
+import { SCALE_FROM } from './drawing/growFrom';
+import { Meter } from './drawing/Meter';
+import type { ChartColor } from './drawing/resolveColor';
+
+interface ProgressBarProps {
+  /** The filled part, from 0 to 1. */
+  value?: number;
+  tone?: ChartColor;
+  height?: number;
+  /** Where a limit or a target is, from 0 to 1. */
+  marker?: number;
+  label?: string;
+  /** Unless given, the bar moves except where a cashier has people waiting. */
+  animate?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const GROWTH_MS = 400;
+const MARKER_WIDTH = 2;
+/** How far the marker stands out above and below the bar. */
+const MARKER_REACH = 3;
+
+/** How far something has come, as a bar. */
+export function ProgressBar({
+  value = 0,
+  tone = 'primary',
+  height = 8,
+  marker,
+  label,
+  animate,
+  accessibilityLabel = label,
+  testID,
+  style,
+}: ProgressBarProps) {
+  const { colors } = useAppTheme();
+  const fraction = toFraction(value);
+  const scale = useGrowth(fraction, animate);
+
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={accessibilityLabel}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(fraction * 100)}
+      style={[styles.meter, style]}
+      testID={testID}
+    >
+      {label && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {label}
+        </Text>
+      )}
+      <View>
+        <Meter fraction={fraction} height={height} corner={height / 2} color={tone} scale={scale} />
+        {marker !== undefined && (
+          <View
+            style={[
+              styles.marker,
+              { left: `${toFraction(marker) * 100}%`, backgroundColor: colors.onSurfaceVariant },
+            ]}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** Lets the bar grow or shrink from the length that it showed before; null when it doesn't move. */
+function useGrowth(fraction: number, animate?: boolean): Animated.Value | null {
+  const isBilling = useBillingPath();
+  const reduced = useReducedMotion();
+  const [scale] = useState(() =>
+    !reduced && (animate ?? !isBilling) ? new Animated.Value(fraction > 0 ? SCALE_FROM : 1) : null,
+  );
+  const shown = useRef(0);
+  const grow = useEffectEvent((value: Animated.Value) =>
+    timing(value, 1, { duration: GROWTH_MS, easing: motion.easing.emphasizedDecelerate, reduced }),
+  );
+
+  // Before the new length can be seen at full size.
+  useLayoutEffect(() => {
+    if (!scale) return;
+    const before = shown.current;
+    shown.current = fraction;
+    if (fraction === 0) {
+      scale.setValue(1);
+      return;
+    }
+    scale.setValue(before / fraction || SCALE_FROM);
+    const growth = grow(scale);
+    growth.start();
+    return () => growth.stop();
+  }, [scale, fraction]);
+
+  return scale;
+}
+
+const styles = StyleSheet.create({
+  meter: { gap: 6 },
+  marker: {
+    position: 'absolute',
+    top: -MARKER_REACH,
+    bottom: -MARKER_REACH,
+    width: MARKER_WIDTH,
+    marginLeft: -MARKER_WIDTH / 2,
+    borderRadius: MARKER_WIDTH / 2,
+  },
+});
