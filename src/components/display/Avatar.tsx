@@ -1,0 +1,113 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Icon } from 'react-native-paper';
+
+import type { ColorName } from '@/theme/palette';
+import type { AppTheme } from '@/theme/theme';
+import type { ToneName } from '@/theme/tones';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { initialsOf, toneFor } from './avatarFace';
+import { Text } from './Text';
+import { HIDDEN } from '../motion/hidden';
+
+type AvatarStatus = 'success' | 'warning' | 'error' | (string & {});
+
+interface AvatarProps {
+  name?: string | null;
+  /** Takes the place of the initials. */
+  icon?: string;
+  size?: number;
+  /** Without one the name has a tone of its own. */
+  tone?: ToneName | 'auto';
+  statusRing?: AvatarStatus;
+  statusDot?: AvatarStatus;
+  /** Needed only where no text beside it says the same. */
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const STATUS_COLORS: Partial<Record<string, ColorName>> = {
+  success: 'success',
+  warning: 'warning',
+  error: 'error',
+};
+
+const RING_WIDTH = 2;
+const RING_GAP = 2;
+const DOT_SHARE = 0.28;
+const SMALLEST_DOT = 10;
+const ICON_SHARE = 0.55;
+/** How much of the face's height the initials may take when the system's text size grows. */
+const LARGEST_INITIALS_SHARE = 0.45;
+const LARGE_SIZE = 56;
+
+/** The round badge of a person, customer, supplier or organisation. */
+export function Avatar({
+  name,
+  icon,
+  size = 40,
+  tone = 'auto',
+  statusRing,
+  statusDot,
+  accessibilityLabel,
+  accessibilityHint,
+  style,
+}: AvatarProps) {
+  const { colors, app, fonts } = useAppTheme();
+  const { container, onContainer } = app.tones[tone === 'auto' ? toneFor(name) : tone] ?? app.tones.slate;
+  const face = statusRing ? size - 2 * (RING_WIDTH + RING_GAP) : size;
+  const dot = Math.max(SMALLEST_DOT, Math.round(size * DOT_SHARE));
+  const variant = size >= LARGE_SIZE ? 'titleMedium' : 'labelLarge';
+
+  return (
+    <View
+      {...(accessibilityLabel
+        ? { accessible: true, role: 'img', accessibilityLabel, accessibilityHint }
+        : HIDDEN)}
+      style={[
+        styles.centred,
+        circle(size),
+        statusRing && { borderWidth: RING_WIDTH, borderColor: statusColor(colors, statusRing) },
+        style,
+      ]}
+    >
+      <View style={[styles.centred, circle(face), { backgroundColor: container }]}>
+        {icon ? (
+          <Icon source={icon} size={Math.round(face * ICON_SHARE)} color={onContainer} />
+        ) : (
+          <Text
+            variant={variant}
+            numberOfLines={1}
+            maxFontSizeMultiplier={Math.max(1, (face * LARGEST_INITIALS_SHARE) / fonts[variant].fontSize)}
+            style={{ color: onContainer }}
+          >
+            {initialsOf(name)}
+          </Text>
+        )}
+      </View>
+      {statusDot && (
+        <View
+          style={[
+            styles.dot,
+            circle(dot),
+            { backgroundColor: statusColor(colors, statusDot), borderColor: colors.surface },
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+function circle(diameter: number): ViewStyle {
+  return { width: diameter, height: diameter, borderRadius: diameter / 2 };
+}
+
+function statusColor(colors: AppTheme['colors'], status: AvatarStatus): string {
+  return colors[STATUS_COLORS[status] ?? 'outline'];
+}
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  dot: { position: 'absolute', right: 0, bottom: 0, borderWidth: 2 },
+});
