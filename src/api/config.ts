@@ -1,6 +1,7 @@
+import { SERVER_URL } from '@/platform/serverUrl';
+
 import { expo } from '../../app.json';
 
-import { SERVER_URL } from '@/platform/serverUrl';
 
 export const APP_VERSION = expo.version;
 

@@ -2,14 +2,14 @@ import type { ViewStyle } from 'react-native';
 
 import { palette } from './palette';
 
-const FLAT: ViewStyle = {
+const FLAT = {
   elevation: 0,
   shadowOpacity: 0,
   shadowRadius: 0,
   shadowOffset: { width: 0, height: 0 },
 };
 
-function raised(height: number, shadowColor: string, opacity: number, blur: number, drop: number): ViewStyle {
+function raised(height: number, shadowColor: string, opacity: number, blur: number, drop: number) {
   return {
     elevation: height,
     shadowColor,

@@ -1,0 +1,17 @@
+import chromium from '@sparticuz/chromium';
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
+
+/** The Chromium that npm brings for Linux, else the machine's own. */
+export async function findBrowser(): Promise<string> {
+  if (process.env.TARVELO_BROWSER) return process.env.TARVELO_BROWSER;
+  if (process.platform === 'linux' && process.arch === 'x64') return chromium.executablePath();
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const candidates = [MAC_CHROME, ...folders.flatMap((folder) => NAMES.map((name) => join(folder, name)))];
+  const found = candidates.find((path) => existsSync(path));
+  if (found) return found;
+  throw new Error('The browser tests need Chrome or Chromium: install one, or name it in TARVELO_BROWSER.');
+}

@@ -1,0 +1,8 @@
+import { buildWebApp } from '../scripts/buildWebApp';
+import { findBrowser } from './findBrowser';
+
+/** Finds a browser and builds the app once for all journeys. */
+export default async function globalSetup(): Promise<void> {
+  process.env.TARVELO_BROWSER = await findBrowser();
+  if (!process.env.TARVELO_WEB_APP_BUILT) buildWebApp();
+}

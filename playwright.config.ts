@@ -1,0 +1,22 @@
+import { defineConfig } from '@playwright/test';
+
+const PHONE = { width: 360, height: 800 };
+const TABLET = { width: 1280, height: 800 };
+
+export default defineConfig({
+  testDir: 'e2e',
+  globalSetup: './e2e/globalSetup.ts',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: 'list',
+  use: {
+    launchOptions: { executablePath: process.env.TARVELO_BROWSER },
+    contextOptions: { reducedMotion: 'reduce' },
+    testIdAttribute: 'data-testid',
+    trace: 'retain-on-failure',
+  },
+  projects: [
+    { name: 'phone', use: { viewport: PHONE, hasTouch: true } },
+    { name: 'tablet', use: { viewport: TABLET } },
+  ],
+});

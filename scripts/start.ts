@@ -1,0 +1,21 @@
+import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo';
+import { DATA_FILE, startService } from '../service/startService';
+
+import { buildWebApp } from './buildWebApp';
+
+/** Builds the browser app and opens the demo pharmacy for it, all on this machine. */
+async function start(): Promise<void> {
+  console.log('Building the browser app…');
+  buildWebApp();
+  const fresh = process.argv.includes('--fresh');
+  const { url } = await startService({ file: DATA_FILE, fresh, dev: true });
+  const widest = Math.max(...DEMO_USERS.map(({ username }) => username.length));
+  console.log(`\nTarvelo is open at ${url}\n\nSign in with the password "${DEMO_PASSWORD}" as\n`);
+  for (const { username, may } of DEMO_USERS) console.log(`  ${username.padEnd(widest)}  ${may}`);
+  console.log('\nCtrl+C closes the pharmacy; its records stay. "npm start -- --fresh" begins anew.');
+}
+
+start().catch((error: Error) => {
+  console.error(error.message);
+  process.exit(1);
+});

@@ -1,0 +1,63 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ComponentType } from 'react';
+import { Icon } from 'react-native-paper';
+
+import { NAV_ICONS } from '@/components/display/icons';
+import { AppHeader } from '@/components/layout/AppHeader';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useSafeInsets } from '@/components/layout/useSafeInsets';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { useT } from '@/i18n/useLanguage';
+import { NotificationBell } from '@/notifications/NotificationBell';
+import { useAuth } from '@/session/useAuth';
+import { layout } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { AppTabBar } from './AppTabBar';
+import { SECTIONS } from './sections';
+
+const Tabs = createBottomTabNavigator();
+
+/** The sections that the user may open, as a bar on a phone and a rail on a tablet. */
+export function SectionsNavigator() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { can, branch } = useAuth();
+  const { isTablet } = useResponsive();
+  const insets = useSafeInsets();
+  const reduced = useReducedMotion();
+  const sections = SECTIONS.filter(({ permission }) => !permission || can(permission));
+
+  return (
+    <Tabs.Navigator
+      tabBar={(props) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} {...props} />}
+      screenOptions={{
+        animation: reduced ? 'none' : 'fade',
+        sceneStyle: { backgroundColor: colors.background },
+        tabBarPosition: isTablet ? 'left' : 'bottom',
+        tabBarStyle: isTablet ? undefined : { height: layout.navBarHeight + insets.bottom },
+      }}
+    >
+      {sections.map((section) => {
+        const { name } = section;
+        const title = t(`navigation.sections.${name}`);
+        return (
+          <Tabs.Screen
+            key={name}
+            name={name}
+            getComponent={() => section.component as ComponentType}
+            options={{
+              title,
+              tabBarAccessibilityLabel: title,
+              tabBarIcon: ({ focused, color, size }) => (
+                <Icon source={NAV_ICONS[name][focused ? 'active' : 'inactive']} color={color} size={size} />
+              ),
+              headerShown: name !== 'Home',
+              header: () => <AppHeader title={title} subtitle={branch?.name} right={<NotificationBell />} />,
+            }}
+          />
+        );
+      })}
+    </Tabs.Navigator>
+  );
+}

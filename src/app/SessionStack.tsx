@@ -1,0 +1,101 @@
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
+import type { ComponentType, ReactNode } from 'react';
+
+import { RailContext } from '@/components/layout/useResponsive';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import type { TextKey } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
+import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
+import { LoginScreen } from '@/session/signIn/LoginScreen';
+import { SignupScreen } from '@/session/signUp/SignupScreen';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { STACK_SCREENS, transitionOf } from './routes';
+import { SectionsNavigator } from './SectionsNavigator';
+
+const Stack = createNativeStackNavigator<Routes>();
+
+/** The app's one stack; it holds only the routes that the session allows. */
+export function SessionStack() {
+  const t = useT();
+  const { status, mustChangePassword } = useAuth();
+  const baseOptions = useBaseOptions();
+  const titled = (route: RouteName, title: string) => ({
+    title: t(`navigation.screens.${route}` as TextKey, { defaultValue: title }),
+  });
+
+  return (
+    <Stack.Navigator screenOptions={baseOptions}>
+      {status !== 'signedIn' ? (
+        <Stack.Group screenLayout={withoutRail}>
+          <Stack.Screen name="Login" getComponent={() => LoginScreen} options={{ headerShown: false }} />
+          <Stack.Screen
+            name="Signup"
+            getComponent={() => SignupScreen}
+            options={titled('Signup', 'Create account')}
+          />
+        </Stack.Group>
+      ) : mustChangePassword ? (
+        <Stack.Group screenLayout={withoutRail}>
+          <Stack.Screen
+            name="ForcedPasswordChange"
+            getComponent={() => ForcedPasswordChange}
+            options={titled('ForcedPasswordChange', 'New password')}
+          />
+        </Stack.Group>
+      ) : (
+        <Stack.Group>
+          <Stack.Screen name="Sections" component={SectionsNavigator} options={{ headerShown: false }} />
+          <Stack.Screen
+            name="ChangePassword"
+            getComponent={() => ChosenPasswordChange}
+            options={titled('ChangePassword', 'Change password')}
+          />
+          {STACK_SCREENS.map((screen) => (
+            <Stack.Screen
+              key={screen.name}
+              name={screen.name}
+              getComponent={() => screen.component as ComponentType}
+              options={titled(screen.name, screen.title)}
+            />
+          ))}
+        </Stack.Group>
+      )}
+    </Stack.Navigator>
+  );
+}
+
+/** Nobody sees the section rail before the session is open. */
+function withoutRail({ children }: { children: ReactNode }) {
+  return <RailContext value={false}>{children}</RailContext>;
+}
+
+function ForcedPasswordChange() {
+  return <ChangePasswordScreen forced />;
+}
+
+function ChosenPasswordChange({ navigation }: ScreenProps<'ChangePassword'>) {
+  return <ChangePasswordScreen onDone={() => navigation.goBack()} />;
+}
+
+function useBaseOptions() {
+  const { colors, fonts } = useAppTheme();
+  const reduced = useReducedMotion();
+  const { fontFamily, fontSize } = fonts.titleLarge;
+  return ({ route }: { route: { name: string } }): NativeStackNavigationOptions => ({
+    headerStyle: { backgroundColor: colors.background },
+    headerShadowVisible: false,
+    headerTintColor: colors.onSurface,
+    headerTitleStyle: { fontFamily, fontSize },
+    headerTitleAlign: 'left',
+    headerBackButtonDisplayMode: 'minimal',
+    contentStyle: { backgroundColor: colors.background },
+    animation: reduced ? 'none' : transitionOf(route.name as RouteName),
+    animationTypeForReplace: 'push',
+  });
+}

@@ -1,0 +1,108 @@
+import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { NavBadge } from '@/notifications/NavBadge';
+import { useSectionBadge } from '@/notifications/useSectionBadge';
+import { motion, timing } from '@/theme/motion';
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+export type TabVariant = 'bar' | 'rail';
+
+interface TabItemProps {
+  name: string;
+  options: BottomTabNavigationOptions;
+  focused: boolean;
+  variant: TabVariant;
+  onPress: () => void;
+  onLongPress: () => void;
+}
+
+const ICON_SIZE = 24;
+
+/** A section's icon over a pill that opens when the section is chosen, and its name. */
+export function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabItemProps) {
+  const { colors, fonts } = useAppTheme();
+  const { count, hint } = useSectionBadge(name);
+  const chosen = useChosen(focused);
+  const iconColor = focused ? colors.onPrimaryContainer : colors.onSurfaceVariant;
+
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={focused}
+      aria-label={options.tabBarAccessibilityLabel}
+      accessibilityHint={hint}
+      testID={`tab-${name}`}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={variant === 'rail' ? styles.railItem : styles.barItem}
+    >
+      {({ pressed }) => (
+        <>
+          <View style={[styles.indicator, variant === 'rail' && styles.railIndicator]}>
+            <Animated.View
+              style={[
+                styles.pill,
+                {
+                  backgroundColor: colors.primaryContainer,
+                  opacity: chosen,
+                  transform: [{ scaleX: chosen.interpolate({ inputRange: [0, 1], outputRange: [0.4, 1] }) }],
+                },
+              ]}
+            />
+            {pressed && <View style={[styles.pill, { backgroundColor: colors.pressedOverlay }]} />}
+            <View {...HIDDEN} style={styles.icon}>
+              {options.tabBarIcon?.({ focused, color: iconColor, size: ICON_SIZE })}
+              <NavBadge count={count} />
+            </View>
+          </View>
+          <Text
+            variant="labelMedium"
+            numberOfLines={1}
+            maxFontSizeMultiplier={maxFontScale.nav}
+            style={[
+              styles.label,
+              { color: colors.onSurfaceVariant },
+              focused && {
+                color: colors.onSurface,
+                fontFamily: fonts.kpiMedium.fontFamily,
+                fontWeight: '700',
+              },
+            ]}
+          >
+            {options.title ?? name}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+/** Runs between 0 and 1 as the tab is left and chosen. */
+function useChosen(focused: boolean): Animated.Value {
+  const reduced = useReducedMotion();
+  const [chosen] = useState(() => new Animated.Value(focused ? 1 : 0));
+
+  useEffect(() => {
+    const change = timing(chosen, focused ? 1 : 0, { easing: motion.easing.emphasizedDecelerate, reduced });
+    change.start();
+    return () => change.stop();
+  }, [chosen, focused, reduced]);
+
+  return chosen;
+}
+
+const styles = StyleSheet.create({
+  barItem: { flex: 1, alignItems: 'center', paddingTop: spacing.md },
+  railItem: { minHeight: 64, alignItems: 'center', justifyContent: 'center' },
+  indicator: { width: 64, height: 32, alignItems: 'center', justifyContent: 'center' },
+  railIndicator: { width: 56 },
+  pill: { ...StyleSheet.absoluteFill, borderRadius: radius.pill },
+  icon: { width: ICON_SIZE, height: ICON_SIZE },
+  label: { marginTop: spacing.xs, textAlign: 'center' },
+});

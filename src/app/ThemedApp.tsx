@@ -1,0 +1,87 @@
+import { NavigationContainer } from '@react-navigation/native';
+import type { ComponentProps, ReactNode } from 'react';
+import { StatusBar, StyleSheet, useColorScheme, View } from 'react-native';
+import { PaperProvider, Portal } from 'react-native-paper';
+
+import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
+import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
+import { useMotion } from '@/components/motion/useMotion';
+import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
+import { useLanguage } from '@/i18n/useLanguage';
+import { NotificationsProvider } from '@/live/NotificationsProvider';
+import { navigationRef } from '@/navigation/navigationRef';
+import { BadgeProvider } from '@/notifications/BadgeProvider';
+import { InboxProvider } from '@/notifications/InboxProvider';
+import { LiveToasts } from '@/notifications/LiveToasts';
+import { SessionProvider } from '@/session/SessionProvider';
+import { darkTheme, lightTheme, makeTheme, navigationTheme, type AppTheme } from '@/theme/theme';
+import { devanagariFonts } from '@/theme/typeScale';
+
+import { manifest } from './manifest';
+
+/** Stand-ins for the app's services; a normal start gives none. */
+export interface ServiceProps
+  extends
+    Omit<ComponentProps<typeof SessionProvider>, 'children'>,
+    Pick<ComponentProps<typeof NotificationsProvider>, 'hubFactory'> {}
+
+interface ThemedAppProps {
+  sessionProps?: ServiceProps;
+  /** What stands inside the navigation container. */
+  children: ReactNode;
+}
+
+/** Everything that a screen can rely on, in the order in which one needs the other. */
+export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
+  const theme = useChosenTheme();
+  const { hubFactory, ...session } = sessionProps;
+  return (
+    <PaperProvider theme={theme}>
+      <BottomInsetProvider>
+        <SnackbarProvider>
+          <View style={styles.window}>
+            <Portal.Host>
+              <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
+              <SessionProvider {...session}>
+                <NotificationsProvider hubFactory={hubFactory}>
+                  <LiveToasts />
+                  <InboxProvider>
+                    <BadgeProvider>
+                      <RecentPicksProvider>
+                        <NavigationContainer
+                          ref={navigationRef}
+                          theme={navigationTheme(theme)}
+                          documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
+                        >
+                          {children}
+                        </NavigationContainer>
+                      </RecentPicksProvider>
+                    </BadgeProvider>
+                  </InboxProvider>
+                </NotificationsProvider>
+              </SessionProvider>
+            </Portal.Host>
+          </View>
+        </SnackbarProvider>
+      </BottomInsetProvider>
+    </PaperProvider>
+  );
+}
+
+function useChosenTheme(): AppTheme {
+  const scheme = useColorScheme();
+  const { systemReduced } = useMotion();
+  const { language } = useLanguage();
+  const prebuilt = scheme === 'dark' ? darkTheme : lightTheme;
+  const theme = systemReduced ? makeTheme(scheme, { systemReducedMotion: true }) : prebuilt;
+  return language === 'hi' ? { ...theme, fonts: devanagariFonts } : theme;
+}
+
+/** What the browser's tab or the task list shows. */
+export function windowTitle(screenTitle: string | undefined): string {
+  return screenTitle ? `${screenTitle} · ${manifest.displayName}` : manifest.displayName;
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+});

@@ -1,0 +1,146 @@
+import { useNetInfo } from '@react-native-community/netinfo';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { Icon } from 'react-native-paper';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { STATUS_ICONS } from '@/components/display/icons';
+import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useSafeInsets } from '@/components/layout/useSafeInsets';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useFocusLoop } from '@/components/motion/useFocusLoop';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { motion, timing } from '@/theme/motion';
+import { layout, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+type PendingAction = 'retry' | 'reconnect' | 'signOut';
+
+/** Nobody could be reached when the app started: the user may try again, or wait for the network. */
+export function Unreachable() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { gutter } = useResponsive();
+  const insets = useSafeInsets();
+  const { notice, retry, signOut } = useAuth();
+  const [pending, setPending] = useState<PendingAction | null>(null);
+
+  const perform = async (action: PendingAction) => {
+    setPending(action);
+    try {
+      await (action === 'signOut' ? signOut() : retry());
+    } finally {
+      setPending(null);
+    }
+  };
+
+  useReconnection(() => {
+    if (!pending) void perform('reconnect');
+  });
+
+  const message = pending === 'reconnect' ? t('navigation.unreachable.reconnecting') : notice;
+  const window = {
+    backgroundColor: colors.background,
+    paddingTop: insets.top,
+    paddingRight: insets.right,
+    paddingBottom: insets.bottom,
+    paddingLeft: insets.left,
+  };
+
+  return (
+    <View style={[styles.window, window]} testID="session-unreachable">
+      <ScrollView contentContainerStyle={[styles.explanation, { padding: gutter }]}>
+        <BobbingCloud />
+        <Text role="heading" variant="headlineSmall" style={styles.centred}>
+          {t('navigation.unreachable.title')}
+        </Text>
+        <Text variant="bodyLarge" style={styles.reading}>
+          {t('navigation.unreachable.body')}
+        </Text>
+        {message && (
+          <Text variant="bodyMedium" style={[styles.reading, { color: colors.onSurfaceVariant }]}>
+            {message}
+          </Text>
+        )}
+      </ScrollView>
+      <View
+        style={[styles.actions, { maxWidth: layout.authCardWidth + 2 * gutter, paddingHorizontal: gutter }]}
+      >
+        <AppButton
+          title={t('navigation.unreachable.tryAgain')}
+          large
+          fullWidth
+          loading={pending === 'retry' || pending === 'reconnect'}
+          disabled={pending === 'signOut'}
+          onPress={() => void perform('retry')}
+        />
+        <AppButton
+          title={t('navigation.unreachable.signOut')}
+          variant="secondary"
+          large
+          fullWidth
+          loading={pending === 'signOut'}
+          disabled={pending !== null && pending !== 'signOut'}
+          onPress={() => void perform('signOut')}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** Calls back when the device has been without a network and gets it back. */
+function useReconnection(onReconnected: () => void): void {
+  const { isConnected } = useNetInfo();
+  const lastSeen = useRef(isConnected);
+  const reconnected = useEffectEvent(onReconnected);
+
+  useEffect(() => {
+    if (lastSeen.current === false && isConnected === true) reconnected();
+    lastSeen.current = isConnected;
+  }, [isConnected]);
+}
+
+function BobbingCloud() {
+  const { colors } = useAppTheme();
+  const [height] = useState(() => new Animated.Value(0));
+
+  const bobs = useFocusLoop(() => {
+    const drift = (toValue: number) =>
+      timing(height, toValue, { duration: DRIFT_MS, easing: motion.easing.loop });
+    return Animated.loop(Animated.sequence([drift(1), drift(0)]));
+  });
+  useEffect(() => {
+    if (!bobs) height.setValue(0);
+  }, [bobs, height]);
+
+  const translateY = height.interpolate({ inputRange: [0, 1], outputRange: [0, -4] });
+  return (
+    <Animated.View
+      {...HIDDEN}
+      style={[styles.cloud, { backgroundColor: colors.warningContainer, transform: [{ translateY }] }]}
+    >
+      <Icon source={STATUS_ICONS.offline} size={44} color={colors.warning} />
+    </Animated.View>
+  );
+}
+
+const DRIFT_MS = 2000;
+const CLOUD_SIZE = 96;
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  explanation: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md },
+  cloud: {
+    width: CLOUD_SIZE,
+    height: CLOUD_SIZE,
+    borderRadius: CLOUD_SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: spacing.md,
+  },
+  centred: { textAlign: 'center' },
+  reading: { textAlign: 'center', maxWidth: layout.readingMaxWidth },
+  actions: { width: '100%', alignSelf: 'center', gap: spacing.md, paddingBottom: spacing.lg },
+});

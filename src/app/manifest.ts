@@ -1,0 +1,5 @@
+export const manifest = {
+  /** The name under which the platform finds the root component. */
+  name: 'Tarvelo',
+  displayName: 'Tarvelo',
+};

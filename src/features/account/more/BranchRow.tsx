@@ -1,0 +1,73 @@
+import type { RefObject } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from 'react-native-paper';
+
+import { IconBadge } from '@/components/display/IconBadge';
+import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useT } from '@/i18n/useLanguage';
+import type { BranchAccess } from '@/session/user';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+interface BranchRowProps {
+  branch: BranchAccess | null;
+  canSwitch: boolean;
+  onPress: () => void;
+  rowRef: RefObject<View | null>;
+}
+
+/** The branch in which the user works; a button when there is another one. */
+export function BranchRow({ branch, canSwitch, onPress, rowRef }: BranchRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const content = (
+    <>
+      <IconBadge icon="storefront-outline" />
+      <View style={styles.branch}>
+        <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+          {t('navigation.more.branch')}
+        </Text>
+        <Text variant="bodyLarge">
+          {branch ? `${branch.name} (${branch.code})` : t('navigation.more.noBranch')}
+        </Text>
+      </View>
+      {canSwitch && (
+        <>
+          <Text variant="labelLarge" style={{ color: colors.primary }}>
+            {t('navigation.more.switch')}
+          </Text>
+          <View {...HIDDEN}>
+            <Icon source="chevron-right" size={24} color={colors.onSurfaceVariant} />
+          </View>
+        </>
+      )}
+    </>
+  );
+
+  if (!canSwitch) {
+    return (
+      <View ref={rowRef} accessible testID="branch-item" style={styles.row}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      ref={rowRef}
+      role="button"
+      accessibilityHint={t('navigation.more.switchHint')}
+      android_ripple={{ color: colors.pressedOverlay }}
+      onPress={onPress}
+      testID="branch-item"
+      style={styles.row}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 56, marginTop: spacing.md },
+  branch: { flex: 1 },
+});

@@ -1,0 +1,105 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BranchPicker } from '@/components/session/BranchPicker';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { Stagger } from '@/components/lists/Stagger';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { animateLayout, motion } from '@/theme/motion';
+import { spacing } from '@/theme/tokens';
+
+import { AccountLinks } from './AccountLinks';
+import { LanguageCard } from './LanguageCard';
+import { MORE_TOOLS } from './moreTools';
+import { ProfileCard } from './ProfileCard';
+import { SignOutRow } from './SignOutRow';
+import { ToolGrid } from './ToolGrid';
+
+interface MoreScreenProps {
+  navigation: {
+    navigate: (route: string) => void;
+    getParent: () => { getState: () => { routeNames: string[] } } | undefined;
+  };
+}
+
+/** Who is signed in, the tools without a tab of their own, the language, the account, and the way out. */
+export function MoreScreen({ navigation }: MoreScreenProps) {
+  const t = useT();
+  const auth = useAuth();
+  const { sizeClass } = useResponsive();
+  const [picksBranch, setPicksBranch] = useState(false);
+  const branchRow = useRef<View>(null);
+  const routes = navigation.getParent()?.getState().routeNames ?? [];
+  const tools = MORE_TOOLS.filter((tool) => tool.allowed(auth) && routes.includes(tool.route));
+  useAnimatedChange(tools.map(({ key }) => key).join());
+
+  const profile = (
+    <ProfileCard
+      user={auth.user}
+      branch={auth.branch}
+      canSwitch={auth.branches.length > 1}
+      onSwitch={() => setPicksBranch(true)}
+      branchRef={branchRow}
+    />
+  );
+  const toolSection = tools.length > 0 && (
+    <View>
+      <SectionHeader title={t('navigation.more.tools.title')} />
+      <ToolGrid tools={tools} maxColumns={sizeClass === 'compact' ? 2 : 3} onOpen={navigation.navigate} />
+    </View>
+  );
+  const settings = (
+    <>
+      <LanguageCard />
+      <AccountLinks onChangePassword={() => navigation.navigate('ChangePassword')} />
+      <SignOutRow />
+    </>
+  );
+
+  return (
+    <ScreenContainer testID="more-screen" maxWidth={sizeClass === 'expanded' ? 'content' : 'form'}>
+      {sizeClass === 'expanded' ? (
+        <View testID="more-columns" style={styles.columns}>
+          <FadeInView style={styles.account}>
+            {profile}
+            {settings}
+          </FadeInView>
+          <FadeInView delay={motion.stagger} style={styles.tools}>
+            {toolSection}
+          </FadeInView>
+        </View>
+      ) : (
+        <Stagger>
+          {profile}
+          {toolSection}
+          {settings}
+        </Stagger>
+      )}
+      <BranchPicker
+        visible={picksBranch}
+        onDismiss={() => setPicksBranch(false)}
+        returnFocusRef={branchRow}
+      />
+    </ScreenContainer>
+  );
+}
+
+/** A change of permissions makes tiles come and go; the others move to their new places. */
+function useAnimatedChange(shown: string): void {
+  const reduced = useReducedMotion();
+  const [lastShown, setLastShown] = useState(shown);
+  if (shown === lastShown) return;
+  setLastShown(shown);
+  animateLayout('normal', { reduced });
+}
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xl },
+  account: { flex: 2, gap: spacing.lg },
+  tools: { flex: 3 },
+});

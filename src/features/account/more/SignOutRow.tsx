@@ -1,0 +1,68 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, type View } from 'react-native';
+
+import { IconBadge } from '@/components/display/IconBadge';
+import { Text } from '@/components/display/Text';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+/** Ends the session on this device, after a question. */
+export function SignOutRow() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { signOut } = useAuth();
+  const row = useRef<View>(null);
+  const [isAsking, setIsAsking] = useState(false);
+  const [isLeaving, setIsLeaving] = useState(false);
+
+  const leave = () => {
+    setIsLeaving(true);
+    void signOut();
+  };
+
+  return (
+    <>
+      <ListGroup>
+        <Pressable
+          ref={row}
+          role="button"
+          accessibilityHint={t('navigation.more.signOutHint')}
+          android_ripple={{ color: colors.pressedOverlay }}
+          onPress={() => setIsAsking(true)}
+          testID="sign-out-item"
+          style={styles.row}
+        >
+          <IconBadge icon="logout" status="error" />
+          <Text variant="bodyLarge" style={{ color: colors.error }}>
+            {t('navigation.more.signOut')}
+          </Text>
+        </Pressable>
+      </ListGroup>
+      <AppDialog
+        visible={isAsking}
+        title={t('navigation.more.signOutTitle')}
+        message={t('navigation.more.signOutMessage')}
+        confirmLabel={t('navigation.more.signOut')}
+        destructive
+        loading={isLeaving}
+        onConfirm={leave}
+        onDismiss={() => setIsAsking(false)}
+        returnFocusRef={row}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+});

@@ -1,0 +1,82 @@
+import { FEATURES } from '@/api/config';
+import type { TextKey } from '@/i18n/translate';
+import type { AuthValue } from '@/session/useAuth';
+import type { MeRecord } from '@/session/user';
+
+type ToolKey =
+  | 'purchasing'
+  | 'suppliers'
+  | 'customers'
+  | 'deliveries'
+  | 'reports'
+  | 'forecasts'
+  | 'assistant'
+  | 'substitutes'
+  | 'documents'
+  | 'setup'
+  | 'retention'
+  | 'platform';
+
+/** A part of the app without a section tab of its own. */
+export interface MoreTool {
+  key: ToolKey;
+  route: string;
+  allowed: (auth: AuthValue) => boolean;
+}
+
+/** Whoever runs the service for all pharmacies. */
+export function isPlatformAdmin(user: MeRecord | null): boolean {
+  return user?.orgWidePermissions?.some((permission) => permission.startsWith('platform.')) ?? false;
+}
+
+/** The branch has an AI provider, as far as anybody knows. */
+const mayHaveAi = ({ aiProvider }: AuthValue) => aiProvider !== false;
+
+/** In the order of the tiles. */
+export const MORE_TOOLS: readonly MoreTool[] = [
+  { key: 'purchasing', route: 'Purchasing', allowed: ({ can }) => can('purchases.view') },
+  { key: 'suppliers', route: 'Suppliers', allowed: ({ can }) => can('suppliers.view') },
+  { key: 'customers', route: 'Customers', allowed: ({ can }) => can('customers.view') },
+  {
+    key: 'deliveries',
+    route: 'Deliveries',
+    allowed: ({ branch, can }) => branch !== null && can('sales.view'),
+  },
+  {
+    key: 'reports',
+    route: 'Reports',
+    allowed: ({ can, canOrgWide }) =>
+      can('reports.financial') || canOrgWide('gst.reports') || can('reports.view'),
+  },
+  {
+    key: 'forecasts',
+    route: 'Forecasts',
+    allowed: ({ branch, can }) => branch !== null && can('ai.forecast'),
+  },
+  {
+    key: 'assistant',
+    route: 'Assistant',
+    allowed: (auth) => FEATURES.askTarvelo && auth.can('ai.assistant') && mayHaveAi(auth),
+  },
+  { key: 'substitutes', route: 'Substitutes', allowed: ({ can }) => can('catalog.substitutes.manage') },
+  {
+    key: 'documents',
+    route: 'Documents',
+    allowed: (auth) => auth.canOrgWide('ai.documents.manage') && mayHaveAi(auth),
+  },
+  {
+    key: 'setup',
+    route: 'Setup',
+    allowed: ({ can }) => can('settings.manage') || can('branches.manage') || can('users.view'),
+  },
+  {
+    key: 'retention',
+    route: 'RetentionInfo',
+    allowed: ({ can, user }) => can('audit.view') && !isPlatformAdmin(user),
+  },
+  { key: 'platform', route: 'PlatformHome', allowed: ({ user }) => isPlatformAdmin(user) },
+];
+
+export function toolText(key: ToolKey, leaf: 'label' | 'short' | 'description'): TextKey {
+  return `navigation.more.tools.${key}.${leaf}`;
+}

@@ -1,0 +1,5 @@
+import { EmptySection } from '@/features/home/EmptySection';
+
+export function HomeScreen() {
+  return <EmptySection section="Home" />;
+}

@@ -1,0 +1,5 @@
+import { EmptySection } from '@/features/home/EmptySection';
+
+export function StockHomeScreen() {
+  return <EmptySection section="Stock" />;
+}

@@ -1,0 +1,3 @@
+import type { ScreenRoute } from '@/navigation/routes';
+
+export const SUBSTITUTE_SCREENS: readonly ScreenRoute[] = [];

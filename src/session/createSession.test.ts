@@ -1,0 +1,175 @@
+import { readSecret, writeSecret } from '@/platform/credentials';
+import { fakeServer, refusal, CASHIER, type Answers } from '@/testing/fakeServer';
+import { memoryTokenStore } from '@/testing/memoryTokenStore';
+
+import { createSession } from './createSession';
+
+const DRAFT = 'com.tarvelo.mobile.bill-draft.user-1.branch-1';
+const TWO_BRANCHES = {
+  ...CASHIER,
+  branches: ['branch-1', 'branch-2'].map((branchId) => ({ ...CASHIER.branches[0]!, branchId })),
+};
+
+function sessionAt(answers: Answers = {}, store = memoryTokenStore('stored')) {
+  const server = fakeServer(answers);
+  const session = createSession({ fetchImpl: server.fetchImpl, retryDelaysMs: [], tokenStore: store });
+  return { server, session, store };
+}
+
+/** An answer that the test gives when it wants to. */
+function held<T>() {
+  let give!: (answer: T) => void;
+  const answer = new Promise<T>((resolve) => {
+    give = resolve;
+  });
+  return { answer, give };
+}
+
+beforeEach(() => writeSecret(DRAFT, 'half a bill'));
+
+describe('restoring a session', () => {
+  it('signs in with the stored token and branch', async () => {
+    const store = memoryTokenStore('stored', 'branch-2');
+    const { session, server } = sessionAt({ 'GET /api/v1/auth/me': () => TWO_BRANCHES }, store);
+    await session.retry();
+    expect(session.getState()).toMatchObject({ status: 'signedIn', branchId: 'branch-2', notice: null });
+    expect(server.sent('POST /api/v1/auth/refresh')[0]?.body).toEqual({ refreshToken: 'stored' });
+  });
+
+  it.each([
+    ['no token is stored', null, {}, 'signedOut', null],
+    [
+      'the server refuses the token',
+      'stored',
+      { status: 401, code: 'auth.invalid_refresh_token' },
+      'signedOut',
+      null,
+    ],
+    [
+      'the token looks stolen',
+      'stored',
+      { status: 401, code: 'auth.refresh_token_reused' },
+      'signedOut',
+      'half a bill',
+    ],
+    ['the server has trouble', 'stored', { status: 500 }, 'unreachable', 'half a bill'],
+  ])('when %s', async (_case, token, problem, status, draft) => {
+    const refuse = () => {
+      throw refusal('status' in problem ? Number(problem.status) : 500, problem);
+    };
+    const { session } = sessionAt({ 'POST /api/v1/auth/refresh': refuse }, memoryTokenStore(token));
+    await session.retry();
+    expect(session.getState().status).toBe(status);
+    expect(await readSecret(DRAFT)).toBe(draft);
+  });
+
+  it('posts the same token once more when another refresh was in progress', async () => {
+    let isFirst = true;
+    const { session, server } = sessionAt({
+      'POST /api/v1/auth/refresh': () => {
+        if (!isFirst) return { accessToken: 'a', refreshToken: 'b' };
+        isFirst = false;
+        throw refusal(409, { code: 'auth.refresh_in_progress' });
+      },
+    });
+    await session.retry();
+    expect(session.getState().status).toBe('signedIn');
+    expect(server.sent('POST /api/v1/auth/refresh').map(({ body }) => body)).toEqual([
+      { refreshToken: 'stored' },
+      { refreshToken: 'stored' },
+    ]);
+  });
+
+  it('never posts one token twice when two restores run at once', async () => {
+    let number = 0;
+    const { session, server } = sessionAt({
+      'POST /api/v1/auth/refresh': () => ({ accessToken: 'a', refreshToken: `token-${(number += 1)}` }),
+    });
+    await Promise.all([session.retry(), session.retry()]);
+    expect(server.sent('POST /api/v1/auth/refresh').map(({ body }) => body)).toEqual([
+      { refreshToken: 'stored' },
+      { refreshToken: 'token-1' },
+    ]);
+  });
+});
+
+describe('a sign-out', () => {
+  it('leaves nothing of the user on the device, also without a network', async () => {
+    const { session, store } = sessionAt({
+      'POST /api/v1/auth/logout': () => {
+        throw new TypeError('no network');
+      },
+    });
+    await session.retry();
+    await session.signOut();
+    expect(session.getState()).toMatchObject({ status: 'signedOut', me: null, branchId: null });
+    expect([await store.getRefreshToken(), await store.getBranchId(), await readSecret(DRAFT)]).toEqual([
+      null,
+      null,
+      null,
+    ]);
+  });
+
+  it.each(['POST /api/v1/auth/refresh', 'GET /api/v1/auth/me'])(
+    'is not undone by a late answer to %s',
+    async (call) => {
+      const late = held<unknown>();
+      const { session, store } = sessionAt({ [call]: () => late.answer });
+      const restore = session.retry();
+      await session.signOut();
+      late.give(call.startsWith('GET') ? CASHIER : { accessToken: 'late', refreshToken: 'late' });
+      await restore;
+      expect(session.getState().status).toBe('signedOut');
+      expect(await store.getRefreshToken()).toBeNull();
+    },
+  );
+
+  it('follows when the session can no longer be renewed, and says so', async () => {
+    const { session, store } = sessionAt({
+      'GET /api/v1/sales': () => {
+        throw refusal(401, { code: 'auth.unauthenticated' });
+      },
+    });
+    await session.retry();
+    await store.setRefreshToken(null);
+    await expect(session.api.get('/api/v1/sales')).rejects.toMatchObject({ status: 401 });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(session.getState()).toMatchObject({
+      status: 'signedOut',
+      notice: 'Your session has ended. Sign in again.',
+    });
+  });
+});
+
+describe('choosing a branch', () => {
+  it('changes neither the screen nor the requests when it cannot be stored', async () => {
+    const store = memoryTokenStore('stored');
+    store.setBranchId = async () => {
+      throw new Error('The device could not store the entry.');
+    };
+    const { session, server } = sessionAt({ 'GET /api/v1/auth/me': () => TWO_BRANCHES }, store);
+    await session.retry();
+    await expect(session.selectBranch('branch-2')).rejects.toThrow('could not store');
+    await session.api.get('/api/v1/notifications/unread-count');
+    expect(session.getState().branchId).toBe('branch-1');
+    expect(server.requests.at(-1)?.headers['X-Branch-Id']).toBe('branch-1');
+  });
+});
+
+it('does not change a password twice when only loading the user failed', async () => {
+  let hasTrouble = false;
+  const { session, server } = sessionAt({
+    'POST /api/v1/auth/change-password': () => ({ accessToken: 'new', refreshToken: 'new' }),
+    'GET /api/v1/auth/me': () => {
+      if (hasTrouble) throw refusal(500);
+      return CASHIER;
+    },
+  });
+  await session.retry();
+  hasTrouble = true;
+  await expect(session.changePassword('old password', 'new password')).rejects.toMatchObject({ status: 500 });
+  hasTrouble = false;
+  await session.changePassword('old password', 'new password');
+  expect(server.sent('POST /api/v1/auth/change-password')).toHaveLength(1);
+  expect(server.requests.at(-1)?.headers.Authorization).toBe('Bearer new');
+});

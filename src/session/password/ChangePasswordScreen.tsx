@@ -1,0 +1,171 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
+
+import { ApiError } from '@/api/ApiError';
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { message, type MessageDescriptor } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { useAuth } from '../useAuth';
+import { NewPasswordField } from './NewPasswordField';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordRules';
+import { WelcomeCard } from './WelcomeCard';
+
+interface ChangePasswordScreenProps {
+  /** The user signed in with a temporary password and can't go on without a new one. */
+  forced?: boolean;
+  onDone?: () => void;
+}
+
+interface Passwords {
+  current: string;
+  next: string;
+  repeat: string;
+}
+
+const MAX_WIDTH = 480;
+
+/** Changes the signed-in user's own password. */
+export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordScreenProps) {
+  const t = useT();
+  const { changePassword, signOut, user } = useAuth();
+  const { show } = useSnackbar();
+  const [passwords, setPasswords] = useState<Passwords>({ current: '', next: '', repeat: '' });
+  const [problems, setProblems] = useState<Partial<Record<keyof Passwords, MessageDescriptor>>>({});
+  const [refusal, setRefusal] = useState<Error | null>(null);
+  const [busy, setBusy] = useState(false);
+  const scrollView = useRef<ScrollView>(null);
+  const currentField = useRef<TextInput>(null);
+  const nextField = useRef<TextInput>(null);
+  const repeatField = useRef<TextInput>(null);
+
+  const submit = async () => {
+    if (busy) return;
+    const found = problemsOf(passwords);
+    setProblems(found);
+    const firstWrong =
+      (found.current && currentField) || (found.next && nextField) || (found.repeat && repeatField);
+    if (firstWrong) {
+      firstWrong.current?.focus();
+      return;
+    }
+    setBusy(true);
+    setRefusal(null);
+    try {
+      await changePassword(passwords.current, passwords.next);
+      onDone?.();
+      if (!forced) show(t('auth.password.changed'), { tone: 'success' });
+    } catch (error) {
+      setRefusal(error as Error);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  const isCurrentWrong = refusal instanceof ApiError && refusal.code === 'auth.current_password_incorrect';
+  const errors = {
+    current: problems.current ?? (isCurrentWrong ? formMessage(refusal) : undefined),
+    next: problems.next ?? fieldErrors(refusal).newPassword,
+    repeat: problems.repeat,
+  };
+  const field = (name: keyof Passwords) => ({
+    value: passwords[name],
+    onChangeText: (text: string) => setPasswords((typed) => ({ ...typed, [name]: text })),
+    error: errors[name],
+    revealable: true,
+    autoCapitalize: 'none' as const,
+  });
+
+  return (
+    <ScreenContainer
+      testID="change-password-screen"
+      maxWidth={MAX_WIDTH}
+      scrollRef={scrollView}
+      footer={
+        <StickyActionBar>
+          {forced && (
+            <AppButton
+              title={t('auth.password.signOut')}
+              variant="text"
+              disabled={busy}
+              onPress={() => void signOut()}
+            />
+          )}
+          <AppButton
+            title={t('auth.password.save')}
+            large
+            fullWidth
+            loading={busy}
+            onPress={() => void submit()}
+            testID="change-password-submit"
+          />
+        </StickyActionBar>
+      }
+    >
+      {forced && <WelcomeCard name={user?.displayName || user?.username} />}
+      <FormError
+        message={errors.current || errors.next ? null : formMessage(refusal)}
+        scrollRef={scrollView}
+        testID="change-password-error"
+      />
+      <AppCard
+        icon="form-textbox-password"
+        iconTone="slate"
+        title={forced ? t('auth.password.chooseOwn') : undefined}
+        subtitle={t('auth.password.onlyYou')}
+      >
+        <View style={styles.fields}>
+          <AppTextInput
+            {...field('current')}
+            ref={currentField}
+            label={t('auth.password.current')}
+            autoComplete="current-password"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => nextField.current?.focus()}
+            testID="current-password"
+          />
+          <NewPasswordField
+            {...field('next')}
+            ref={nextField}
+            repeat={passwords.repeat}
+            autoComplete="new-password"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => repeatField.current?.focus()}
+            testID="new-password"
+          />
+          <AppTextInput
+            {...field('repeat')}
+            ref={repeatField}
+            label={t('auth.password.repeat')}
+            autoComplete="new-password"
+            returnKeyType="done"
+            onSubmitEditing={() => void submit()}
+            testID="confirm-password"
+          />
+        </View>
+      </AppCard>
+    </ScreenContainer>
+  );
+}
+
+function problemsOf({ current, next, repeat }: Passwords) {
+  return {
+    current: current === '' ? message('auth.password.enterCurrent') : undefined,
+    next: isLongEnough(next) ? undefined : message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH }),
+    repeat: repeat === next ? undefined : message('auth.password.mismatch'),
+  };
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.lg },
+});

@@ -1,0 +1,103 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useSafeInsets } from '@/components/layout/useSafeInsets';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { layout, radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { Backdrop } from './Backdrop';
+import { Brand } from './Brand';
+
+const ENTRANCE = { duration: 250, from: { translateY: 24 } };
+const SPLIT_MIN_WIDTH = 720;
+const SPLIT_MAX_WIDTH = 1040;
+/** Share of a phone's window that the brand takes above the form. */
+const BRAND_SHARE = 0.34;
+const SHEET_OVERLAP = 24;
+
+/** The brand beside the form, above it, or as a band with the form on a sheet, as the window allows. */
+export function LoginLayout({ children }: { children: ReactNode }) {
+  const { sizeClass, width, height } = useResponsive();
+  const isSplit = sizeClass === 'expanded' || (width > height && width >= SPLIT_MIN_WIDTH);
+  if (isSplit) return <CardLayout split>{children}</CardLayout>;
+  if (sizeClass !== 'compact') return <CardLayout>{children}</CardLayout>;
+  return <PhoneLayout>{children}</PhoneLayout>;
+}
+
+function CardLayout({ split = false, children }: { split?: boolean; children: ReactNode }) {
+  const { colors, app } = useAppTheme();
+  const card = { backgroundColor: colors.surface, ...app.elevation.e4 };
+  return (
+    <View style={[styles.window, { backgroundColor: colors.heroEnd }]}>
+      <Backdrop style={StyleSheet.absoluteFill} />
+      <ScreenContainer testID="login-screen" topInset style={styles.clear} contentStyle={styles.centre}>
+        <View style={split ? styles.split : styles.stacked}>
+          <View style={split && styles.besideForm}>
+            <Brand detailed={split} />
+          </View>
+          <FadeInView {...ENTRANCE} style={[styles.card, card]}>
+            {children}
+          </FadeInView>
+        </View>
+      </ScreenContainer>
+    </View>
+  );
+}
+
+function PhoneLayout({ children }: { children: ReactNode }) {
+  const { colors } = useAppTheme();
+  const { height } = useResponsive();
+  const { top } = useSafeInsets();
+  const brandHeight = Math.max(0, height * BRAND_SHARE - top);
+  return (
+    <View style={[styles.window, { backgroundColor: colors.surface }]}>
+      <Backdrop style={[styles.band, { height: top + brandHeight + 2 * SHEET_OVERLAP }]} />
+      <ScreenContainer testID="login-screen" topInset style={styles.clear} contentStyle={styles.edgeToEdge}>
+        <View style={[styles.brandBlock, { minHeight: brandHeight }]}>
+          <Brand />
+        </View>
+        <FadeInView {...ENTRANCE} style={[styles.sheet, { backgroundColor: colors.surface }]}>
+          <View style={styles.sheetContent}>{children}</View>
+        </FadeInView>
+      </ScreenContainer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  clear: { backgroundColor: 'transparent' },
+  centre: { flexGrow: 1, justifyContent: 'center' },
+  split: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: SPLIT_MAX_WIDTH,
+    gap: spacing.xxxl,
+  },
+  besideForm: { flex: 1 },
+  stacked: { alignItems: 'center', gap: spacing.xxl },
+  card: {
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: layout.authCardWidth,
+    borderRadius: radius.sheet,
+    padding: spacing.xl,
+  },
+  band: { position: 'absolute', top: 0, left: 0, right: 0 },
+  edgeToEdge: { flexGrow: 1, paddingHorizontal: 0, paddingVertical: 0, gap: 0 },
+  brandBlock: { justifyContent: 'center', paddingBottom: SHEET_OVERLAP },
+  sheet: {
+    flexGrow: 1,
+    marginTop: -SHEET_OVERLAP,
+    borderTopLeftRadius: radius.sheet,
+    borderTopRightRadius: radius.sheet,
+    padding: spacing.xl,
+    alignItems: 'center',
+  },
+  sheetContent: { width: '100%', maxWidth: layout.authCardWidth },
+});

@@ -1,0 +1,163 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Linking, StyleSheet, View, type TextInput } from 'react-native';
+
+import { ApiError } from '@/api/ApiError';
+import { APP_VERSION, PRIVACY_POLICY_URL } from '@/api/config';
+import { AppButton } from '@/components/buttons/AppButton';
+import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { LanguageSwitch } from '@/components/session/LanguageSwitch';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { lightStatusBar } from '@/platform/statusBar';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useAuth } from '../useAuth';
+import { LoginLayout } from './LoginLayout';
+import { useShake } from './useShake';
+import { useSignupEnabled } from './useSignupEnabled';
+
+/** The first screen of a signed-out device. */
+export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { signIn, notice } = useAuth();
+  const offersSignup = useSignupEnabled();
+  const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<Error | null>(null);
+  const usernameField = useRef<TextInput>(null);
+  const passwordField = useRef<TextInput>(null);
+  const { offset, shake } = useShake();
+
+  useEffect(lightStatusBar, []);
+
+  const refuse = (reason: Error, field: typeof usernameField) => {
+    setError(reason);
+    shake();
+    field.current?.focus();
+  };
+
+  const submit = async () => {
+    if (busy) return;
+    const name = username.trim();
+    if (!name || !password) {
+      refuse(new Error(t('auth.login.missing')), name ? passwordField : usernameField);
+      return;
+    }
+    setBusy(true);
+    setError(null);
+    try {
+      await signIn(name, password);
+    } catch (failure) {
+      setPassword('');
+      refuse(failure as Error, passwordField);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  const fieldError = (field: string) => (error instanceof ApiError ? error.fieldError(field) : undefined);
+  const usernameError = fieldError('username');
+  const passwordError = fieldError('password');
+  const muted = { color: colors.onSurfaceVariant };
+
+  return (
+    <LoginLayout>
+      <Animated.View style={[styles.form, { transform: [{ translateX: offset }] }]}>
+        <Text role="heading" variant="titleLarge">
+          {t('auth.login.heading')}
+        </Text>
+        {notice && (
+          <InfoNote compact testID="login-notice">
+            {notice}
+          </InfoNote>
+        )}
+        <AppTextInput
+          ref={usernameField}
+          container="card"
+          label={t('auth.login.username')}
+          value={username}
+          onChangeText={setUsername}
+          error={usernameError}
+          leftIcon="account-outline"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="username"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+          testID="login-username"
+        />
+        <AppTextInput
+          ref={passwordField}
+          container="card"
+          label={t('auth.login.password')}
+          value={password}
+          onChangeText={setPassword}
+          error={passwordError}
+          leftIcon="lock-outline"
+          revealable
+          autoCapitalize="none"
+          autoComplete="current-password"
+          returnKeyType="go"
+          onSubmitEditing={() => void submit()}
+          testID="login-password"
+        />
+        {error && !usernameError && !passwordError && (
+          <InlineBanner
+            tone="error"
+            message={error.message}
+            accessibilityRole="alert"
+            accessibilityLiveRegion="polite"
+            testID="login-error"
+          />
+        )}
+        <AppButton
+          title={t('auth.login.submit')}
+          icon="login"
+          large
+          fullWidth
+          loading={busy}
+          onPress={() => void submit()}
+          testID="login-submit"
+        />
+        {offersSignup && (
+          <AppButton
+            title={t('auth.signup.create')}
+            icon="store-plus-outline"
+            variant="secondary"
+            fullWidth
+            onPress={() => navigation.navigate('Signup')}
+            testID="login-create-account"
+          />
+        )}
+        <Text variant="bodyMedium" style={[styles.centred, muted]}>
+          {t('auth.login.forgot')}
+        </Text>
+        <AppButton
+          title={t('auth.privacy')}
+          variant="text"
+          onPress={() => void Linking.openURL(PRIVACY_POLICY_URL).catch(() => undefined)}
+          testID="login-privacy"
+        />
+        <View style={styles.language}>
+          <LanguageSwitch compact testID="login-language" />
+        </View>
+        <Text variant="bodySmall" style={[styles.centred, muted]}>
+          {t('auth.login.version', { version: APP_VERSION })}
+        </Text>
+      </Animated.View>
+    </LoginLayout>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.lg },
+  centred: { textAlign: 'center' },
+  language: { alignSelf: 'center', minWidth: 240 },
+});

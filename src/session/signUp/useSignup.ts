@@ -1,0 +1,181 @@
+import { useRef, useState } from 'react';
+
+import { ApiError } from '@/api/ApiError';
+import type { GstState } from '@/components/fields/address';
+import { useAction } from '@/data/useAction';
+import {
+  PHARMACY_FIELDS,
+  type PharmacyDetails,
+  type PharmacyField,
+} from '@/features/platform/pharmacies/pharmacyFields';
+import { message, type MessageDescriptor } from '@/i18n/message';
+
+import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordRules';
+import type { TokenPair } from '../tokens';
+import { useAuth } from '../useAuth';
+import {
+  CODE_LENGTH,
+  createPharmacy,
+  fingerprintOf,
+  requestCode,
+  verifyCode,
+  type AccountDetails,
+  type AccountField,
+  type SignupStep,
+} from './signup';
+
+type Problems = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
+
+/** What the server has already done for the details typed. */
+interface Progress {
+  /** Fingerprint of the details for which the last code was sent. */
+  sentFor?: string;
+  signupKey?: string;
+  /** Held once the e-mail address is proved. */
+  signupToken?: string;
+}
+
+const RESEND_WAIT_S = 60;
+const REQUIRED = message('auth.signup.required');
+
+/** A new owner's way from an e-mail address to a pharmacy: what was typed, what is done, what comes next. */
+export function useSignup() {
+  const { api, startSession, deviceName } = useAuth();
+  const action = useAction();
+  const [step, setStep] = useState<SignupStep>('account');
+  const [account, setAccount] = useState<AccountDetails>({
+    fullName: '',
+    email: '',
+    username: '',
+    password: '',
+    confirm: '',
+  });
+  const [pharmacy, setPharmacy] = useState<PharmacyDetails>({});
+  const [code, setCode] = useState('');
+  const [problems, setProblems] = useState<Problems>({});
+  const [progress, setProgress] = useState<Progress>({});
+  const [resendAt, setResendAt] = useState<number | null>(null);
+  const [gstStates, setGstStates] = useState<GstState[] | null>(null);
+  /** The pharmacy exists, also when opening its session failed: the next press must not create it again. */
+  const created = useRef<TokenPair | null>(null);
+
+  const fingerprint = fingerprintOf(account);
+  const isCodeSent = progress.sentFor === fingerprint;
+
+  const go = (next: SignupStep) => {
+    action.setError(null);
+    setStep(next);
+  };
+
+  const sendCode = () =>
+    action.run(async () => {
+      try {
+        const { signupKey } = (await requestCode(api, account)) ?? {};
+        setProgress({ sentFor: fingerprint, signupKey });
+        setResendAt(Date.now() + RESEND_WAIT_S * 1000);
+        setCode('');
+        setStep('code');
+      } catch (error) {
+        if (error instanceof ApiError && error.code === 'signup.code_too_soon' && isCodeSent) {
+          setResendAt(Date.now() + Number(error.problem.retryAfterSeconds ?? RESEND_WAIT_S) * 1000);
+          setStep('code');
+        }
+        throw error;
+      }
+    });
+
+  /** Without the list the state's code is typed. */
+  const openPharmacyStep = async () => {
+    if (!gstStates) {
+      const states = await api
+        .get<GstState[]>('/api/v1/reference/gst-states', { auth: false })
+        .catch(() => null);
+      setGstStates(states);
+    }
+    setStep('pharmacy');
+  };
+
+  const continueAccount = async () => {
+    const found = accountProblems(account);
+    setProblems(found);
+    if (Object.keys(found).length > 0) return;
+    if (!isCodeSent) await sendCode();
+    else if (progress.signupToken) await action.run(openPharmacyStep);
+    else go('code');
+  };
+
+  const verify = () =>
+    action.run(async () => {
+      const { signupToken } = await verifyCode(api, account.email, code, progress.signupKey);
+      setProgress((done) => ({ ...done, signupToken }));
+      await openPharmacyStep();
+    });
+
+  const complete = () =>
+    action.run(async () => {
+      const found = pharmacyProblems(pharmacy);
+      setProblems(found);
+      if (Object.keys(found).length > 0) return;
+      try {
+        created.current ??= await createPharmacy(api, progress.signupToken, pharmacy, deviceName());
+      } catch (error) {
+        if (error instanceof ApiError && error.code === 'signup.token_invalid') {
+          setProgress({});
+          setStep('account');
+        }
+        throw error;
+      }
+      await startSession(created.current);
+    });
+
+  const clearProblem = (field: AccountField | PharmacyField) =>
+    setProblems((found) => ({ ...found, [field]: undefined }));
+
+  return {
+    step,
+    go,
+    busy: action.busy,
+    error: action.error,
+    account,
+    pharmacy,
+    code,
+    resendAt,
+    gstStates,
+    continueAccount,
+    sendCode,
+    verify,
+    complete,
+    /** The field's own problem, else what the server says of it. */
+    errorOf: (field: AccountField | PharmacyField | 'code') => {
+      const own = field === 'code' ? undefined : problems[field];
+      return own ?? (action.error instanceof ApiError ? action.error.fieldError(field) : undefined);
+    },
+    typeAccount(field: AccountField, text: string) {
+      setAccount((typed) => ({ ...typed, [field]: text }));
+      clearProblem(field);
+    },
+    typePharmacy(field: PharmacyField, text: string) {
+      setPharmacy((typed) => ({ ...typed, [field]: text }));
+      clearProblem(field);
+    },
+    typeCode: (text: string) => setCode(text.replace(/\D/g, '').slice(0, CODE_LENGTH)),
+  };
+}
+
+export type Signup = ReturnType<typeof useSignup>;
+
+function accountProblems({ fullName, email, username, password, confirm }: AccountDetails): Problems {
+  const found: Problems = {};
+  if (!fullName.trim()) found.fullName = REQUIRED;
+  if (!email.trim()) found.email = REQUIRED;
+  if (!username.trim()) found.username = REQUIRED;
+  if (!isLongEnough(password))
+    found.password = message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH });
+  else if (confirm !== password) found.confirm = message('auth.password.mismatch');
+  return found;
+}
+
+function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
+  const missing = PHARMACY_FIELDS.filter((field) => field !== 'tradeName' && !pharmacy[field]?.trim());
+  return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
+}
