@@ -26,6 +26,7 @@ const IST_OFFSET_MS = 19_800_000;
 
 const BUSINESS_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
 const INSTANT_TEXT = /^\d{4}-\d{2}-\d{2}T/;
+const CLOCK_TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/;
 const TIME_WITHOUT_ZONE = /T[\d:.]+$/;
 const TYPED_EXPIRY = /^(\d{1,2})\s*\/\s*(\d{4}|\d{2})$/;
 
@@ -132,6 +133,12 @@ export function expiryToIsoDate(typed: Maybe<string>): string | null {
 /** Today's business date, whatever the device's time zone. */
 export function todayIst(now: Instant = Date.now()): string {
   return inIndia(now)?.toISOString().slice(0, 10) ?? '';
+}
+
+/** The hour of the day, 0 to 23, that a clock in India shows; null for a text that is no instant. */
+export function istHour(instant: Maybe<string>): number | null {
+  const moment = CLOCK_TIME.test(instant ?? '') ? inIndia(instant) : null;
+  return moment && moment.getUTCHours();
 }
 
 /** A time without a zone is taken as UTC, never as the device's time. */
