@@ -1,0 +1,51 @@
+import { useEffect, useRef, type RefObject } from 'react';
+import { View, type HostInstance, type ScrollView } from 'react-native';
+
+import { messageText, type Message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { InfoNote } from './InfoNote';
+import { FadeInView } from '../motion/FadeInView';
+import { useReducedMotion } from '../motion/useMotion';
+
+interface FormErrorProps {
+  message: Message;
+  /** The form's scroll view, which then shows the error as soon as there is one. */
+  scrollRef?: RefObject<ScrollView | null>;
+  testID?: string;
+}
+
+/** Says at the top of a form why it was not saved. */
+export function FormError({ message, scrollRef, testID = 'form-error' }: FormErrorProps) {
+  const text = messageText(message, useT());
+  const reduced = useReducedMotion();
+  const note = useRef<View>(null);
+
+  useEffect(() => {
+    if (text && scrollRef?.current && note.current) scrollToTop(scrollRef.current, note.current, !reduced);
+  }, [text, scrollRef, reduced]);
+
+  if (!text) return null;
+  return (
+    <View ref={note} collapsable={false}>
+      <FadeInView duration="fast" from={{ translateY: -spacing.xs }}>
+        <InfoNote tone="error" accessibilityRole="alert" accessibilityLiveRegion="polite" testID={testID}>
+          {text}
+        </InfoNote>
+      </FadeInView>
+    </View>
+  );
+}
+
+function scrollToTop(
+  scrollView: ScrollView & { getInnerViewRef?: () => HostInstance | null },
+  view: View,
+  animated: boolean,
+): void {
+  const content = scrollView.getInnerViewRef?.();
+  if (!content) return;
+  view.measureLayout(content, (_left, top) =>
+    scrollView.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
+  );
+}
