@@ -1,0 +1,92 @@
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useTabBarHeight } from '@/navigation/useBarHeights';
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useBottomCover } from './useBottomCover';
+import { useSafeInsets } from './useSafeInsets';
+import { useScreenLayout } from './useScreenLayout';
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+import { PressableScale } from '../motion/PressableScale';
+import { useLayoutChange } from '../motion/useLayoutChange';
+
+interface FabProps {
+  icon: string;
+  label?: string;
+  onPress?: () => void;
+  extended?: boolean;
+  visible?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const SIZE = 56;
+const DISTANCE = spacing.lg;
+
+/** The floating button of a list screen: what one most often adds there. */
+export function Fab({
+  icon,
+  label,
+  onPress,
+  extended = true,
+  visible = true,
+  accessibilityLabel = label,
+  accessibilityHint,
+  testID,
+  style,
+}: FabProps) {
+  const theme = useAppTheme();
+  const insets = useSafeInsets();
+  const tabBarHeight = useTabBarHeight();
+  const { fabCollapsed, footerHeight } = useScreenLayout();
+  const showsLabel = extended && Boolean(label) && !fabCollapsed;
+
+  const bottomInset = footerHeight > 0 ? 0 : insets.bottom;
+  const below = (tabBarHeight || bottomInset) + footerHeight;
+  useBottomCover(visible ? below + DISTANCE + SIZE : 0);
+  useLayoutChange(showsLabel, 'fast');
+
+  if (!visible) return null;
+  const color = theme.colors.onPrimaryContainer;
+  return (
+    <PressableScale
+      onPress={onPress}
+      aria-label={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      testID={testID}
+      style={[styles.button, theme.app.surfaces.fab, showsLabel && styles.extended, style]}
+    >
+      <SilentIcon icon={icon} color={color} />
+      {showsLabel && (
+        <Text
+          variant="labelLarge"
+          numberOfLines={1}
+          maxFontSizeMultiplier={maxFontScale.chip}
+          style={{ color }}
+        >
+          {label}
+        </Text>
+      )}
+    </PressableScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: DISTANCE,
+    bottom: DISTANCE,
+    height: SIZE,
+    minWidth: SIZE,
+    borderRadius: radius.card,
+    paddingHorizontal: spacing.lg,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+  },
+  extended: { paddingHorizontal: 20 },
+});

@@ -1,0 +1,65 @@
+import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { layout, spacing } from '@/theme/tokens';
+
+import { GridCells, type GridItem } from './GridCells';
+import { gridColumns } from './gridColumns';
+import { useContainerPadding } from './useContainerPadding';
+import { useLayoutWidth } from './useLayoutWidth';
+import { useResponsive } from './useResponsive';
+import { useSurface } from './useSurface';
+
+interface FormGridProps {
+  /** The fields in reading order. */
+  children?: ReactNode;
+  /** At most this many columns. */
+  columns?: number;
+  minColumnWidth?: number;
+  gap?: number;
+  rowGap?: number;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Form fields: one below the other on phones, side by side where there is room. */
+export function FormGrid({
+  children,
+  columns: maxColumns = 2,
+  minColumnWidth = 234,
+  gap = spacing.md,
+  rowGap = spacing.md,
+  style,
+  testID,
+}: FormGridProps) {
+  const { sizeClass, contentWidth, fontScale } = useResponsive();
+  const surface = useSurface() ?? 'page';
+  const containerPadding = useContainerPadding();
+  const formWidth = Math.min(contentWidth, layout.formMaxWidth);
+  const [width, measureWidth] = useLayoutWidth(formWidth - (surface === 'page' ? 0 : 2 * containerPadding));
+  const columns =
+    sizeClass === 'compact'
+      ? 1
+      : gridColumns({ width, minItemWidth: minColumnWidth, maxColumns, gap, fontScale });
+
+  return (
+    <View onLayout={measureWidth} style={style} testID={testID}>
+      <GridCells items={fieldsOf(children)} columns={columns} gap={gap} rowGap={rowGap} />
+    </View>
+  );
+}
+
+/** Gives a wide field a whole row. */
+FormGrid.Full = function FullRow({ children }: { children?: ReactNode }) {
+  return children;
+};
+
+/** Fields that come together in a fragment take places of their own. */
+function fieldsOf(children: ReactNode, path = ''): GridItem[] {
+  return Children.toArray(children).flatMap((field) => {
+    if (!isValidElement<{ children?: ReactNode }>(field)) return [];
+    const key = `${path}${field.key}`;
+    if (field.type === Fragment) return fieldsOf(field.props.children, `${key}/`);
+    return { key, content: field, isFullWidth: field.type === FormGrid.Full };
+  });
+}

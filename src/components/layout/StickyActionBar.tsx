@@ -1,0 +1,89 @@
+import { Children, isValidElement, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useTabBarHeight } from '@/navigation/useBarHeights';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useBottomCover } from './useBottomCover';
+import { useKeyboardCramped, useKeyboardVisible } from './useKeyboard';
+import { useMeasured } from './useMeasured';
+import { useResponsive } from './useResponsive';
+import { useSafeInsets } from './useSafeInsets';
+import { useScreenLayout } from './useScreenLayout';
+import { Collapsible } from '../motion/Collapsible';
+
+interface StickyActionBarProps {
+  /** The actions; the last one is the main one and takes the room that is left. */
+  children?: ReactNode;
+  /** A line above the actions, such as the total. */
+  summary?: ReactNode;
+  /** The summary gives way to a keyboard that leaves little room. */
+  collapseOnKeyboard?: boolean;
+  /** The whole bar gives way. */
+  hideOnKeyboard?: boolean;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What can be done with a form or document, always in reach at the bottom of its screen. */
+export function StickyActionBar({
+  children,
+  summary,
+  collapseOnKeyboard = true,
+  hideOnKeyboard = false,
+  testID,
+  style,
+}: StickyActionBarProps) {
+  const theme = useAppTheme();
+  const { gutter, sizeClass } = useResponsive();
+  const insets = useSafeInsets();
+  const tabBarHeight = useTabBarHeight();
+  const { maxWidth = Infinity } = useScreenLayout();
+  const { visible: hasKeyboard } = useKeyboardVisible();
+  const isCramped = useKeyboardCramped();
+  const [height = 0, measureHeight] = useMeasured('height');
+
+  const isCrowded = hasKeyboard && (sizeClass === 'compact' || isCramped);
+  const isFolded = hideOnKeyboard && isCrowded;
+  const bottomInset = tabBarHeight > 0 || hasKeyboard ? 0 : insets.bottom;
+  useBottomCover(isFolded || height === 0 ? 0 : height + tabBarHeight);
+
+  const actions = Children.toArray(children).filter(isValidElement);
+  return (
+    <Collapsible expanded={!isFolded}>
+      <View
+        onLayout={measureHeight}
+        testID={testID}
+        style={[
+          theme.app.surfaces.raised,
+          { paddingTop: spacing.md, paddingBottom: spacing.md + bottomInset, paddingHorizontal: gutter },
+          style,
+        ]}
+      >
+        <View style={[styles.column, Number.isFinite(maxWidth) && { maxWidth: maxWidth - 2 * gutter }]}>
+          {summary && (
+            <Collapsible expanded={!(collapseOnKeyboard && isCrowded)} style={styles.summary}>
+              {summary}
+            </Collapsible>
+          )}
+          <View style={styles.actions}>
+            {actions.map((action, index) => (
+              <View key={action.key} style={[styles.slot, index === actions.length - 1 && styles.mainSlot]}>
+                {action}
+              </View>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Collapsible>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', alignSelf: 'center' },
+  summary: { minHeight: 40, justifyContent: 'center', marginBottom: spacing.sm },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  slot: { flexShrink: 1 },
+  mainSlot: { flexGrow: 1 },
+});
