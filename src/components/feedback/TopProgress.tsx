@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { motion } from '@/theme/motion';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { HIDDEN } from '../motion/hidden';
+import { useFocusLoop } from '../motion/useFocusLoop';
+
+interface TopProgressProps {
+  visible?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+const SWEEP_MS = 1200;
+const BAR_SHARE = 0.3;
+const STILL_OPACITY = 0.4;
+
+/** A thin bar along the top that runs while new data loads over what is shown. */
+export function TopProgress({ visible = false, style }: TopProgressProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const [width, measure] = useLayoutWidth();
+  const [progress] = useState(() => new Animated.Value(0));
+  const isRunning = useFocusLoop(() => sweep(progress), [progress], {
+    priority: 'progress',
+    enabled: visible,
+  });
+
+  const barWidth = width * BAR_SHARE;
+  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-barWidth, width] });
+  const spoken = visible
+    ? ({ accessible: true, role: 'progressbar', 'aria-label': t('common.states.updating') } as const)
+    : HIDDEN;
+
+  return (
+    <View {...spoken} onLayout={measure} style={[styles.track, style]}>
+      {visible && (
+        <Animated.View
+          style={[
+            styles.bar,
+            { backgroundColor: colors.primary },
+            isRunning ? { width: barWidth, transform: [{ translateX }] } : styles.still,
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+function sweep(progress: Animated.Value): Animated.CompositeAnimation {
+  progress.setValue(0);
+  return Animated.loop(
+    Animated.timing(progress, {
+      toValue: 1,
+      duration: SWEEP_MS,
+      easing: motion.easing.loop,
+      useNativeDriver: true,
+    }),
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { height: 2, overflow: 'hidden' },
+  bar: { height: '100%' },
+  still: { opacity: STILL_OPACITY },
+});

@@ -1,0 +1,14 @@
+import { useNetInfo } from '@react-native-community/netinfo';
+
+import { useAuth } from '@/session/useAuth';
+
+/** `offline`: the device has no network. `unreachable`: it has one, but the server gave no answer. */
+export type Connectivity = 'online' | 'offline' | 'unreachable';
+
+/** Whether billing and saving can work right now. */
+export function useConnectivity(): Connectivity {
+  const { isConnected } = useNetInfo();
+  const { serverUnreachable } = useAuth();
+  if (isConnected === false) return 'offline';
+  return serverUnreachable ? 'unreachable' : 'online';
+}
