@@ -4,14 +4,23 @@ import type { HubEvent } from '@/live/useNotifications';
 /** A live connection for tests: `notify` pushes an event as the server would. */
 export function fakeHub() {
   const listeners: ((event: never) => void)[] = [];
-  const hubFactory: HubFactory = () => ({
-    on: (_method, listener) => void listeners.push(listener),
-    start: async () => {},
-    stop: () => void (listeners.length = 0),
-  });
-  return {
-    hubFactory,
+  const hub = {
+    isReachable: true,
+    /** What the app has asked of its connections. */
+    calls: [] as ('open' | 'start' | 'stop')[],
+    hubFactory: (() => {
+      hub.calls.push('open');
+      return {
+        on: (_method, listener) => void listeners.push(listener),
+        async start() {
+          hub.calls.push('start');
+          if (!hub.isReachable) throw new Error('No connection');
+        },
+        stop: () => void hub.calls.push('stop'),
+      };
+    }) as HubFactory,
     notify: (event: Partial<HubEvent> & Pick<HubEvent, 'type'>) =>
       listeners.forEach((listener) => listener({ payload: {}, ...event } as never)),
   };
+  return hub;
 }

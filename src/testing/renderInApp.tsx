@@ -1,13 +1,15 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen, waitFor } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import type { ComponentType, ReactElement } from 'react';
+import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ThemedApp } from '@/app/ThemedApp';
 import { MotionProvider } from '@/components/motion/MotionProvider';
-import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
+import { LanguageProvider } from '@/i18n/LanguageProvider';
 import type { Language } from '@/i18n/languages';
+import type { RouteName } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { fakeHub } from './fakeHub';
@@ -20,32 +22,49 @@ interface AppOptions {
   hub?: ReturnType<typeof fakeHub>;
   language?: Language;
   signedIn?: boolean;
+  /** What the screen is opened with. */
+  params?: object;
+  /** Other screens that can be opened from here; each shows only its route's name. */
+  routes?: RouteName[];
 }
 
 const Stack = createNativeStackNavigator();
 
 /**
- * Draws an element as the only screen of the running app: real providers, a server that answers what the
- * test says, a signed-in cashier. Resolves when the session is restored.
+ * Draws a screen, or just an element, in the running app: real providers, a server that answers what the test
+ * says, a signed-in cashier. Resolves when the session is restored.
  */
 export async function renderInApp(
-  element: ReactElement,
-  { server = fakeServer(), hub = fakeHub(), language = 'en', signedIn = true }: AppOptions = {},
+  content: ReactElement | ComponentType<never>,
+  {
+    server = fakeServer(),
+    hub = fakeHub(),
+    language = 'en',
+    signedIn = true,
+    params,
+    routes = [],
+  }: AppOptions = {},
 ) {
+  const Screen = typeof content === 'function' ? (content as ComponentType) : () => content;
   const sessionProps = {
     tokenStore: memoryTokenStore(signedIn ? 'refresh' : null),
     fetchImpl: server.fetchImpl,
     retryDelaysMs: [],
     hubFactory: hub.hubFactory,
   };
-  const Restored = () => (useAuth().status === 'restoring' ? null : element);
+  const Restored = (props: object) => (useAuth().status === 'restoring' ? null : <Screen {...props} />);
   render(
     <SafeAreaProvider>
       <LanguageProvider preferences={memoryLanguagePreferences(language)}>
         <MotionProvider override>
           <ThemedApp sessionProps={sessionProps}>
-            <Stack.Navigator screenOptions={{ headerShown: false }}>
-              <Stack.Screen name="Screen" component={Restored} />
+            <Stack.Navigator>
+              <Stack.Screen name="Screen" component={Restored} initialParams={params} />
+              {routes.map((name) => (
+                <Stack.Screen key={name} name={name}>
+                  {() => <Text>{name}</Text>}
+                </Stack.Screen>
+              ))}
             </Stack.Navigator>
           </ThemedApp>
         </MotionProvider>
