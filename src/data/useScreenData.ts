@@ -23,7 +23,7 @@ export interface ScreenQuery<T> extends LoadState<T> {
   /** Loads again quietly; the promise resolves when the load has ended, and never rejects. */
   reload: () => Promise<void>;
   refresh: () => Promise<void>;
-  setData: (next: T | ((current: T | undefined) => T)) => void;
+  setData: (next: T | ((current: T | undefined) => T | undefined)) => void;
 }
 
 type LoadKind = 'reload' | 'refresh' | 'switch';
@@ -99,7 +99,8 @@ export function useScreenData<T>(loader: () => Promise<T>, inputs: readonly unkn
     setData: (next) =>
       setState((shown) => ({
         ...shown,
-        data: typeof next === 'function' ? (next as (current: T | undefined) => T)(shown.data) : next,
+        data:
+          typeof next === 'function' ? (next as (current: T | undefined) => T | undefined)(shown.data) : next,
       })),
   };
 }

@@ -15,5 +15,5 @@ export function openScreen<Name extends RouteName>(
   { pop = false }: OpenOptions = {},
 ): void {
   const isThere = navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name);
-  if (isThere) navigationRef.dispatch(CommonActions.navigate({ name, params, pop }));
+  if (isThere) navigationRef.dispatch(CommonActions.navigate(name, params, { pop }));
 }

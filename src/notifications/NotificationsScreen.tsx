@@ -1,0 +1,112 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { appendPage } from '@/components/lists/appendPage';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useAction } from '@/data/useAction';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import type { HubEvent } from '@/live/useNotifications';
+import { openScreen } from '@/navigation/openScreen';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage } from './inbox';
+import { inboxTarget, inboxText } from './inboxEvents';
+import { NotificationRow } from './NotificationRow';
+import { useInbox } from './useInbox';
+
+/** The user's notifications; opening one marks it read and leads to what it is about. */
+export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { unread, setUnread, refresh: refreshUnread } = useInbox();
+  const loadingMore = useAction();
+  const inbox = useScreenData(async () => {
+    const firstPage = await fetchNotifications(api);
+    void refreshUnread();
+    return firstPage;
+  });
+  const { setData } = inbox;
+
+  const open = (notification: HubEvent) => {
+    if (!notification.read) {
+      setData((page) => page && withRead(page, notification.id));
+      setUnread((count) => Math.max(0, count - 1));
+      markRead(api, notification.id).catch(() => undefined);
+    }
+    const target = inboxTarget(notification, can);
+    if (target) openScreen(target.route);
+  };
+
+  const readAll = useEffectEvent(() => {
+    markAllRead(api).then(
+      () => {
+        setData((page) => page && withRead(page));
+        setUnread(0);
+      },
+      () => undefined,
+    );
+  });
+
+  const loadMore = (shown: InboxPage) =>
+    loadingMore.run(async () => {
+      const next = await fetchNotifications(api, shown.page + 1);
+      // A reload in the meantime has gone back to the first page; behind it this one would leave a gap.
+      setData((page) => (page?.page === shown.page ? { ...appendPage(page, next), page: next.page } : page));
+    });
+
+  const hasUnread = unread > 0;
+  useEffect(() => {
+    navigation.setOptions({
+      headerRight: hasUnread
+        ? () => (
+            <AppButton
+              variant="text"
+              title={t('navigation.notifications.markAllRead')}
+              onPress={() => readAll()}
+              testID="notifications-read-all"
+            />
+          )
+        : undefined,
+    });
+  }, [navigation, hasUnread, t]);
+
+  return (
+    <DataScreen
+      testID="notifications-screen"
+      query={inbox}
+      refreshable
+      list={(page) => ({
+        data: page.items.filter((notification) => inboxText(notification, t)),
+        keyExtractor: ({ id }) => id,
+        renderItem: ({ item }) => <NotificationRow notification={item} onOpen={open} />,
+        ListEmptyComponent: (
+          <EmptyState
+            icon="bell-outline"
+            title={t('navigation.notifications.emptyTitle')}
+            body={t('navigation.notifications.emptyBody')}
+          />
+        ),
+        ListFooterComponent:
+          page.items.length < page.totalCount ? (
+            <AppButton
+              variant="text"
+              title={t('navigation.notifications.loadMore')}
+              loading={loadingMore.busy}
+              onPress={() => void loadMore(page)}
+              style={styles.more}
+              testID="notifications-more"
+            />
+          ) : null,
+      })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  more: { alignSelf: 'center', marginVertical: spacing.lg },
+});
