@@ -1,14 +1,15 @@
 import { palette } from './palette';
 import { radius } from './tokens';
 
-const SERIES_KEYS = ['chart1', 'chart2', 'chart3', 'chart4'] as const;
+/** The colours of the parts of a whole, in the order in which they are given out. */
+export const SERIES = ['chart1', 'chart2', 'chart3', 'chart4'] as const;
 
 /** Colours and measures that all charts share. */
 export function chart(dark: boolean) {
   const colors = dark ? palette.dark : palette.light;
   return {
-    seriesKeys: SERIES_KEYS,
-    series: SERIES_KEYS.map((key) => colors[key]),
+    seriesKeys: SERIES,
+    series: SERIES.map((key) => colors[key]),
     other: colors.chartOther,
     grid: colors.chartGrid,
     track: colors.chartTrack,

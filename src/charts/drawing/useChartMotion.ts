@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, type EasingFunction } from 'react-native';
+
+import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { motion, timing, type DurationName } from '@/theme/motion';
+
+import { useChartCard } from './useChartCard';
+
+interface ChartMotionOptions {
+  animate?: boolean;
+  /** The chart fades for a moment when this changes; see `useChartData`. */
+  dataKey?: string;
+  delay?: number;
+  duration?: DurationName | number;
+  easing?: EasingFunction;
+}
+
+interface ChartMotion {
+  /** Runs from 0 to 1 once, when the chart is first drawn; null when it stands still. */
+  entrance: Animated.Value | null;
+  /** The chart's opacity. */
+  fade: Animated.Value;
+  live: boolean;
+}
+
+/** How long (ms) a chart waits for its card to appear. */
+export const CHART_DELAY = 120;
+
+const FADED = 0.4;
+
+/** How every chart enters, and shows that its figures have changed. */
+export function useChartMotion({
+  animate = true,
+  dataKey = '',
+  delay,
+  duration = 'chart',
+  easing = motion.easing.emphasizedDecelerate,
+}: ChartMotionOptions = {}): ChartMotion {
+  const isBilling = useBillingPath();
+  const reduced = useReducedMotion();
+  const card = useChartCard();
+  const live = animate && !isBilling && !reduced;
+  const [entrance] = useState(() => (live ? new Animated.Value(0) : null));
+  const [fade] = useState(() => new Animated.Value(1));
+  const shownKey = useRef(dataKey);
+
+  const enter = useEffectEvent((value: Animated.Value) =>
+    timing(value, 1, { duration, easing, delay: delay ?? (card?.entranceDelay ?? 0) + CHART_DELAY, reduced }),
+  );
+
+  useEffect(() => {
+    if (!entrance) return;
+    const appearing = enter(entrance);
+    appearing.start();
+    return () => appearing.stop();
+  }, [entrance]);
+
+  useEffect(() => {
+    if (shownKey.current === dataKey) return;
+    shownKey.current = dataKey;
+    if (!live) return;
+    fade.setValue(FADED);
+    const returning = timing(fade, 1, { duration: 'fast', reduced: false });
+    returning.start();
+    return () => {
+      returning.stop();
+      fade.setValue(1);
+    };
+  }, [dataKey, live, fade]);
+
+  return { entrance, fade, live };
+}

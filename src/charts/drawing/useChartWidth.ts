@@ -1,0 +1,15 @@
+import type { LayoutChangeEvent } from 'react-native';
+
+import { useContainerPadding } from '@/components/layout/useContainerPadding';
+import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useResponsive } from '@/components/layout/useResponsive';
+
+import { useChartCard } from './useChartCard';
+
+/** The width that a chart has, a close guess at first, and the `onLayout` of its outermost view that measures it. */
+export function useChartWidth(): [number, (event: LayoutChangeEvent) => void] {
+  const card = useChartCard();
+  const { contentWidth } = useResponsive();
+  const inset = useContainerPadding();
+  return useLayoutWidth(card?.width ?? Math.max(0, contentWidth - 2 * inset));
+}

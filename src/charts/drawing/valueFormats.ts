@@ -1,0 +1,44 @@
+import { formatInr, formatInrCompact, formatPercent, formatQuantity } from '@/format/money';
+
+export const VALUE_TYPES = ['inr', 'percent', 'count', 'quantity'] as const;
+
+/** What the figures of a chart are. */
+export type ValueType = (typeof VALUE_TYPES)[number];
+
+/** The unit of quantities, "kg", or how it is worded for a value. */
+export type ValueUnit = string | ((value: number) => string);
+
+export type FormatValue = (value: number) => string;
+
+export interface ChartFormats {
+  /** Short, for scales and beside bars: "₹1.2L". */
+  label: FormatValue;
+  /** In full, for callouts, tables and reading aloud: "₹1,23,456.00". */
+  exact: FormatValue;
+}
+
+/** How a chart writes its figures; they are counts unless something else is said. */
+export function valueFormatters(valueType?: ValueType, { unit }: { unit?: ValueUnit } = {}): ChartFormats {
+  switch (valueType) {
+    case 'inr':
+      return { label: formatInrCompact, exact: (value) => formatInr(value) };
+    case 'percent':
+      return { label: formatPercent, exact: formatPercent };
+    case 'quantity': {
+      const quantityText: FormatValue = (value) => withUnit(formatQuantity(value), value, unit);
+      return { label: quantityText, exact: quantityText };
+    }
+    default:
+      return { label: countText, exact: countText };
+  }
+}
+
+/** A whole number in Indian grouping. */
+export function countText(value: number): string {
+  return formatQuantity(Math.round(value));
+}
+
+function withUnit(quantity: string, value: number, unit: ValueUnit | undefined): string {
+  const word = typeof unit === 'function' ? unit(value) : unit;
+  return quantity && word ? `${quantity} ${word}` : quantity;
+}

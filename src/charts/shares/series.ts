@@ -1,0 +1,65 @@
+import { PAYMENT_KIND_META } from '@/components/display/icons';
+import { t } from '@/i18n/translate';
+import { SERIES } from '@/theme/chart';
+
+import { toFigure, type Figure } from '../drawing/figures';
+import type { ChartColor } from '../drawing/resolveColor';
+
+/** One part of a whole. */
+export interface ChartSegment {
+  key: string;
+  label: string;
+  /** Only parts above zero are drawn. */
+  value: Figure;
+  color?: ChartColor;
+  icon?: string;
+  /** A fraction from 0 to 1, or its text; worked out from the values unless given. */
+  share?: number | string;
+  /** The kind of a payment method, which has a colour of its own. */
+  kind?: string | null;
+  /** The colour of `SERIES` that the part should have if it is free. */
+  series?: string | null;
+  /** What was folded into this part, the largest first. */
+  items?: ChartSegment[];
+}
+
+interface ColoredSegment extends ChartSegment {
+  value: number;
+  color: ChartColor;
+}
+
+/** The key of the part that stands for all the small ones. */
+export const OTHER_KEY = '__other';
+
+/** The largest parts in their colours, and the rest as one part "Other". */
+export function assignSeries(segments: readonly ChartSegment[] | null | undefined): ColoredSegment[] {
+  const bySize = (segments ?? [])
+    .filter(({ value }) => toFigure(value) > 0)
+    .sort((a, b) => toFigure(b.value) - toFigure(a.value));
+  const shown = bySize.slice(0, SERIES.length);
+  const folded = bySize.slice(SERIES.length);
+
+  const free = new Set<string>(SERIES);
+  const wanted = shown.map(({ series, kind }) => {
+    const color = series ?? PAYMENT_KIND_META[kind ?? '']?.series;
+    return color && free.delete(color) ? color : undefined;
+  });
+  const leftOver = free.values();
+  const colored = shown.map((segment, index) => ({
+    ...segment,
+    value: toFigure(segment.value),
+    color: wanted[index] ?? leftOver.next().value ?? 'chartOther',
+  }));
+
+  return folded.length === 0 ? colored : [...colored, otherSegment(folded)];
+}
+
+function otherSegment(items: ChartSegment[]): ColoredSegment {
+  return {
+    key: OTHER_KEY,
+    label: t('common.charts.other'),
+    value: items.reduce((sum, { value }) => sum + toFigure(value), 0),
+    color: 'chartOther',
+    items,
+  };
+}
