@@ -1,0 +1,181 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ActivityIndicator, TouchableRipple } from 'react-native-paper';
+
+import { useT } from '@/i18n/useLanguage';
+import type { ColorName } from '@/theme/palette';
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
+import { usePressScale } from '../motion/usePressScale';
+
+export type ButtonVariant = 'primary' | 'tonal' | 'secondary' | 'text' | 'destructive' | 'destructiveFilled';
+export type ButtonSize = 'sm' | 'md' | 'lg';
+
+export interface AppButtonProps extends Omit<ComponentProps<typeof TouchableRipple>, 'children' | 'style'> {
+  variant?: ButtonVariant;
+  size?: ButtonSize;
+  large?: boolean;
+  fullWidth?: boolean;
+  title?: string;
+  /** The label, when it is more than a text. */
+  children?: ReactNode;
+  icon?: string;
+  textColor?: string;
+  /** Shows progress and takes no presses. */
+  loading?: boolean;
+  disabled?: boolean;
+  /** For buttons that stand in something which moves by itself. */
+  noScale?: boolean;
+  maxFontSizeMultiplier?: number;
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+}
+
+interface Look {
+  container?: ColorName;
+  content: ColorName;
+  border?: ColorName;
+}
+
+const LOOKS: Record<ButtonVariant, Look> = {
+  primary: { container: 'primary', content: 'onPrimary' },
+  tonal: { container: 'primaryContainer', content: 'onPrimaryContainer' },
+  secondary: { content: 'primary', border: 'outline' },
+  text: { content: 'primary' },
+  destructive: { content: 'error', border: 'error' },
+  destructiveFilled: { container: 'error', content: 'onError' },
+};
+
+const SIZES: Record<ButtonSize, { height: number; sidePadding: number }> = {
+  sm: { height: 40, sidePadding: 16 },
+  md: { height: 48, sidePadding: 20 },
+  lg: { height: 56, sidePadding: 24 },
+};
+
+const BORDER = 1;
+const ICON_SIZE = 20;
+/** Brings the small button up to the height of a touch target. */
+const SMALL_HIT_SLOP = { top: 4, bottom: 4 };
+/** 12%, as the last two digits of a colour. */
+const RIPPLE_OPACITY = '1F';
+
+/** The text button of forms, dialogs and empty states. */
+export function AppButton({
+  variant = 'primary',
+  size,
+  large = false,
+  fullWidth = false,
+  title,
+  children,
+  icon,
+  textColor,
+  loading = false,
+  disabled = false,
+  noScale = false,
+  maxFontSizeMultiplier,
+  style,
+  contentStyle,
+  labelStyle,
+  accessibilityLabel,
+  onPressIn,
+  onPressOut,
+  ...touchable
+}: AppButtonProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isOff = disabled || loading;
+  const { scale, pressIn, pressOut } = usePressScale(0.97, { enabled: !noScale && !isOff });
+
+  const look = LOOKS[variant] ?? LOOKS.primary;
+  const { height, sidePadding } = (size && SIZES[size]) ?? SIZES[large ? 'lg' : 'md'];
+  const contentColor = isOff ? colors.onSurfaceDisabled : (textColor ?? colors[look.content]);
+
+  const label = title ?? children;
+  const spokenLabel = accessibilityLabel ?? (typeof label === 'string' ? label : undefined);
+
+  return (
+    <Animated.View
+      style={[
+        styles.button,
+        look.container && { backgroundColor: colors[isOff ? 'surfaceDisabled' : look.container] },
+        look.border && { borderWidth: BORDER, borderColor: colors[isOff ? 'outlineVariant' : look.border] },
+        fullWidth && styles.fullWidth,
+        style,
+        { transform: [{ scale }] },
+      ]}
+    >
+      <TouchableRipple
+        borderless
+        role="button"
+        rippleColor={`${colors[look.content]}${RIPPLE_OPACITY}`}
+        disabled={isOff}
+        hitSlop={height === SIZES.sm.height ? SMALL_HIT_SLOP : undefined}
+        accessibilityLabel={
+          loading && spokenLabel ? t('common.actions.inProgress', { label: spokenLabel }) : spokenLabel
+        }
+        aria-busy={loading}
+        onPressIn={(event) => {
+          pressIn();
+          onPressIn?.(event);
+        }}
+        onPressOut={(event) => {
+          pressOut();
+          onPressOut?.(event);
+        }}
+        {...touchable}
+        style={styles.touchable}
+      >
+        <View
+          style={[
+            styles.content,
+            { minHeight: look.border ? height - 2 * BORDER : height },
+            sidePaddings(variant, sidePadding, Boolean(icon) || loading),
+            contentStyle,
+          ]}
+        >
+          {loading ? (
+            <View {...HIDDEN}>
+              <ActivityIndicator size={ICON_SIZE} color={contentColor} />
+            </View>
+          ) : (
+            icon && <SilentIcon icon={icon} size={ICON_SIZE} color={contentColor} />
+          )}
+          <Text
+            variant="labelLarge"
+            selectable={false}
+            maxFontSizeMultiplier={maxFontSizeMultiplier}
+            style={[styles.label, { color: contentColor }, labelStyle]}
+          >
+            {label}
+          </Text>
+        </View>
+      </TouchableRipple>
+    </Animated.View>
+  );
+}
+
+/** An icon stands closer to the edge than a text does; the text button has no edge to keep away from. */
+function sidePaddings(variant: ButtonVariant, sidePadding: number, hasIcon: boolean): ViewStyle {
+  if (variant === 'text') return { paddingLeft: spacing.md, paddingRight: hasIcon ? spacing.lg : spacing.md };
+  return { paddingLeft: hasIcon ? spacing.lg : sidePadding, paddingRight: sidePadding };
+}
+
+const styles = StyleSheet.create({
+  button: { minWidth: 64, borderRadius: radius.control },
+  fullWidth: { alignSelf: 'stretch' },
+  touchable: { flexGrow: 1, borderRadius: radius.control },
+  content: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    paddingVertical: spacing.sm,
+  },
+  label: { flexShrink: 1, textAlign: 'center' },
+});
