@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+
+import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
+import { formatInr } from '@/format/money';
+import { maxFontScale } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { Money, RUPEE_SCALE, type MoneyProps } from './Money';
+import { splitPlacement } from '../layout/splitStyle';
+import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useResponsive } from '../layout/useResponsive';
+
+/** Draws a large amount as large as its box allows. */
+export function FittedMoney({ style, ...money }: MoneyProps) {
+  const { fonts } = useAppTheme();
+  const { fontScale } = useResponsive();
+  const [width, measure] = useLayoutWidth();
+  const [placement, rest] = splitPlacement(style);
+
+  const fontSize = fitFontSize({
+    text: formatInr(money.amount),
+    availableWidth: width,
+    base: fonts[money.variant].fontSize,
+    floor: KEY_AMOUNT_FLOOR,
+    fontScale,
+    maxFontSizeMultiplier: maxFontScale.kpi,
+    symbolScale: money.symbolScale ? RUPEE_SCALE : 1,
+  });
+
+  return (
+    <View style={[placement, styles.box]} onLayout={measure}>
+      <Money {...money} fontSize={fontSize} style={rest} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'stretch' },
+});

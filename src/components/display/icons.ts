@@ -1,0 +1,93 @@
+import type { MaterialDesignIconsIconName } from '@react-native-vector-icons/material-design-icons';
+
+import type { ToneName } from '@/theme/tones';
+
+/** A misspelt icon is drawn as a question mark; the tables let the compiler find it. */
+type IconName = MaterialDesignIconsIconName;
+
+/** Section tabs, at rest and in front. */
+export const NAV_ICONS = {
+  Home: { inactive: 'view-dashboard-outline', active: 'view-dashboard' },
+  Billing: { inactive: 'receipt-text-outline', active: 'receipt-text' },
+  Products: { inactive: 'pill', active: 'pill' },
+  Stock: { inactive: 'package-variant-closed', active: 'package-variant-closed' },
+  More: { inactive: 'dots-horizontal-circle-outline', active: 'dots-horizontal-circle' },
+} as const satisfies Record<string, Record<'inactive' | 'active', IconName>>;
+
+/** How each area of the app is known. */
+export const MODULE_META = {
+  billing: { icon: 'receipt-text-outline', tone: 'green' },
+  products: { icon: 'pill', tone: 'teal' },
+  stock: { icon: 'package-variant-closed', tone: 'blue' },
+  purchasing: { icon: 'truck-delivery-outline', tone: 'indigo' },
+  suppliers: { icon: 'truck-outline', tone: 'indigo' },
+  customers: { icon: 'account-group-outline', tone: 'rose' },
+  deliveries: { icon: 'moped-outline', tone: 'teal' },
+  reports: { icon: 'chart-box-outline', tone: 'plum' },
+  assistant: { icon: 'robot-outline', tone: 'green' },
+  forecasts: { icon: 'chart-timeline-variant', tone: 'plum' },
+  substitutes: { icon: 'swap-horizontal-circle-outline', tone: 'teal' },
+  documents: { icon: 'file-document-multiple-outline', tone: 'green' },
+  setup: { icon: 'store-cog-outline', tone: 'slate' },
+  users: { icon: 'account-key-outline', tone: 'slate' },
+  roles: { icon: 'shield-key-outline', tone: 'slate' },
+  platform: { icon: 'shield-crown-outline', tone: 'indigo' },
+  retention: { icon: 'archive-lock-outline', tone: 'slate' },
+} as const satisfies Record<string, { icon: IconName; tone: ToneName }>;
+
+export const STATUS_ICONS = {
+  success: 'check-circle-outline',
+  warning: 'alert-outline',
+  error: 'alert-circle-outline',
+  info: 'information-outline',
+  expired: 'clock-alert-outline',
+  expiring: 'calendar-alert',
+  lowStock: 'arrow-down-bold-box-outline',
+  approvals: 'scale-balance',
+  rx: 'prescription',
+  offline: 'cloud-off-outline',
+  noNetwork: 'wifi-off',
+  syncing: 'cloud-sync-outline',
+  syncFailed: 'cloud-alert',
+  locked: 'lock-outline',
+  matches: 'check-decagram-outline',
+} as const satisfies Record<string, IconName>;
+
+interface PaymentKindMeta {
+  icon: IconName;
+  /** The kind's own colour in charts; the others take what is free. */
+  series: 'chart1' | 'chart2' | 'chart3' | 'chart4' | null;
+}
+
+/** By the kind of a payment method. The server may send kinds that have no entry; show them as `Other`. */
+export const PAYMENT_KIND_META: { Other: PaymentKindMeta; [kind: string]: PaymentKindMeta | undefined } = {
+  Cash: { icon: 'cash', series: 'chart1' },
+  Upi: { icon: 'qrcode', series: 'chart2' },
+  Credit: { icon: 'notebook-outline', series: 'chart3' },
+  Card: { icon: 'credit-card-outline', series: 'chart4' },
+  BankTransfer: { icon: 'bank-transfer', series: null },
+  Cheque: { icon: 'checkbook', series: null },
+  Wallet: { icon: 'wallet-outline', series: null },
+  Other: { icon: 'cash-multiple', series: null },
+};
+
+export const ACTION_ICONS = {
+  search: 'magnify',
+  scan: 'barcode-scan',
+  add: 'plus',
+  startBill: 'receipt-text-plus-outline',
+  share: 'share-variant-outline',
+  edit: 'pencil-outline',
+  delete: 'trash-can-outline',
+  call: 'phone-outline',
+  refresh: 'refresh',
+  close: 'close',
+  expand: 'chevron-down',
+  collapse: 'chevron-up',
+  next: 'chevron-right',
+  overflow: 'dots-vertical',
+  sort: 'sort-variant',
+  showPassword: 'eye-outline',
+  hidePassword: 'eye-off-outline',
+  signOut: 'logout',
+} as const satisfies Record<string, IconName>;
