@@ -1,0 +1,77 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { ActivityIndicator } from 'react-native-paper';
+
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { BrandMark } from './BrandMark';
+import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
+import { useSwing } from '../motion/useSwing';
+
+interface AppLoaderProps {
+  message?: string;
+  /** "brand" is the app's face while it starts. */
+  variant?: 'plain' | 'brand';
+  testID?: string;
+}
+
+/** Fills its space while something is being prepared. */
+export function AppLoader({ message, variant = 'plain', testID }: AppLoaderProps) {
+  const { colors } = useAppTheme();
+  const isBrand = variant === 'brand';
+
+  return (
+    <View
+      accessible
+      role="progressbar"
+      // The brand's face shows before the interface language is known.
+      aria-label={message ?? 'Loading'}
+      style={[styles.space, isBrand && { backgroundColor: colors.brand }]}
+      testID={testID}
+    >
+      <View {...HIDDEN}>
+        {isBrand ? <BreathingMark /> : <ActivityIndicator size="large" color={colors.primary} />}
+      </View>
+      {message && (
+        <Text
+          variant={isBrand ? 'bodyLarge' : 'bodyMedium'}
+          style={[
+            styles.message,
+            { color: isBrand ? colors.onBrand : colors.onSurfaceVariant },
+            isBrand && styles.underMark,
+          ]}
+        >
+          {message}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function BreathingMark() {
+  const breath = useSwing({ from: 0, to: 1, rest: 0, halfCycle: 1200, priority: 'ambient' });
+  const between = (start: number, end: number) =>
+    breath.interpolate({ inputRange: [0, 1], outputRange: [start, end] });
+
+  return (
+    <Animated.View style={{ opacity: between(1, 0.85), transform: [{ scale: between(1, 1.04) }] }}>
+      <BrandMark />
+    </Animated.View>
+  );
+}
+
+/** From the middle of the brand mark to the message under it. */
+const MARK_TO_MESSAGE = 80 + spacing.xl;
+
+const styles = StyleSheet.create({
+  space: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.xl, gap: spacing.md },
+  message: { textAlign: 'center' },
+  underMark: {
+    position: 'absolute',
+    top: '50%',
+    left: spacing.xl,
+    right: spacing.xl,
+    marginTop: MARK_TO_MESSAGE,
+  },
+});

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { motion } from '@/theme/motion';
+import { spacing } from '@/theme/tokens';
+
+import { RESTING_OPACITY, ShimmerContext } from './ShimmerContext';
+import { HIDDEN } from '../motion/hidden';
+import { useBillingPath } from '../motion/useBillingPath';
+import { useSwing } from '../motion/useSwing';
+
+interface SkeletonGroupProps {
+  /** Never pulses. */
+  static?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  children: ReactNode;
+}
+
+/** Grey blocks in the shape of what is being loaded; a screen reader hears "Loading". */
+export function SkeletonGroup({ static: isStatic = false, style, testID, children }: SkeletonGroupProps) {
+  const t = useT();
+  const isBilling = useBillingPath();
+  const shimmer = useSwing({
+    from: 0.55,
+    to: 1,
+    rest: RESTING_OPACITY,
+    halfCycle: motion.duration.skeletonHalf,
+    priority: 'skeleton',
+    enabled: !isStatic && !isBilling,
+  });
+
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={t('common.states.loading')}
+      style={[styles.blocks, style]}
+      testID={testID}
+    >
+      <View {...HIDDEN} style={styles.blocks}>
+        <ShimmerContext value={shimmer}>{children}</ShimmerContext>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: spacing.md },
+});
