@@ -1,0 +1,71 @@
+import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { RowDivider } from './RowDivider';
+import { rowInset } from './rowInset';
+import { SectionHeader } from './SectionHeader';
+import type { HeaderActionProps } from '../buttons/HeaderAction';
+import { ContainerPaddingContext } from '../layout/useContainerPadding';
+import { SurfaceContext } from '../layout/useSurface';
+
+interface ListGroupProps {
+  title?: string;
+  subtitle?: string;
+  headerAction?: HeaderActionProps;
+  variant?: 'card' | 'plain';
+  /** Where the lines between the rows begin, when not at the texts of the row above. */
+  inset?: number;
+  /** Stands under the last row, on the same card. */
+  footer?: ReactNode;
+  children: ReactNode;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A few rows on one card. A long list takes `ListSegment` for each of its items. */
+export function ListGroup({
+  title,
+  subtitle,
+  headerAction,
+  variant = 'card',
+  inset,
+  footer,
+  children,
+  testID,
+  style,
+}: ListGroupProps) {
+  const { app } = useAppTheme();
+  const isCard = variant === 'card';
+  const rows = Children.toArray(children).filter(isRow);
+
+  return (
+    <View style={[styles.group, style]} testID={testID}>
+      {title && <SectionHeader title={title} subtitle={subtitle} action={headerAction} />}
+      <SurfaceContext value={isCard ? 'card' : 'page'}>
+        <ContainerPaddingContext value={spacing.lg}>
+          <View style={isCard && [app.surfaces.card, styles.card]}>
+            {rows.map((row, index) => (
+              <Fragment key={row.key}>
+                {index > 0 && <RowDivider inset={inset ?? rowInset(rows[index - 1]?.props.leading)} />}
+                {row}
+              </Fragment>
+            ))}
+            {footer}
+          </View>
+        </ContainerPaddingContext>
+      </SurfaceContext>
+    </View>
+  );
+}
+
+function isRow(child: ReactNode): child is ReactElement<{ leading?: unknown }> {
+  return isValidElement(child);
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.sm },
+  card: { borderRadius: radius.card, overflow: 'hidden' },
+});

@@ -1,0 +1,185 @@
+import { isValidElement, memo, type ReactElement, type ReactNode } from 'react';
+import {
+  StyleSheet,
+  View,
+  type AccessibilityProps,
+  type StyleProp,
+  type TextProps,
+  type ViewStyle,
+} from 'react-native';
+import { TouchableRipple } from 'react-native-paper';
+
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { RowDivider } from './RowDivider';
+import { rowInset } from './rowInset';
+import { RowLeading, type Leading } from './RowLeading';
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
+
+export interface ListRowProps extends Pick<
+  AccessibilityProps,
+  'accessibilityLabel' | 'accessibilityHint' | 'accessibilityActions' | 'onAccessibilityAction'
+> {
+  title: ReactNode;
+  description?: string | null;
+  meta?: string | null;
+  /** Chips and small buttons under the texts. */
+  below?: ReactNode;
+  leading?: ReactElement | Leading;
+  /** Amounts, chips and buttons at the end. */
+  trailing?: ReactNode;
+  chevron?: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  disabled?: boolean;
+  /** The row whose record is open beside the list. */
+  selected?: boolean;
+  /** Makes the row a tick box. */
+  checked?: boolean;
+  /** For a row that folds something out. */
+  expanded?: boolean;
+  dense?: boolean;
+  divider?: boolean;
+  titleLines?: number;
+  titleEllipsize?: TextProps['ellipsizeMode'];
+  descriptionLines?: number;
+  descriptionBreak?: TextProps['textBreakStrategy'];
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const HEIGHT_BY_LINES = [56, 56, 72, 88];
+const DENSE_HEIGHT = 48;
+
+/** The one row of every list. It is drawn again only when one of its inputs is another one. */
+export const ListRow = memo(function ListRow({
+  title,
+  description,
+  meta,
+  below,
+  leading,
+  trailing,
+  chevron = false,
+  onPress,
+  onLongPress,
+  disabled = false,
+  selected = false,
+  checked,
+  expanded,
+  dense = false,
+  divider = false,
+  titleLines = 2,
+  titleEllipsize,
+  descriptionLines = 2,
+  descriptionBreak = 'balanced',
+  style,
+  ...container
+}: ListRowProps) {
+  const { colors } = useAppTheme();
+  const start = leading ?? (checked === undefined ? undefined : tickBox(checked));
+  const titleColor = selected ? colors.onSecondaryContainer : colors.onSurface;
+  const detailColor = { color: disabled ? colors.onSurfaceDisabled : colors.onSurfaceVariant };
+  const lines = [title, description, meta].filter(Boolean).length;
+
+  const look = [
+    styles.row,
+    dense ? styles.dense : { minHeight: HEIGHT_BY_LINES[lines] },
+    selected && { backgroundColor: colors.secondaryContainer },
+    style,
+  ];
+  const content = (
+    <>
+      {selected && <View {...HIDDEN} style={[styles.indicator, { backgroundColor: colors.primary }]} />}
+      {isValidElement(start) ? start : start && <RowLeading {...start} disabled={disabled} />}
+      <View style={styles.texts}>
+        <Text
+          variant="titleMedium"
+          numberOfLines={titleLines}
+          ellipsizeMode={titleEllipsize}
+          style={{ color: disabled ? colors.onSurfaceDisabled : titleColor }}
+        >
+          {title}
+        </Text>
+        {description && (
+          <Text
+            variant="bodyMedium"
+            numberOfLines={descriptionLines}
+            textBreakStrategy={descriptionBreak}
+            style={detailColor}
+          >
+            {description}
+          </Text>
+        )}
+        {meta && (
+          <Text variant="bodyMedium" style={detailColor}>
+            {meta}
+          </Text>
+        )}
+        {below && <View style={styles.below}>{below}</View>}
+      </View>
+      {trailing && <View style={styles.trailing}>{trailing}</View>}
+      {chevron && <SilentIcon icon="chevron-right" {...detailColor} />}
+    </>
+  );
+
+  return (
+    <>
+      {onPress || onLongPress ? (
+        <TouchableRipple
+          {...container}
+          role={checked === undefined ? 'button' : 'checkbox'}
+          aria-selected={selected}
+          aria-checked={checked}
+          aria-expanded={expanded}
+          rippleColor={colors.pressedOverlay}
+          disabled={disabled}
+          onPress={onPress}
+          onLongPress={onLongPress}
+          style={look}
+        >
+          {content}
+        </TouchableRipple>
+      ) : (
+        <View
+          {...container}
+          accessible={Boolean(container.accessibilityLabel || container.accessibilityActions)}
+          style={look}
+        >
+          {content}
+        </View>
+      )}
+      {divider && <RowDivider inset={rowInset(start)} />}
+    </>
+  );
+});
+
+function tickBox(checked: boolean): Leading {
+  return { icon: checked ? 'checkbox-marked' : 'checkbox-blank-outline', checked };
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+  dense: { minHeight: DENSE_HEIGHT, paddingVertical: spacing.sm },
+  indicator: {
+    position: 'absolute',
+    start: 0,
+    top: spacing.md,
+    bottom: spacing.md,
+    width: 4,
+    borderTopEndRadius: radius.xs / 2,
+    borderBottomEndRadius: radius.xs / 2,
+    pointerEvents: 'none',
+  },
+  texts: { flex: 1 },
+  below: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs, marginTop: spacing.xs },
+  trailing: { alignItems: 'flex-end', gap: spacing.xs, maxWidth: '50%' },
+});

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { motion } from '@/theme/motion';
+
+import { staggerDelay } from '../motion/staggerDelay';
+import { useFirstDrawing } from '../motion/useFirstDrawing';
+
+/** How a row comes in; to be spread into its `FadeInView`. */
+interface Entrance {
+  readonly enabled: boolean;
+  readonly delay: number;
+  readonly from?: { translateY: number };
+}
+
+type EntranceAt = (position: number) => Entrance;
+
+const AT_ONCE: Entrance = Object.freeze({ enabled: false, delay: 0 });
+const IN_PLACE = Object.freeze({ translateY: 0 });
+
+interface EntranceOptions {
+  /** Lets the rows rise a little while they fade in. */
+  slide?: boolean;
+}
+
+/**
+ * Lets the first rows of a list enter one after another when its data first arrives, and never again.
+ * The function and what it gives for a position stay the same, so that no row is drawn again for them.
+ */
+export function useListEntrance(isReady: boolean, { slide = false }: EntranceOptions = {}): EntranceAt {
+  const drawing = useFirstDrawing(isReady);
+  const [fading] = useState(() => entrances(drawing, IN_PLACE));
+  const [rising] = useState(() => entrances(drawing));
+  return slide ? rising : fading;
+}
+
+function entrances(drawing: ReturnType<typeof useFirstDrawing>, from?: Entrance['from']): EntranceAt {
+  const first = Array.from({ length: motion.staggerMax }, (_, position) =>
+    Object.freeze({
+      get enabled() {
+        return drawing.isUnderWay;
+      },
+      delay: staggerDelay(position),
+      from,
+    }),
+  );
+  return (position) => first[position] ?? AT_ONCE;
+}
