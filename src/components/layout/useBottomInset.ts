@@ -7,7 +7,10 @@ interface BottomInset {
   register: (height: number) => () => void;
 }
 
-export const BottomInsetContext = createContext<BottomInset>({ inset: 0, register: () => () => {} });
+/** For what is kept but not seen: it may register as it likes. */
+export const NOTHING_COVERED: BottomInset = { inset: 0, register: () => () => {} };
+
+export const BottomInsetContext = createContext(NOTHING_COVERED);
 
 export function useBottomInset(): BottomInset {
   return use(BottomInsetContext);

@@ -1,0 +1,145 @@
+import { use, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { layout } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { FadingLayer } from './FadingLayer';
+import { listPaneWidth } from './listPaneWidth';
+import { BottomInsetContext, NOTHING_COVERED } from './useBottomInset';
+import { useDetailLayers } from './useDetailLayers';
+import { useTwoPane } from './useMasterDetail';
+import { useMeasured } from './useMeasured';
+import { PaneContext, type Pane } from './usePane';
+import { useResponsive } from './useResponsive';
+import { NetworkStatus } from '../feedback/NetworkStatus';
+import { HIDDEN } from '../motion/hidden';
+import { LoopRegistry } from '../motion/LoopRegistry';
+import { useReducedMotion } from '../motion/useMotion';
+import { EmptyState } from '../states/EmptyState';
+import type { StateTone } from '../states/StateArt';
+
+interface MasterDetailProps {
+  list: ReactNode;
+  /** The selected record; nothing while none is selected. */
+  detail?: ReactElement | null;
+  /** Whose detail it is: another key fades over to the other record. */
+  detailKey?: string;
+  /** What stands in the detail pane while nothing is selected. */
+  emptyDetail?: { icon?: string; title?: string; body?: string; tone?: StateTone };
+  twoPane?: boolean;
+  listWidth?: number;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+const DIVIDER = 1;
+
+/** A list with the detail of its selected record beside it where there is room; else the list alone. */
+export function MasterDetail({
+  list,
+  detail,
+  detailKey,
+  emptyDetail,
+  twoPane,
+  listWidth,
+  testID,
+  style,
+}: MasterDetailProps) {
+  const { colors } = useAppTheme();
+  const { width: windowWidth, isTablet, fontScale } = useResponsive();
+  const enclosingPane = use(PaneContext);
+  const bottomInset = use(BottomInsetContext);
+  const reduced = useReducedMotion();
+  const isTwoPane = useTwoPane(twoPane);
+  const [measuredWidth, measureWidth] = useMeasured('width');
+
+  const pageWidth = windowWidth - (isTablet ? layout.railWidth : 0);
+  const width = measuredWidth ?? enclosingPane?.width ?? pageWidth;
+  const listPane: Pane = {
+    name: 'list',
+    width: listWidth ?? listPaneWidth(width, fontScale),
+    gutter: layout.gutterPhone,
+  };
+  const detailPane: Pane = {
+    name: 'detail',
+    width: Math.max(0, width - listPane.width - DIVIDER),
+    gutter: isTablet ? layout.gutterTablet : layout.gutterPhone,
+  };
+
+  const inner = (name: string) => testID && `${testID}-${name}`;
+  const { current, leaving, hasChanged, removeLeaving } = useDetailLayers(
+    detail
+      ? { key: `detail:${detailKey ?? detail.key ?? ''}`, content: detail }
+      : { key: 'empty', content: null },
+    { isShown: isTwoPane, fades: !reduced },
+  );
+
+  // Both modes have the same tree, so that turning a tablet neither resets the list nor the detail.
+  return (
+    <LoopRegistry>
+      <View style={[styles.filling, { backgroundColor: colors.background }, style]} testID={testID}>
+        {isTwoPane && <NetworkStatus />}
+        <View style={styles.panes} onLayout={measureWidth}>
+          <View
+            style={isTwoPane ? { width: listPane.width } : styles.filling}
+            testID={isTwoPane ? inner('list') : undefined}
+          >
+            <PaneContext value={isTwoPane ? listPane : enclosingPane}>{list}</PaneContext>
+          </View>
+          {isTwoPane && <View {...HIDDEN} style={[styles.divider, { backgroundColor: colors.hairline }]} />}
+          {current && (
+            <View
+              {...(!isTwoPane && HIDDEN)}
+              style={isTwoPane ? styles.filling : styles.away}
+              testID={inner('detail')}
+            >
+              <BottomInsetContext value={isTwoPane ? bottomInset : NOTHING_COVERED}>
+                <PaneContext value={detailPane}>
+                  {[leaving, current].map(
+                    (layer) =>
+                      layer && (
+                        <FadingLayer
+                          key={layer.key}
+                          fadesIn={Boolean(hasChanged)}
+                          isLeaving={layer === leaving}
+                          onGone={() => removeLeaving(layer.key)}
+                        >
+                          {layer.content ?? <EmptyDetail {...emptyDetail} testID={inner('empty')} />}
+                        </FadingLayer>
+                      ),
+                  )}
+                </PaneContext>
+              </BottomInsetContext>
+            </View>
+          )}
+        </View>
+      </View>
+    </LoopRegistry>
+  );
+}
+
+interface EmptyDetailProps {
+  icon?: string;
+  title?: string;
+  body?: string;
+  tone?: StateTone;
+  testID?: string;
+}
+
+function EmptyDetail({ icon = 'gesture-tap', title, body, tone = 'neutral', testID }: EmptyDetailProps) {
+  const t = useT();
+  return (
+    <View style={styles.filling} testID={testID}>
+      <EmptyState icon={icon} title={title ?? t('common.states.selectItem')} body={body} tone={tone} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  filling: { flex: 1 },
+  panes: { flex: 1, flexDirection: 'row' },
+  divider: { width: DIVIDER },
+  away: { display: 'none' },
+});

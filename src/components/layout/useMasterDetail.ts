@@ -1,0 +1,31 @@
+import { useState } from 'react';
+
+import { usePane } from './usePane';
+import { useResponsive } from './useResponsive';
+
+interface MasterDetailOptions {
+  twoPane?: boolean;
+  initialId?: string | null;
+}
+
+/**
+ * Which record of a list is selected, for a list that stands beside its detail. With one pane it is always
+ * null, and the screen opens the detail's own screen instead.
+ */
+export function useMasterDetail({ twoPane, initialId = null }: MasterDetailOptions = {}) {
+  const isTwoPane = useTwoPane(twoPane);
+  const [selectedId, setSelectedId] = useState(initialId);
+  return {
+    twoPane: isTwoPane,
+    selectedId: isTwoPane ? selectedId : null,
+    select: (id?: string | null) => setSelectedId(id ?? null),
+    clear: () => setSelectedId(null),
+  };
+}
+
+/** Whether there is room for two panes; a pane itself is never divided again. */
+export function useTwoPane(forced?: boolean): boolean {
+  const { sizeClass } = useResponsive();
+  const pane = usePane();
+  return forced ?? (sizeClass === 'expanded' && !pane);
+}
