@@ -1,0 +1,174 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import type { ToneName } from '@/theme/tones';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { figureText, NO_FIGURE, type KpiFigure } from './kpiFigure';
+import { textOf } from './textOf';
+import { FlashOverlay } from '../display/FlashOverlay';
+import { IconBadge } from '../display/IconBadge';
+import { MoneyText } from '../display/MoneyText';
+import { SilentIcon } from '../display/SilentIcon';
+import { StatusChip, type StatusTone } from '../display/StatusChip';
+import type { Status } from '../display/statusColors';
+import { Text } from '../display/Text';
+import { useInGridCell } from '../layout/useGridColumns';
+import { useResponsive } from '../layout/useResponsive';
+import { PressableScale } from '../motion/PressableScale';
+import { SkeletonBlock } from '../states/SkeletonBlock';
+
+interface Pill {
+  text: string;
+  tone?: StatusTone;
+  icon?: string;
+}
+
+interface KpiCardProps extends KpiFigure {
+  label: string;
+  /** Keeps room for this many lines, so that figures side by side stand on one line. */
+  labelLines?: number;
+  icon?: string;
+  tone?: Status | 'neutral' | ToneName;
+  caption?: ReactNode;
+  size?: 'md' | 'lg';
+  /** Chips under a large figure. */
+  pills?: readonly Pill[];
+  onPress?: () => void;
+  /** The card flashes when it changes. */
+  flashKey?: unknown;
+  loading?: boolean;
+  accessibilityLabel?: string;
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  valueTestID?: string;
+}
+
+const SIZES = {
+  md: { variant: 'kpiMedium', skeletonHeight: 28 },
+  lg: { variant: 'kpiLarge', skeletonHeight: 36 },
+} as const;
+
+/** One key figure with its name. */
+export function KpiCard({
+  label,
+  labelLines = 0,
+  icon,
+  tone = 'neutral',
+  caption,
+  size = 'md',
+  pills = [],
+  onPress,
+  flashKey,
+  loading = false,
+  accessibilityLabel,
+  children,
+  style,
+  testID,
+  valueTestID,
+  ...figure
+}: KpiCardProps) {
+  const { colors, fonts, app } = useAppTheme();
+  const { fontScale } = useResponsive();
+  const isInGridCell = useInGridCell();
+  const spokenFigure = loading ? 'loading' : figureText(figure);
+  const labelHeight = labelLines * fonts.labelLarge.lineHeight * Math.min(fontScale, 2);
+
+  const surface = {
+    testID,
+    accessibilityLabel:
+      accessibilityLabel ?? [label, spokenFigure, textOf(caption)].filter(Boolean).join(', '),
+    style: [app.surfaces.card, styles.surface, isInGridCell && styles.filling, style],
+  };
+  const content = (
+    <>
+      {/* A figure that goes away is a change, too. */}
+      <FlashOverlay flashKey={flashKey ?? NO_FIGURE} radius={radius.card} />
+      <View style={[styles.labelRow, { minHeight: labelHeight }]}>
+        {icon && <IconBadge icon={icon} size={32} {...badgeLook(tone)} />}
+        <Text
+          variant="labelLarge"
+          numberOfLines={2}
+          android_hyphenationFrequency="normal"
+          textBreakStrategy="balanced"
+          style={[styles.label, { color: colors.onSurfaceVariant }]}
+        >
+          {label}
+        </Text>
+        {onPress && <SilentIcon icon="chevron-right" size={20} style={styles.chevron} />}
+      </View>
+      {loading ? (
+        <SkeletonBlock width="50%" height={SIZES[size].skeletonHeight} />
+      ) : (
+        <Figure {...figure} size={size} testID={valueTestID} />
+      )}
+      {size === 'lg' && pills.length > 0 && (
+        <View style={styles.pills}>
+          {pills.map(({ text, ...pill }) => (
+            <StatusChip key={text} size="sm" label={text} {...pill} />
+          ))}
+        </View>
+      )}
+      {typeof caption === 'string' && caption ? (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {caption}
+        </Text>
+      ) : (
+        caption
+      )}
+      {children}
+    </>
+  );
+
+  return onPress ? (
+    <PressableScale {...surface} scaleTo={0.98} onPress={onPress}>
+      {content}
+    </PressableScale>
+  ) : (
+    <View {...surface} accessible>
+      {content}
+    </View>
+  );
+}
+
+function Figure({ size, testID, ...figure }: KpiFigure & { size: 'md' | 'lg'; testID?: string }) {
+  const { value, format = 'inr' } = figure;
+  const { variant } = SIZES[size];
+  const text = figureText(figure);
+  if (format === 'node') return value;
+  if (format === 'inr' && text !== NO_FIGURE) {
+    return (
+      <MoneyText amount={Number(value)} variant={variant} fit={size === 'lg'} symbolScale testID={testID} />
+    );
+  }
+  return (
+    <Text variant={variant} maxFontSizeMultiplier={maxFontScale.kpi} style={styles.figure} testID={testID}>
+      {text}
+    </Text>
+  );
+}
+
+function badgeLook(tone: NonNullable<KpiCardProps['tone']>) {
+  switch (tone) {
+    case 'success':
+    case 'warning':
+    case 'error':
+    case 'info':
+    case 'neutral':
+      return { status: tone };
+    default:
+      return { tone };
+  }
+}
+
+const styles = StyleSheet.create({
+  surface: { minHeight: 104, padding: spacing.lg, gap: spacing.sm, borderRadius: radius.card },
+  filling: { flexGrow: 1 },
+  labelRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  label: { flex: 1 },
+  chevron: { marginLeft: -spacing.md, marginRight: -spacing.sm },
+  figure: { fontVariant: ['tabular-nums'] },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,181 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import type { ToneName } from '@/theme/tones';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { IconBadge } from '../display/IconBadge';
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+import { useGridColumns } from '../layout/useGridColumns';
+import { HIDDEN } from '../motion/hidden';
+import { PressableScale } from '../motion/PressableScale';
+
+interface QuickActionTileProps {
+  icon: string;
+  label: string;
+  description?: string;
+  /** 0 lets it run to its end. */
+  descriptionLines?: number;
+  onPress: () => void;
+  tone?: ToneName;
+  /** How much waits behind the tile. */
+  badge?: number | string | null;
+  /** Who opens it may look, but change nothing. */
+  locked?: boolean;
+  variant?: 'default' | 'primary';
+  /** "auto" takes the row form where the grid has one column. */
+  layout?: 'tile' | 'row' | 'auto';
+  disabled?: boolean;
+  selected?: boolean;
+  /** With null the tile's texts are read out. */
+  accessibilityLabel?: string | null;
+  accessibilityHint?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Opens a tool or starts a task. */
+export function QuickActionTile({
+  icon,
+  label,
+  description,
+  descriptionLines = 2,
+  onPress,
+  tone,
+  badge,
+  locked = false,
+  variant = 'default',
+  layout = 'tile',
+  disabled = false,
+  selected = false,
+  accessibilityLabel = label,
+  accessibilityHint = accessibilityLabel === null ? undefined : description,
+  style,
+  testID,
+}: QuickActionTileProps) {
+  const t = useT();
+  const { colors, app } = useAppTheme();
+  const gridColumns = useGridColumns();
+  const isRow = layout === 'row' || (layout === 'auto' && gridColumns === 1);
+  const isEmphasised = variant === 'primary' || selected;
+  const hasCount = Boolean(badge);
+
+  const contentColor = (usual: string) => {
+    if (disabled) return colors.onSurfaceDisabled;
+    return isEmphasised ? colors.onPrimaryContainer : usual;
+  };
+  const detailColor = contentColor(colors.onSurfaceVariant);
+  const spokenHint = locked
+    ? [accessibilityHint, t('common.states.viewOnly')].filter(Boolean).join('. ')
+    : accessibilityHint;
+
+  return (
+    <PressableScale
+      scaleTo={0.96}
+      onPress={onPress}
+      disabled={disabled}
+      aria-selected={selected}
+      aria-valuetext={hasCount ? String(badge) : undefined}
+      accessibilityLabel={accessibilityLabel ?? undefined}
+      accessibilityHint={spokenHint}
+      testID={testID}
+      style={[
+        app.surfaces.card,
+        isEmphasised && { backgroundColor: colors.primaryContainer },
+        styles.surface,
+        isRow ? styles.row : styles.tile,
+        gridColumns > 0 && styles.filling,
+        style,
+      ]}
+    >
+      <View style={!isRow && styles.icon}>
+        <IconBadge
+          icon={icon}
+          tone={tone}
+          status={disabled ? 'neutral' : undefined}
+          style={isEmphasised && { backgroundColor: colors.surface }}
+        />
+        {hasCount && <CountBadge count={badge} />}
+        {locked && <LockBadge />}
+      </View>
+      <View style={isRow && styles.besideIcon}>
+        <Text
+          variant={isRow ? 'titleMedium' : 'labelLarge'}
+          numberOfLines={2}
+          style={{ color: contentColor(colors.onSurface) }}
+        >
+          {label}
+        </Text>
+        {description && (
+          <Text
+            variant="bodyMedium"
+            numberOfLines={descriptionLines}
+            textBreakStrategy="balanced"
+            style={{ color: detailColor }}
+          >
+            {description}
+          </Text>
+        )}
+      </View>
+      {isRow && <SilentIcon icon="chevron-right" color={detailColor} />}
+    </PressableScale>
+  );
+}
+
+function CountBadge({ count }: { count: QuickActionTileProps['badge'] }) {
+  const { colors } = useAppTheme();
+  return (
+    <View {...HIDDEN} style={[styles.count, { backgroundColor: colors.error }]}>
+      <Text variant="labelSmall" maxFontSizeMultiplier={maxFontScale.chip} style={{ color: colors.onError }}>
+        {typeof count === 'number' && count > 99 ? '99+' : count}
+      </Text>
+    </View>
+  );
+}
+
+function LockBadge() {
+  const { colors } = useAppTheme();
+  return (
+    <View
+      style={[styles.lock, { backgroundColor: colors.surfaceContainerHighest, borderColor: colors.surface }]}
+    >
+      <SilentIcon icon="lock" size={12} />
+    </View>
+  );
+}
+
+const COUNT_HEIGHT = 20;
+const LOCK_SIDE = 22;
+
+const styles = StyleSheet.create({
+  surface: { padding: spacing.lg, borderRadius: radius.card },
+  tile: { minWidth: 88, minHeight: 96, gap: spacing.md },
+  row: { minHeight: 72, flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  filling: { flexGrow: 1 },
+  icon: { alignSelf: 'flex-start' },
+  besideIcon: { flex: 1 },
+  count: {
+    position: 'absolute',
+    top: -6,
+    right: -8,
+    minWidth: COUNT_HEIGHT,
+    height: COUNT_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 5,
+    borderRadius: radius.pill,
+  },
+  lock: {
+    position: 'absolute',
+    right: -6,
+    bottom: -6,
+    width: LOCK_SIDE,
+    height: LOCK_SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: radius.pill,
+  },
+});
