@@ -1,0 +1,156 @@
+import { useId, useImperativeHandle, useRef, useState, type ReactNode } from 'react';
+import {
+  Animated,
+  Pressable,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type TextInput,
+  type ViewStyle,
+} from 'react-native';
+
+import { messageText, type Message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { describedError } from '@/platform/describedError';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { FieldMessage } from './FieldMessage';
+import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
+import { useErrorShake } from './useErrorShake';
+import { useRevealWhileTyping } from './useRevealWhileTyping';
+import { AppIconButton } from '../buttons/AppIconButton';
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+
+interface FieldAction {
+  icon: string;
+  onPress: () => void;
+  accessibilityLabel: string;
+}
+
+export interface AppTextInputProps extends Omit<OutlinedInputProps, 'isInvalid' | 'start' | 'end'> {
+  error?: Message;
+  /** Shown under the field while there is no error. */
+  helper?: string;
+  /** Before what is typed, as "₹". */
+  prefix?: string;
+  /** After what is typed, as "%" or a unit. */
+  suffix?: string;
+  leftIcon?: string;
+  rightIcon?: FieldAction;
+  /** Takes the place of what the field would show at its start. */
+  left?: ReactNode;
+  /** Takes the place of what the field would show at its end; null shows nothing. */
+  right?: ReactNode;
+  /** A password, hidden until the user asks to see it. */
+  revealable?: boolean;
+  shakeOnError?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The text field of every form; what it doesn't name itself goes to the platform's input. */
+export function AppTextInput({
+  error,
+  helper,
+  prefix,
+  suffix,
+  leftIcon,
+  rightIcon,
+  left,
+  right,
+  revealable = false,
+  shakeOnError = true,
+  secureTextEntry,
+  testID,
+  style,
+  onFocus,
+  onBlur,
+  ref,
+  ...input
+}: AppTextInputProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const messageId = useId();
+  const frame = useRef<View>(null);
+  const platformInput = useRef<TextInput>(null);
+  const [isFocused, setIsFocused] = useState(false);
+  const [isHidden, setIsHidden] = useState(true);
+  const errorText = messageText(error, t);
+  const offset = useErrorShake(errorText, shakeOnError);
+  useRevealWhileTyping(frame, isFocused, errorText);
+  useImperativeHandle(ref, () => platformInput.current as TextInput);
+
+  /** A tap beside the text means the text. */
+  const beside = (style: ViewStyle, content: ReactNode) => (
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      style={[styles.beside, style]}
+      onPress={() => platformInput.current?.focus()}
+    >
+      {content}
+    </Pressable>
+  );
+  const affix = (text: string) => (
+    <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
+      {text}
+    </Text>
+  );
+
+  function start(): ReactNode {
+    if (left) return left;
+    if (prefix) return beside(styles.prefix, affix(prefix));
+    return leftIcon && beside(styles.icon, <SilentIcon icon={leftIcon} />);
+  }
+
+  function end(): ReactNode {
+    if (right !== undefined) return right;
+    if (revealable) {
+      return (
+        <AppIconButton
+          icon={isHidden ? 'eye-outline' : 'eye-off-outline'}
+          accessibilityLabel={t(isHidden ? 'common.form.showPassword' : 'common.form.hidePassword')}
+          onPress={() => setIsHidden(!isHidden)}
+        />
+      );
+    }
+    if (rightIcon) return <AppIconButton {...rightIcon} />;
+    if (suffix) return beside(styles.suffix, affix(suffix));
+    return errorText && beside(styles.icon, <SilentIcon icon="alert-circle-outline" color={colors.error} />);
+  }
+
+  return (
+    <View ref={frame} collapsable={false} style={style}>
+      <Animated.View style={{ transform: [{ translateX: offset }] }}>
+        <OutlinedInput
+          {...describedError(errorText, messageId)}
+          isInvalid={Boolean(errorText)}
+          secureTextEntry={revealable ? isHidden : secureTextEntry}
+          start={start()}
+          end={end()}
+          testID={testID}
+          {...input}
+          ref={platformInput}
+          onFocus={(event) => {
+            setIsFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setIsFocused(false);
+            onBlur?.(event);
+          }}
+        />
+      </Animated.View>
+      <FieldMessage id={messageId} error={errorText} helper={helper} testID={testID} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  beside: { alignSelf: 'stretch', justifyContent: 'center' },
+  /** As wide as the icon buttons that other fields have here. */
+  icon: { width: 48, alignItems: 'center' },
+  prefix: { paddingLeft: spacing.lg, paddingRight: spacing.sm },
+  suffix: { paddingLeft: spacing.sm, paddingRight: spacing.lg },
+});

@@ -1,0 +1,87 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { timing } from '@/theme/motion';
+import { maxFontScale, spacing } from '@/theme/tokens';
+
+import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
+import { useReducedMotion } from '../motion/useMotion';
+
+interface FloatingLabelProps {
+  children: string;
+  /** On the outline, out of the way of what is typed. */
+  isUp: boolean;
+  color: string;
+  /** The field's own, which opens the outline behind the label. */
+  background: string;
+  /** Of the box in whose middle the label rests. */
+  height: number;
+}
+
+/** Shrinks the label from 16 to 12. */
+const SMALL = 0.75;
+const OUTLINE = 2;
+/** Drawn small, it covers the outline with a little to spare. */
+const GAP = 4;
+
+/** Says what goes into an outlined field: in its middle while it is empty, else on the outline. */
+export function FloatingLabel({ children, isUp, color, background, height }: FloatingLabelProps) {
+  const reduced = useReducedMotion();
+  const [rise] = useState(() => new Animated.Value(isUp ? 1 : 0));
+  const wasUp = useRef(isUp);
+
+  useEffect(() => {
+    if (wasUp.current === isUp) return;
+    wasUp.current = isUp;
+    timing(rise, isUp ? 1 : 0, { duration: 'fast', reduced }).start();
+  }, [rise, isUp, reduced]);
+
+  const between = (resting: number, up: number) =>
+    rise.interpolate({ inputRange: [0, 1], outputRange: [resting, up] });
+
+  return (
+    <View {...HIDDEN} style={[styles.line, { height }]}>
+      <Animated.View
+        style={[
+          styles.label,
+          isUp && styles.up,
+          { transform: [{ translateY: between(0, (OUTLINE - height) / 2) }, { scale: between(1, SMALL) }] },
+        ]}
+      >
+        <View style={[styles.gap, { backgroundColor: background }]} />
+        <Text
+          variant="bodyLarge"
+          numberOfLines={1}
+          maxFontSizeMultiplier={maxFontScale.chip}
+          style={{ color }}
+        >
+          {children}
+        </Text>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    position: 'absolute',
+    top: 0,
+    left: spacing.md,
+    right: spacing.md,
+    justifyContent: 'center',
+    alignItems: 'flex-start',
+    pointerEvents: 'none',
+  },
+  label: { maxWidth: '100%', paddingHorizontal: spacing.xs, transformOrigin: 'left' },
+  /** Shrunk, it may be as wide as the field again. */
+  up: { maxWidth: `${100 / SMALL}%` },
+  gap: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: '50%',
+    height: GAP,
+    marginTop: -GAP / 2,
+  },
+});

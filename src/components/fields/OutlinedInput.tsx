@@ -1,0 +1,161 @@
+import { useState, type ReactNode, type Ref } from 'react';
+import {
+  StyleSheet,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+} from 'react-native';
+
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { FloatingLabel } from './FloatingLabel';
+import { surfaceColor, useSurface, type Surface } from '../layout/useSurface';
+
+export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' | 'style'> {
+  label?: string;
+  isInvalid?: boolean;
+  disabled?: boolean;
+  /** Lower, for a row of controls. */
+  dense?: boolean;
+  /** What the field stands on, where the nearest surface doesn't say it. */
+  container?: Surface;
+  /** Inside the outline, before and after what is typed. */
+  start?: ReactNode;
+  end?: ReactNode;
+  textStyle?: StyleProp<TextStyle>;
+  ref?: Ref<TextInput>;
+}
+
+/** Space above an outlined box, where its label overlaps the border. */
+export const OUTLINE_TOP = 6;
+
+const HEIGHT = 56;
+const DENSE_HEIGHT = 48;
+
+/** The platform's input in an outlined box. It measures nothing, so forms stay quick however long they are. */
+export function OutlinedInput({
+  label,
+  value = '',
+  placeholder,
+  isInvalid = false,
+  disabled = false,
+  editable = true,
+  dense = false,
+  multiline,
+  container,
+  start,
+  end,
+  textStyle,
+  onFocus,
+  onBlur,
+  ...input
+}: OutlinedInputProps) {
+  const theme = useAppTheme();
+  const { colors } = theme;
+  // Android moves typed text that has a line height of its own up and down.
+  const { lineHeight, ...face } = theme.fonts.bodyLarge;
+  const surface = useSurface();
+  const [isFocused, setIsFocused] = useState(false);
+
+  const canType = editable && !disabled;
+  const isActive = isFocused && canType;
+  const isLabelUp = isActive || value !== '' || Boolean(start);
+  const overhang = label ? OUTLINE_TOP : 0;
+  const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;
+  const background = canType
+    ? surfaceColor(theme, container ?? surface)
+    : theme.app.surfaces.disabledField.backgroundColor;
+
+  function accent(resting: string): string {
+    if (isInvalid) return colors.error;
+    return isActive ? colors.primary : resting;
+  }
+  const contentColor = (typed: string) => (disabled ? colors.onSurfaceDisabled : typed);
+
+  return (
+    <View style={[styles.box, { minHeight: height, marginTop: overhang }]}>
+      <View
+        style={[
+          styles.outline,
+          {
+            backgroundColor: background,
+            borderColor: accent(canType ? colors.outline : colors.outlineVariant),
+          },
+          (isActive || isInvalid) && styles.strongOutline,
+        ]}
+      />
+      <View style={styles.text}>
+        {start}
+        <TextInput
+          accessibilityLabel={label}
+          aria-disabled={disabled}
+          editable={canType}
+          multiline={multiline}
+          value={value}
+          placeholder={isLabelUp || !label ? placeholder : undefined}
+          placeholderTextColor={colors.onSurfaceVariant}
+          cursorColor={colors.primary}
+          selectionColor={colors.primaryContainer}
+          underlineColorAndroid="transparent"
+          {...input}
+          onFocus={(event) => {
+            setIsFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setIsFocused(false);
+            onBlur?.(event);
+          }}
+          style={[
+            styles.input,
+            face,
+            { color: contentColor(editable ? colors.onSurface : colors.onSurfaceVariant) },
+            multiline && { paddingVertical: (height - lineHeight) / 2 },
+            multiline && styles.lines,
+            Boolean(start) && styles.afterStart,
+            Boolean(end) && styles.beforeEnd,
+            textStyle,
+          ]}
+        />
+        {label ? (
+          <FloatingLabel
+            isUp={isLabelUp}
+            color={contentColor(accent(colors.onSurfaceVariant))}
+            background={background}
+            height={height}
+          >
+            {label}
+          </FloatingLabel>
+        ) : null}
+      </View>
+      {end}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', alignItems: 'center' },
+  outline: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderRadius: radius.control,
+    pointerEvents: 'none',
+  },
+  strongOutline: { borderWidth: 2 },
+  text: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingHorizontal: spacing.lg,
+    paddingVertical: 0,
+    textAlignVertical: 'center',
+    outlineWidth: 0,
+  },
+  lines: { textAlignVertical: 'top' },
+  afterStart: { paddingLeft: 0 },
+  beforeEnd: { paddingRight: 0 },
+});
