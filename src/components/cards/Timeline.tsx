@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ICON_NODE, markerColor, PLAIN_NODE, TimelineMarker, type TimelineMark } from './TimelineMarker';
+import { SilentIcon } from '../display/SilentIcon';
+import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
+
+export interface TimelineItem extends TimelineMark {
+  key: string;
+  title?: string;
+  /** A second line, such as who did it and when. */
+  meta?: string;
+  /** Before the title. */
+  icon?: string;
+}
+
+interface TimelineProps<Item extends TimelineItem> {
+  items?: readonly Item[];
+  /** Draws an entry in place of its title and second line. */
+  renderItem?: (item: Item, index: number) => ReactNode;
+  /** Moves every marker down, level with what `renderItem` draws. */
+  nodeOffset?: number;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** What has happened to a record, one entry below the other. */
+export function Timeline<Item extends TimelineItem>({
+  items = [],
+  renderItem,
+  nodeOffset,
+  style,
+  testID,
+}: TimelineProps<Item>) {
+  const { colors } = useAppTheme();
+  const railWidth = items.some(({ nodeIcon }) => nodeIcon) ? ICON_NODE : PLAIN_NODE;
+  return (
+    <View style={style} testID={testID}>
+      {items.map((item, index) => {
+        const isLast = index === items.length - 1;
+        return (
+          <View key={item.key} style={styles.entry}>
+            <View {...HIDDEN} style={[styles.rail, { width: railWidth }]}>
+              <TimelineMarker {...item} offset={nodeOffset} />
+              {!isLast && <View style={[styles.connector, { backgroundColor: colors.outlineVariant }]} />}
+            </View>
+            <View style={[styles.content, !isLast && styles.aboveNext]}>
+              {renderItem ? renderItem(item, index) : <Entry {...item} />}
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+function Entry({ title, meta, icon, ...mark }: TimelineItem) {
+  const { colors, fonts } = useAppTheme();
+  const { fontFamily, fontWeight } = fonts.titleMedium;
+  return (
+    <>
+      <View style={styles.titleRow}>
+        {icon && <SilentIcon icon={icon} size={16} color={markerColor(colors, mark)} />}
+        <Text variant="bodyLarge" style={[styles.title, mark.current && { fontFamily, fontWeight }]}>
+          {title}
+        </Text>
+      </View>
+      {meta && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {meta}
+        </Text>
+      )}
+    </>
+  );
+}
+
+/** Lets the line between two markers end just short of both. */
+const CONNECTOR_GAP = 4;
+
+const styles = StyleSheet.create({
+  entry: { flexDirection: 'row', gap: spacing.md },
+  rail: { alignItems: 'center' },
+  connector: { flex: 1, width: 2, marginTop: CONNECTOR_GAP, marginBottom: -CONNECTOR_GAP },
+  content: { flex: 1 },
+  aboveNext: { paddingBottom: spacing.lg },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { flexShrink: 1 },
+});
