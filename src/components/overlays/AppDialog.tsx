@@ -1,0 +1,93 @@
+import { StyleSheet } from 'react-native';
+
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { DialogActions, type DialogActionsProps } from './DialogActions';
+import { ModalHost } from './ModalHost';
+import type { ModalProps } from './OpenModal';
+import { IconBadge } from '../display/IconBadge';
+import { STATUS_ICONS } from '../display/icons';
+import { Text } from '../display/Text';
+import { useResponsive } from '../layout/useResponsive';
+
+interface AppDialogProps
+  extends
+    DialogActionsProps,
+    Pick<ModalProps, 'visible' | 'header' | 'scroll' | 'fill' | 'returnFocusRef' | 'testID' | 'children'> {
+  title: string;
+  /** Stands above the other content. */
+  message?: string;
+  /** The content is a list to pick from. */
+  picker?: boolean;
+  /** By default, what scrolls or is picked from comes as a sheet on a phone. */
+  presentation?: 'auto' | 'sheet';
+  icon?: string;
+}
+
+const BADGE_SIZE = 56;
+
+/** Asks a question, or holds a short form or a list to pick from. It closes when its caller says so. */
+export function AppDialog({
+  visible,
+  title,
+  header,
+  message,
+  children,
+  scroll = false,
+  picker = false,
+  fill,
+  presentation = 'auto',
+  icon,
+  returnFocusRef,
+  testID,
+  ...actions
+}: AppDialogProps) {
+  const { sizeClass } = useResponsive();
+  const suitsSheet = sizeClass === 'compact' && (scroll || picker);
+  const isSheet = presentation === 'sheet' || (presentation === 'auto' && suitsSheet);
+  const { destructive, loading, onDismiss } = actions;
+  const badgeIcon = icon ?? (destructive ? STATUS_ICONS.warning : undefined);
+
+  return (
+    <ModalHost
+      presentation={isSheet ? 'sheet' : 'dialog'}
+      visible={visible}
+      onDismiss={onDismiss}
+      dismissable={!loading}
+      title={title}
+      badge={
+        !isSheet &&
+        badgeIcon && (
+          <IconBadge
+            icon={badgeIcon}
+            size={BADGE_SIZE}
+            status={destructive ? 'error' : undefined}
+            style={styles.badge}
+          />
+        )
+      }
+      header={header}
+      footer={<DialogActions {...actions} />}
+      scroll={isSheet || scroll}
+      fill={fill}
+      returnFocusRef={returnFocusRef}
+      testID={testID}
+    >
+      {message && <Message>{message}</Message>}
+      {children}
+    </ModalHost>
+  );
+}
+
+function Message({ children }: { children: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+      {children}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { alignSelf: 'center' },
+});

@@ -1,0 +1,113 @@
+import { useEffect, useEffectEvent, useRef, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { dialogRole, holdKeyboard } from '@/platform/dialog';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ModalBody } from './ModalBody';
+import type { Presentation } from './modalFrame';
+import { Text } from '../display/Text';
+import { ContainerPaddingContext } from '../layout/useContainerPadding';
+import { useResponsive } from '../layout/useResponsive';
+import { SurfaceContext } from '../layout/useSurface';
+import { HIDDEN } from '../motion/hidden';
+
+export interface ModalContent {
+  presentation: Presentation;
+  title?: string;
+  /** Stands above the title of a dialog, and centres it. */
+  badge?: ReactNode;
+  /** Stands still between the title and the body: a search field above a list. */
+  header?: ReactNode;
+  children?: ReactNode;
+  /** Stands still under the body, as a rule buttons. */
+  footer?: ReactNode;
+  /** The body scrolls. */
+  scroll?: boolean;
+  /** The body takes all the height that there is. */
+  fill?: boolean;
+  testID?: string;
+  titleRef: RefObject<View | null>;
+  onEscape: () => void;
+}
+
+/** The parts of a dialog or sheet, from top to bottom. */
+export function ModalColumn({
+  presentation,
+  title,
+  badge,
+  header,
+  children,
+  footer,
+  scroll = false,
+  fill = false,
+  testID,
+  titleRef,
+  onEscape,
+}: ModalContent) {
+  const { gutter } = useResponsive();
+  const isSheet = presentation === 'sheet';
+  const inset = isSheet ? gutter : spacing.xl;
+  const sides = { paddingHorizontal: inset };
+
+  const column = useRef<View>(null);
+  const escape = useEffectEvent(onEscape);
+  useEffect(() => (column.current ? holdKeyboard(column.current, () => escape()) : undefined), []);
+
+  return (
+    <SurfaceContext value="sheet">
+      <ContainerPaddingContext value={inset}>
+        <View
+          ref={column}
+          {...dialogRole(title)}
+          // The kit's modal would have every change inside it read out.
+          aria-live="off"
+          style={[styles.column, fill && styles.filling]}
+          testID={testID}
+        >
+          <View style={[sides, styles.head, isSheet ? styles.sheetHead : styles.dialogHead]}>
+            {isSheet ? <Handle /> : badge}
+            {title && (
+              <View ref={titleRef} accessible role="heading">
+                <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
+                  {title}
+                </Text>
+              </View>
+            )}
+          </View>
+          {header && <View style={[sides, styles.header]}>{header}</View>}
+          <ModalBody scroll={scroll} fill={fill} style={[sides, footer ? styles.aboveFooter : styles.atEnd]}>
+            {children}
+          </ModalBody>
+          {footer && (
+            <View style={[sides, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}>
+              {footer}
+            </View>
+          )}
+        </View>
+      </ContainerPaddingContext>
+    </SurfaceContext>
+  );
+}
+
+function Handle() {
+  const { colors } = useAppTheme();
+  return <View {...HIDDEN} style={[styles.handle, { backgroundColor: colors.onSurfaceVariant }]} />;
+}
+
+const styles = StyleSheet.create({
+  column: { flexShrink: 1 },
+  filling: { flexGrow: 1 },
+  head: { gap: spacing.lg },
+  dialogHead: { paddingTop: spacing.xl, paddingBottom: spacing.lg },
+  sheetHead: { paddingVertical: spacing.md },
+  handle: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2, opacity: 0.4 },
+  centred: { textAlign: 'center' },
+  header: { paddingBottom: spacing.md },
+  aboveFooter: { paddingBottom: spacing.sm },
+  atEnd: { paddingBottom: spacing.lg },
+  footer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
+  dialogFooter: { paddingTop: spacing.lg, paddingBottom: 20 },
+  sheetFooter: { paddingTop: spacing.md, paddingBottom: spacing.lg },
+});

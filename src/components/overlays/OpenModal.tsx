@@ -1,0 +1,71 @@
+import { useDeferredValue, useRef } from 'react';
+import type { View } from 'react-native';
+import { Modal } from 'react-native-paper';
+
+import { useT } from '@/i18n/useLanguage';
+import type { FocusTarget } from '@/platform/accessibility';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ModalColumn, type ModalContent } from './ModalColumn';
+import { modalFrame, type SheetSize } from './modalFrame';
+import { useModalMotion } from './useModalMotion';
+import { useKeyboardVisible } from '../layout/useKeyboard';
+import { useResponsive } from '../layout/useResponsive';
+import { useSafeInsets } from '../layout/useSafeInsets';
+
+export interface ModalProps extends Omit<ModalContent, 'titleRef' | 'onEscape'>, SheetSize {
+  visible: boolean;
+  onDismiss: () => void;
+  /** False keeps it open whatever is pressed outside it. */
+  dismissable?: boolean;
+  /** What opened it; the screen reader returns there. */
+  returnFocusRef?: FocusTarget;
+}
+
+/** Stands clear of the keyboard, takes the screen reader's focus and gives it back. */
+export function OpenModal({
+  visible,
+  onDismiss,
+  dismissable = true,
+  returnFocusRef,
+  maxHeightRatio,
+  ...content
+}: ModalProps) {
+  const t = useT();
+  const { app } = useAppTheme();
+  const { width, height, gutter } = useResponsive();
+  const insets = useSafeInsets();
+  const { height: keyboardHeight } = useKeyboardVisible();
+  const titleRef = useRef<View>(null);
+  // The kit's modal fades in only when it was there before.
+  const isPrepared = useDeferredValue(true, false);
+
+  const { presentation, fill, testID } = content;
+  const offset = useModalMotion({ presentation, visible, title: titleRef, opener: returnFocusRef });
+  const room = { width, height, insets, gutter, keyboardHeight };
+  const frame = modalFrame(presentation, room, { fill, maxHeightRatio });
+
+  return (
+    <Modal
+      visible={visible && isPrepared}
+      onDismiss={onDismiss}
+      dismissable={dismissable}
+      overlayAccessibilityLabel={t('common.actions.dismiss')}
+      style={frame.place}
+      contentContainerStyle={[
+        app.surfaces.sheet,
+        frame.surface,
+        presentation === 'sheet' && { transform: [{ translateY: offset }] },
+      ]}
+      testID={testID && `${testID}-modal`}
+    >
+      <ModalColumn
+        {...content}
+        titleRef={titleRef}
+        onEscape={() => {
+          if (visible && dismissable) onDismiss();
+        }}
+      />
+    </Modal>
+  );
+}

@@ -1,0 +1,11 @@
+import type { HostInstance, ViewProps } from 'react-native';
+
+/** Marks a view as the dialog that it is; on Android its title says enough. */
+export function dialogRole(_title: string | undefined): ViewProps {
+  return {};
+}
+
+/** Keeps the keyboard in an open dialog and lets Escape close it; on Android the system sees to both. */
+export function holdKeyboard(_dialog: HostInstance, _onEscape: () => void): () => void {
+  return () => {};
+}
