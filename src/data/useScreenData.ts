@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useScreenFocus } from '@/navigation/useScreenFocus';
 
+import { keepUnchanged } from './keepUnchanged';
 import { sameInputs } from './sameInputs';
-import { sameRecord } from './sameRecord';
 
 interface LoadState<T> {
   /** Undefined until the first successful load; null is an answer like any other. */
@@ -64,7 +64,7 @@ export function useScreenData<T>(loader: () => Promise<T>, inputs: readonly unkn
     try {
       const answer = await latestLoader.current();
       finish(({ data }) => ({
-        data: sameRecord(data, answer) ? data : answer,
+        data: keepUnchanged(data, answer),
         error: null,
         loadedAt: new Date(),
       }));
