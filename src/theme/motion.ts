@@ -1,5 +1,7 @@
 import { Animated, Easing, LayoutAnimation, type EasingFunction } from 'react-native';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+
 const duration = {
   press: 100,
   fast: 150,
@@ -70,7 +72,7 @@ export function timing(
     duration: typeof length === 'number' ? length : duration[length],
     easing,
     delay,
-    useNativeDriver: true,
+    useNativeDriver: HAS_NATIVE_DRIVER,
   });
 }
 

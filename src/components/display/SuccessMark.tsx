@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon } from 'react-native-paper';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { SilentIcon } from './SilentIcon';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface MarkProps {
@@ -33,7 +34,11 @@ function PoppingMark({ label, style, testID }: MarkProps) {
       progress.setValue(1);
       return;
     }
-    const pop = Animated.spring(progress, { toValue: 1, useNativeDriver: true, ...motion.spring.pop });
+    const pop = Animated.spring(progress, {
+      toValue: 1,
+      useNativeDriver: HAS_NATIVE_DRIVER,
+      ...motion.spring.pop,
+    });
     pop.start();
     return () => pop.stop();
   }, [progress, reduced]);
@@ -54,7 +59,7 @@ function PoppingMark({ label, style, testID }: MarkProps) {
       ]}
       testID={testID}
     >
-      <Icon source="check-circle" size={32} color={colors.success} />
+      <SilentIcon icon="check-circle" size={32} color={colors.success} />
     </Animated.View>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -57,7 +58,7 @@ function sweep(progress: Animated.Value): Animated.CompositeAnimation {
       toValue: 1,
       duration: SWEEP_MS,
       easing: motion.easing.loop,
-      useNativeDriver: true,
+      useNativeDriver: HAS_NATIVE_DRIVER,
     }),
   );
 }

@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { keyboardDismissMode, onScrollEnd } from '@/platform/scrolling';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -83,7 +84,7 @@ export function ScreenBody<Item>({
   const offset = { nativeEvent: { contentOffset: { y: position.animated } } };
   const wiring = {
     onScroll: Animated.event([offset], {
-      useNativeDriver: true,
+      useNativeDriver: HAS_NATIVE_DRIVER,
       listener: (event: ScrollEvent) => {
         position.move(event.nativeEvent.contentOffset.y);
         onScroll?.(event);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
 
 import { useMotion } from './useMotion';
@@ -19,7 +20,7 @@ export function usePressScale(scaleTo = 0.97, { enabled = true } = {}): PressSca
 
   const springTo = (toValue: number, spring: { speed: number; bounciness: number }) => {
     scale.stopAnimation();
-    if (isActive) Animated.spring(scale, { toValue, useNativeDriver: true, ...spring }).start();
+    if (isActive) Animated.spring(scale, { toValue, useNativeDriver: HAS_NATIVE_DRIVER, ...spring }).start();
     else scale.setValue(1);
   };
 
