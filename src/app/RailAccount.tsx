@@ -1,5 +1,5 @@
 import { Avatar } from '@/components/display/Avatar';
-import { SYNC_STATES, useSyncState } from '@/components/feedback/SyncStatusIndicator';
+import { useSyncState } from '@/components/feedback/useSyncState';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -7,7 +7,7 @@ import { useAuth } from '@/session/useAuth';
 export function RailAccount() {
   const t = useT();
   const { user } = useAuth();
-  const sync = SYNC_STATES[useSyncState().key];
+  const sync = useSyncState();
   const name = user?.displayName || user?.username;
   if (!name) return null;
   return (
