@@ -1,8 +1,31 @@
+/**
+ * What these modules say depends on the interface language, which the React Compiler can't see: it would show
+ * the first answer of `formatDate(date)` until the date changes. Known to answer plain values, their functions
+ * are called at every drawing.
+ */
+const TEXT_MODULES = /^@\/(format\/(?!use)\w+|i18n\/(message|translate)|api\/formErrors)$/;
+
+const plainFunction = {
+  kind: 'function',
+  positionalParams: [],
+  restParam: 'read',
+  calleeEffect: 'read',
+  returnType: { kind: 'type', name: 'Primitive' },
+  returnValueKind: 'primitive',
+};
+
+const compiler = {
+  environment: {
+    moduleTypeProvider: (name) =>
+      TEXT_MODULES.test(name) ? { kind: 'object', properties: { '*': plainFunction } } : null,
+  },
+};
+
 module.exports = (api) => {
   // Metro asks for the React Compiler itself; tests must run the same compiled components.
   const isTest = api.env('test');
   return {
-    presets: ['babel-preset-expo'],
-    plugins: isTest ? ['babel-plugin-react-compiler'] : [],
+    presets: [['babel-preset-expo', { 'react-compiler': compiler }]],
+    plugins: isTest ? [['babel-plugin-react-compiler', compiler]] : [],
   };
 };
