@@ -27,3 +27,8 @@ export function metaLine(...parts: (MetaPart | MetaPart[])[]): string {
     .filter((part) => part !== null && part !== undefined && part !== '')
     .join(`${NBSP}· `);
 }
+
+/** For a unit that stands alone as a value: "strip" becomes "Strip". */
+export function capitalize<Word extends string | null | undefined>(word: Word): Word | string {
+  return word ? word.charAt(0).toUpperCase() + word.slice(1) : word;
+}

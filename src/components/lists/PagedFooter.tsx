@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { AppButton } from '../buttons/AppButton';
+import { Text } from '../display/Text';
+
+interface PagedFooterProps {
+  loaded: number;
+  total: number;
+  /** The screen shows only some of the loaded records. */
+  filtered?: boolean;
+  /** What the list is of, in the plural. */
+  noun: string;
+  busy: boolean;
+  error: Error | null;
+  onLoadMore: () => void;
+  testID?: string;
+}
+
+/** Says how much of a long list is loaded, and loads more of it. */
+export function PagedFooter({
+  loaded,
+  total,
+  filtered = false,
+  noun,
+  busy,
+  error,
+  onLoadMore,
+  testID,
+}: PagedFooterProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  if (loaded >= total) return <View style={styles.end} />;
+  return (
+    <View style={styles.footer}>
+      <Text variant="bodyMedium" style={[styles.text, { color: colors.onSurfaceVariant }]}>
+        {t(filtered ? 'catalog.paging.lookedThrough' : 'catalog.paging.showing', { loaded, total, noun })}
+      </Text>
+      {error && (
+        <Text variant="bodyMedium" aria-live="polite" style={[styles.text, { color: colors.error }]}>
+          {error.message}
+        </Text>
+      )}
+      <AppButton
+        variant="tonal"
+        icon="chevron-down"
+        title={t(error ? 'common.actions.tryAgain' : 'catalog.paging.loadMore')}
+        loading={busy}
+        onPress={onLoadMore}
+        testID={testID}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  end: { height: spacing.lg },
+  footer: { alignItems: 'center', gap: spacing.sm, marginTop: spacing.lg },
+  text: { textAlign: 'center' },
+});

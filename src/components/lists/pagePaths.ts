@@ -1,0 +1,15 @@
+/** How many records the server gives at a time of a list that is read page by page. */
+export const PAGE_SIZE = 50;
+
+type Filter = string | number | boolean | null | undefined;
+
+/** The paths of a list's pages. Filters that are off or empty are left out, and so is the number of the first page. */
+export function pagePaths(list: string, filters: Record<string, Filter> = {}): (page: number) => string {
+  return (page) => {
+    const query = { pageSize: PAGE_SIZE, ...filters, page: page > 1 && page };
+    const parts = Object.entries(query)
+      .filter(([, value]) => value)
+      .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
+    return `${list}?${parts.join('&')}`;
+  };
+}

@@ -1,0 +1,106 @@
+import { useRef, useState } from 'react';
+
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { useAuth } from '@/session/useAuth';
+
+import { appendPage, type PagedResult } from './appendPage';
+import { PAGE_SIZE } from './pagePaths';
+
+interface PagedList<Row extends { id: string }> {
+  /** All pages loaded so far as one. */
+  query: ScreenQuery<PagedResult<Row>>;
+  loadMore: () => Promise<void>;
+  loadingMore: boolean;
+  moreError: Error | null;
+}
+
+/** The rows on screen, with the list and the number of pages that they come from. */
+interface Shown<Row extends { id: string }> {
+  list: string;
+  pages: number;
+  result: PagedResult<Row>;
+}
+
+interface MoreState {
+  list: string;
+  busy: boolean;
+  error: Error | null;
+}
+
+/**
+ * A long list of the server, read page by page. A reload asks for every page that has been loaded; other
+ * inputs (a search, a filter) begin another list at its first page.
+ */
+export function usePagedList<Row extends { id: string }>(
+  pathOf: (page: number) => string,
+  inputs: readonly unknown[] = [],
+): PagedList<Row> {
+  const { api } = useAuth();
+  const list = inputs.join('\u0001');
+  const [more, setMore] = useState<MoreState>({ list, busy: false, error: null });
+  /** What a reload asks for. While one runs, the rows on screen can come from fewer pages or from more. */
+  const wanted = useRef({ list, pages: 1 });
+
+  const fetchPage = (page: number) => api.get<PagedResult<Row>>(pathOf(page));
+
+  const {
+    data: shown,
+    setData: setShown,
+    ...loading
+  } = useScreenData<Shown<Row>>(async () => {
+    if (wanted.current.list !== list) wanted.current = { list, pages: 1 };
+    const first = await fetchPage(1);
+    const later: Promise<PagedResult<Row>>[] = [];
+    for (let page = 2; page <= wanted.current.pages && (page - 1) * PAGE_SIZE < first.totalCount; page += 1) {
+      later.push(fetchPage(page));
+    }
+    const result = (await Promise.all(later)).reduce(appendPage, first);
+    return { list, pages: 1 + later.length, result };
+  }, inputs);
+
+  const loadMore = async () => {
+    if (shown?.list !== list) return;
+    const page = shown.pages + 1;
+    const started = { list, busy: true, error: null };
+    const finish = (error: Error | null) =>
+      setMore((latest) => (latest === started ? { list, busy: false, error } : latest));
+    setMore(started);
+    try {
+      const next = await fetchPage(page);
+      if (wanted.current.list === list) {
+        wanted.current.pages = Math.max(wanted.current.pages, page);
+        setShown((now) => withPage(now, list, page, next));
+      }
+      finish(null);
+    } catch (error) {
+      finish(wanted.current.list === list ? (error as Error) : null);
+    }
+  };
+
+  const isCurrent = more.list === list;
+  return {
+    query: {
+      ...loading,
+      data: shown?.result,
+      setData: (next) =>
+        setShown((now) => {
+          const result = typeof next === 'function' ? next(now?.result) : next;
+          return result && { list, pages: 1, ...now, result };
+        }),
+    },
+    loadMore,
+    loadingMore: isCurrent && more.busy,
+    moreError: isCurrent ? more.error : null,
+  };
+}
+
+/** A reload in the meantime can have left fewer pages on screen; behind those this one would leave a gap. */
+function withPage<Row extends { id: string }>(
+  shown: Shown<Row> | undefined,
+  list: string,
+  page: number,
+  next: PagedResult<Row>,
+): Shown<Row> | undefined {
+  if (!shown || shown.list !== list || page > shown.pages + 1) return shown;
+  return { list, pages: Math.max(shown.pages, page), result: appendPage(shown.result, next) };
+}
