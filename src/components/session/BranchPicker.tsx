@@ -1,0 +1,61 @@
+import { useAction } from '@/data/useAction';
+import { useT } from '@/i18n/useLanguage';
+import type { FocusTarget } from '@/platform/accessibility';
+import { useAuth } from '@/session/useAuth';
+import type { BranchAccess } from '@/session/user';
+
+import { useSnackbar } from '../feedback/useSnackbar';
+import { OptionRow } from '../fields/OptionRow';
+import { AppDialog } from '../overlays/AppDialog';
+
+interface BranchPickerProps {
+  visible: boolean;
+  onDismiss: () => void;
+  /** What opened the picker. */
+  returnFocusRef?: FocusTarget;
+}
+
+/** Lets the user change to another of their branches. */
+export function BranchPicker({ visible, onDismiss, returnFocusRef }: BranchPickerProps) {
+  const t = useT();
+  const { show } = useSnackbar();
+  const { branch: selected, branches, selectBranch } = useAuth();
+  const { run } = useAction();
+
+  const workIn = ({ branchId, name }: BranchAccess) =>
+    run(async () => {
+      if (branchId === selected?.branchId) {
+        onDismiss();
+        return;
+      }
+      await selectBranch(branchId).then(
+        () => {
+          onDismiss();
+          show(t('common.branch.workingIn', { name }), { tone: 'success' });
+        },
+        (error: Error) => show(error.message || t('common.branch.switchFailed'), { tone: 'error' }),
+      );
+    });
+
+  return (
+    <AppDialog
+      picker
+      visible={visible}
+      title={t('common.branch.pickTitle')}
+      cancelLabel={t('common.actions.close')}
+      onDismiss={onDismiss}
+      returnFocusRef={returnFocusRef}
+      testID="branch-picker"
+    >
+      {branches.map((branch) => (
+        <OptionRow
+          key={branch.branchId}
+          option={{ value: branch.branchId, label: `${branch.name} (${branch.code})` }}
+          selected={branch.branchId === selected?.branchId}
+          onPress={() => void workIn(branch)}
+          testID={`branch-picker-option-${branch.branchId}`}
+        />
+      ))}
+    </AppDialog>
+  );
+}
