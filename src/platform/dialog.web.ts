@@ -18,10 +18,11 @@ export function holdKeyboard(dialog: HostInstance, onEscape: () => void): () => 
   };
 
   openDialogs.push(element);
-  document.addEventListener('keydown', onKey);
+  // Text fields keep their keys to themselves, so the dialog asks first.
+  document.addEventListener('keydown', onKey, { capture: true });
   return () => {
     openDialogs.splice(openDialogs.indexOf(element), 1);
-    document.removeEventListener('keydown', onKey);
+    document.removeEventListener('keydown', onKey, { capture: true });
   };
 }
 

@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   boxWithDismissal: { paddingRight: spacing.xs },
   bar: { position: 'absolute', left: 0, top: 0, bottom: 0, width: spacing.xs },
   /** The button's label lines up with the words above it. */
-  action: { alignSelf: 'flex-start', marginLeft: -spacing.md },
+  action: { alignSelf: 'flex-start', minWidth: 48, marginLeft: -spacing.md },
   /** The button is higher than a line of text, but the notice need not be. */
   dismissal: { marginVertical: -spacing.sm },
 });

@@ -76,5 +76,5 @@ export function DialogActions({
 
 const styles = StyleSheet.create({
   row: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
-  stack: { flexDirection: 'column' },
+  stack: { flexDirection: 'column', flexWrap: 'nowrap' },
 });
