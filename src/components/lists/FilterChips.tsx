@@ -1,0 +1,106 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { animateLayout } from '@/theme/motion';
+import { spacing } from '@/theme/tokens';
+
+import { useChosenChipInView } from './useChosenChipInView';
+import type { ChoiceOption, OptionValue } from '../fields/choiceOption';
+import { SelectChip } from '../fields/SelectChip';
+import { useReducedMotion } from '../motion/useMotion';
+
+interface OneChoice<Value> {
+  multi?: false;
+  value?: Value | null;
+  /** Also for a press on the chip that is chosen already; a press never takes the choice back. */
+  onChange: (value: Value) => void;
+}
+
+interface ManyChoices<Value> {
+  multi: true;
+  value: readonly Value[];
+  onChange: (values: Value[]) => void;
+}
+
+type FilterChipsProps<Value extends OptionValue> = (OneChoice<Value> | ManyChoices<Value>) & {
+  options: readonly ChoiceOption<Value>[];
+  /** Keeps the chips on one line that scrolls sideways. */
+  scroll?: boolean;
+  /** Lets the list below move to its new layout. */
+  animate?: boolean;
+  /** Space before the first and after the last chip of a scrolling line. */
+  inset?: number;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+/** Narrows down what a list shows. */
+export function FilterChips<Value extends OptionValue>({
+  options,
+  scroll = false,
+  animate = true,
+  inset = 0,
+  accessibilityLabel,
+  style,
+  testID,
+  ...choice
+}: FilterChipsProps<Value>) {
+  const reduced = useReducedMotion();
+  const strip = useRef<ScrollView>(null);
+  const chosen = scroll && !choice.multi ? String(choice.value) : undefined;
+  const { onChipLayout, ...watchers } = useChosenChipInView(strip, chosen, inset);
+
+  const isChosen = (value: Value) => (choice.multi ? choice.value.includes(value) : choice.value === value);
+  const choose = (pressed: Value) => {
+    if (animate) animateLayout('fast', { reduced });
+    if (!choice.multi) return choice.onChange(pressed);
+    const values = options.map(({ value }) => value);
+    choice.onChange(values.filter((value) => isChosen(value) !== (value === pressed)));
+  };
+
+  const chips = options.map(({ value, label, icon, count, ...option }) => (
+    <SelectChip
+      key={String(value)}
+      shape="pill"
+      label={label}
+      icon={icon}
+      count={count}
+      selected={isChosen(value)}
+      onPress={() => choose(value)}
+      onLayout={scroll ? onChipLayout(String(value)) : undefined}
+      accessibilityLabel={option.accessibilityLabel}
+      testID={option.testID ?? (testID && `${testID}-${value}`)}
+    />
+  ));
+
+  const group = { role: 'group', accessibilityLabel, testID } as const;
+  if (!scroll) {
+    return (
+      <View {...group} style={[styles.lines, style]}>
+        {chips}
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      {...group}
+      {...watchers}
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={16}
+      style={[styles.strip, style]}
+      contentContainerStyle={[styles.line, { paddingHorizontal: inset }]}
+    >
+      {chips}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  strip: { flexGrow: 0 },
+  line: { alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.xs },
+});

@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useRef, type RefObject } from 'react';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+
+import { chipOffset } from './chipOffset';
+import { useReducedMotion } from '../motion/useMotion';
+
+/** Keeps the chosen chip of a scrolling strip in view; it must hear of the strip's and the chips' layout. */
+export function useChosenChipInView(
+  strip: RefObject<ScrollView | null>,
+  chosen: string | undefined,
+  inset: number,
+) {
+  const reduced = useReducedMotion();
+  const view = useRef({ offset: 0, width: 0 });
+  const places = useRef(new Map<string, { start: number; width: number }>());
+
+  const reveal = () => {
+    const place = chosen === undefined ? undefined : places.current.get(chosen);
+    if (!place || !view.current.width) return;
+    const offset = chipOffset(place, view.current, inset + spacing.sm);
+    if (Math.abs(offset - view.current.offset) < 1) return;
+    strip.current?.scrollTo({ x: offset, animated: !reduced });
+    view.current.offset = offset;
+  };
+  const revealChosen = useEffectEvent(reveal);
+  useEffect(() => revealChosen(), [chosen]);
+
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    view.current.width = nativeEvent.layout.width;
+    reveal();
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    view.current.offset = nativeEvent.contentOffset.x;
+  };
+  const onChipLayout =
+    (chip: string) =>
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      const { x, width } = nativeEvent.layout;
+      places.current.set(chip, { start: x, width });
+      if (chip === chosen) reveal();
+    };
+
+  return { onLayout, onScroll, onChipLayout };
+}
