@@ -63,7 +63,6 @@ export function AppIconButton({
   const looks = variant === 'filled' ? FILLED : variant === 'tonal' || selected ? TONAL : PLAIN;
   const { mode, container, content } = looks[tone];
   const side = SIDES[size] ?? SIDES.md;
-  const isSmall = side === SIDES.sm;
   const corner = { borderRadius: variant === 'standard' ? radius.pill : radius.control };
   const isOutlined = variant === 'outlined' && !selected;
 
@@ -77,8 +76,8 @@ export function AppIconButton({
       selected={selected}
       disabled={disabled || loading}
       loading={loading}
-      hitSlop={isSmall ? SMALL_HIT_SLOP : undefined}
-      contentStyle={isSmall && corner}
+      hitSlop={side === SIDES.sm ? SMALL_HIT_SLOP : undefined}
+      contentStyle={corner}
       {...chosen(selected)}
       {...kitProps}
       style={[
@@ -86,7 +85,6 @@ export function AppIconButton({
         corner,
         { width: side, height: side },
         isOutlined && { borderWidth: 1, borderColor: colors[disabled ? 'outlineVariant' : 'outline'] },
-        isSmall && styles.touchableAround,
         style,
       ]}
     />
@@ -99,6 +97,6 @@ function chosen(selected: boolean | undefined) {
 }
 
 const styles = StyleSheet.create({
-  button: { margin: 0, borderWidth: 0 },
-  touchableAround: { overflow: 'visible' },
+  // What lies around the button belongs to it, too: the small one's touch area, and the focus ring.
+  button: { margin: 0, borderWidth: 0, overflow: 'visible' },
 });
