@@ -1,0 +1,78 @@
+import type { Api } from './api';
+import { checkNewPassword, hashPassword, isPassword } from './passwords';
+import { fieldMessage, refuse } from './refuse';
+import { requiredTexts } from './requiredTexts';
+import { branchesOf, discountLimitAt, permissionsAt } from './rights';
+import type { Service } from './service';
+import { endSession, nextTokens, openSession, renewSession } from './sessions';
+import type { State, User } from './state';
+
+const MAX_FAILED_SIGN_INS = 5;
+const LOCKED_MS = 15 * 60_000;
+
+/** Signing in and out, and what is one's own. */
+export function accountRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+
+  post('/auth/login', 'anyone', async ({ body }) => {
+    const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
+    const user = findUser(state, username) ?? refuse('auth.invalid_credentials');
+    await checkSignIn(service, user, password);
+    return openSession(service, user, deviceName);
+  });
+
+  post('/auth/refresh', 'anyone', ({ body }) =>
+    renewSession(service, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/logout', 'anyone', ({ body }) =>
+    endSession(state, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/change-password', 'ownAccount', async ({ body, user, session }) => {
+    const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
+    if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
+    checkNewPassword(newPassword, user.username, 'newPassword');
+    if (newPassword === currentPassword) {
+      refuse('validation_failed', {
+        errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
+      });
+    }
+    user.password = await hashPassword(newPassword);
+    user.mustChangePassword = false;
+    state.sessions = state.sessions.filter((other) => other.userId !== user.id || other === session);
+    return nextTokens(service, session);
+  });
+
+  get('/auth/me', 'ownAccount', ({ user }) => ({
+    id: user.id,
+    username: user.username,
+    displayName: user.displayName,
+    mustChangePassword: user.mustChangePassword,
+    orgWidePermissions: permissionsAt(state, user),
+    branches: branchesOf(state, user).map(({ id, name, code }) => ({
+      branchId: id,
+      name,
+      code,
+      permissions: permissionsAt(state, user, id),
+      maxDiscountPercent: discountLimitAt(state, user, id),
+    })),
+  }));
+}
+
+export function findUser(state: State, username: string): User | undefined {
+  return state.users.find((user) => user.username === username.trim().toLowerCase());
+}
+
+/** Counts the attempt before the password is compared, so that many at once don't slip through. */
+async function checkSignIn({ now }: Service, user: User, password: string): Promise<void> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
+  user.failedSignIns += 1;
+  if (user.failedSignIns >= MAX_FAILED_SIGN_INS) {
+    user.failedSignIns = 0;
+    user.lockedUntil = now() + LOCKED_MS;
+  }
+  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  user.failedSignIns = 0;
+  user.lockedUntil = 0;
+}

@@ -1,0 +1,86 @@
+import fastify, { type FastifyError, type FastifyInstance } from 'fastify';
+import { randomUUID } from 'node:crypto';
+
+import { accountRoutes } from './account';
+import { createApi, type Api } from './api';
+import { catalogRoutes } from './catalog';
+import { createDemoPharmacy } from './demo';
+import { addDevTools } from './devTools';
+import { followUpRoutes } from './followUps';
+import { gstStateRoutes } from './gstStates';
+import { createHub } from './hub';
+import { notificationRoutes } from './notifications';
+import { openStore } from './openStore';
+import { prescriptionRoutes } from './prescriptions';
+import { asRefusal, refuse } from './refuse';
+import { sendWebApp } from './sendWebApp';
+import type { Service } from './service';
+import { sessionOf } from './sessions';
+import { signupRoutes } from './signup';
+import type { State } from './state';
+
+export interface ServiceOptions {
+  /** Keeps the pharmacy over a restart; without it, it lives as long as the service. */
+  file?: string;
+  /** Begins with a new demo pharmacy, whatever the file holds. */
+  fresh?: boolean;
+  /** Allows bad days and live events on request. */
+  dev?: boolean;
+  /** The built browser app. */
+  webFolder?: string;
+  accessTokenMs?: number;
+  now?: () => number;
+  sendMail?: (to: string, text: string) => void;
+}
+
+const ACCESS_TOKEN_MS = 15 * 60_000;
+
+/** Each subject's routes; a new subject joins here. */
+const SUBJECTS = [
+  accountRoutes,
+  signupRoutes,
+  gstStateRoutes,
+  notificationRoutes,
+  followUpRoutes,
+  catalogRoutes,
+  prescriptionRoutes,
+];
+
+/** The pharmacy server, ready to listen or to be asked with `app.inject`. */
+export async function createService(
+  options: ServiceOptions = {},
+): Promise<{ app: FastifyInstance; api: Api; state: State }> {
+  const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
+  const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
+  const demo = await createDemoPharmacy(now());
+  const { state, save } = file
+    ? await openStore(file, demo, fresh)
+    : { state: demo, save: async () => undefined };
+
+  const app = fastify({
+    forceCloseConnections: true,
+    requestIdHeader: 'x-correlation-id',
+    genReqId: () => randomUUID(),
+  });
+  const hub = createHub(app.server, (accessToken) => sessionOf(service, accessToken)?.id);
+  const service: Service = { state, save, now, hub, sendMail, accessTokenMs };
+
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('x-correlation-id', request.id);
+  });
+  app.addHook('preClose', async () => hub.close());
+  app.setErrorHandler((error: FastifyError, request, reply) => {
+    const { status, problem } = asRefusal(error);
+    return reply.code(status).send({ ...problem, correlationId: request.id });
+  });
+  if (dev) addDevTools(app, service);
+
+  const api = createApi(app, service);
+  for (const addRoutes of SUBJECTS) addRoutes(api, service);
+
+  app.setNotFoundHandler((request, reply) => {
+    const isPage = request.method === 'GET' && !/^\/(api|hubs|dev)\//.test(request.url);
+    return webFolder && isPage ? sendWebApp(reply, webFolder, request.url) : refuse('not_found');
+  });
+  return { app, api, state };
+}

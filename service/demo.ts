@@ -1,0 +1,126 @@
+import { randomBytes } from 'node:crypto';
+
+import { demoFollowUps, demoInbox, demoProducts } from './demoRecords';
+import { hashPassword } from './passwords';
+import { PLATFORM_PERMISSIONS, type Permission } from './permissions';
+import { builtInRoles, roleId } from './roles';
+import type { Branch, Organization, Role, State, User } from './state';
+
+const PHARMACY: Organization = {
+  id: 'nirogdhara',
+  legalName: 'Nirogdhara Medicals Private Limited',
+  tradeName: 'Nirogdhara Pharmacy',
+  pan: 'AAKCN4821F',
+};
+
+const BRANCHES: Branch[] = [
+  { id: 'kothrud', organizationId: PHARMACY.id, code: 'KTD', name: 'Kothrud', stateCode: '27' },
+  { id: 'baner', organizationId: PHARMACY.id, code: 'BNR', name: 'Baner', stateCode: '27' },
+  { id: 'hadapsar', organizationId: PHARMACY.id, code: 'HDP', name: 'Hadapsar', stateCode: '27' },
+];
+
+/** The people who run the service for all pharmacies have an organization, but no branch. */
+const OPERATOR: Organization = {
+  id: 'operator',
+  legalName: 'Tarvelo Service',
+  tradeName: null,
+  pan: 'AAKCT7305M',
+};
+
+const OPERATOR_ROLE: Role = {
+  id: 'operator-platform_admin',
+  organizationId: OPERATOR.id,
+  systemKey: 'platform_admin',
+  name: 'Platform Administrator',
+  description: 'Provisions pharmacies and runs data retention',
+  permissions: Object.keys(PLATFORM_PERMISSIONS) as Permission[],
+  maxDiscountPercent: 0,
+  orgWideOnly: true,
+};
+
+interface DemoUser {
+  username: string;
+  displayName: string;
+  /** What this person may do, in a sentence. */
+  may: string;
+  roles: User['roles'];
+  mustChangePassword?: boolean;
+}
+
+/** Who can sign in to the demo pharmacy, all with `DEMO_PASSWORD`. */
+export const DEMO_USERS: DemoUser[] = [
+  {
+    username: 'owner',
+    displayName: 'Vasudha Nagarkar',
+    may: 'Owns the pharmacy: everything, in all three branches.',
+    roles: [{ roleId: roleId(PHARMACY.id, 'pharmacy_owner'), branchId: null }],
+  },
+  {
+    username: 'manager',
+    displayName: 'Sanjay Bhoite',
+    may: 'Runs the Kothrud branch and approves its stock adjustments.',
+    roles: [{ roleId: roleId(PHARMACY.id, 'branch_manager'), branchId: 'kothrud' }],
+  },
+  {
+    username: 'cashier',
+    displayName: 'Pooja Salunkhe',
+    may: 'Bills customers in Kothrud and Baner; sees no stock and no purchases.',
+    roles: [
+      { roleId: roleId(PHARMACY.id, 'cashier'), branchId: 'kothrud' },
+      { roleId: roleId(PHARMACY.id, 'cashier'), branchId: 'baner' },
+    ],
+  },
+  {
+    username: 'stock',
+    displayName: 'Imtiyaz Mulani',
+    may: 'Receives, counts and moves stock in Kothrud and Hadapsar; makes no bills.',
+    roles: [
+      { roleId: roleId(PHARMACY.id, 'stock_keeper'), branchId: 'kothrud' },
+      { roleId: roleId(PHARMACY.id, 'stock_keeper'), branchId: 'hadapsar' },
+    ],
+  },
+  {
+    username: 'newcomer',
+    displayName: 'Reshma Dighe',
+    may: 'Pharmacist in Baner on her first day: has to choose her own password first.',
+    roles: [{ roleId: roleId(PHARMACY.id, 'pharmacist'), branchId: 'baner' }],
+    mustChangePassword: true,
+  },
+  {
+    username: 'operator',
+    displayName: 'Farhan Qureshi',
+    may: 'Runs the service for all pharmacies: provisions them and keeps their data; has no branch.',
+    roles: [{ roleId: OPERATOR_ROLE.id, branchId: null }],
+  },
+];
+
+export const DEMO_PASSWORD = process.env.TARVELO_DEMO_PASSWORD || 'namaste-counter';
+
+/** A pharmacy in the middle of its working life, with its dates around the given day. */
+export async function createDemoPharmacy(now: number): Promise<State> {
+  const password = await hashPassword(DEMO_PASSWORD);
+  return {
+    tokenKey: randomBytes(32).toString('hex'),
+    organizations: [PHARMACY, OPERATOR],
+    branches: [...BRANCHES],
+    roles: [...builtInRoles(PHARMACY.id), OPERATOR_ROLE],
+    users: DEMO_USERS.map(({ username, displayName, roles, mustChangePassword = false }) => ({
+      id: username,
+      organizationId: username === 'operator' ? OPERATOR.id : PHARMACY.id,
+      username,
+      displayName,
+      email: null,
+      password,
+      mustChangePassword,
+      roles,
+      failedSignIns: 0,
+      lockedUntil: 0,
+    })),
+    sessions: [],
+    signups: [],
+    savedAnswers: {},
+    inbox: demoInbox(now),
+    products: demoProducts(PHARMACY.id),
+    ...demoFollowUps(PHARMACY.id, now),
+  };
+}

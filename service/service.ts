@@ -1,0 +1,13 @@
+import type { Hub } from './hub';
+import type { State } from './state';
+
+/** What every subject of the service works with. */
+export interface Service {
+  state: State;
+  /** Resolves when all that the state holds now is in the data file. */
+  save: () => Promise<void>;
+  now: () => number;
+  hub: Hub;
+  sendMail: (to: string, text: string) => void;
+  accessTokenMs: number;
+}

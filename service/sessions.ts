@@ -1,0 +1,93 @@
+import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
+
+import { refuse } from './refuse';
+import type { Service } from './service';
+import type { Session, State, User } from './state';
+
+export interface TokenPair {
+  accessToken: string;
+  refreshToken: string;
+}
+
+const SESSION_LASTS_MS = 30 * 24 * 60 * 60_000;
+
+/** When an answer got lost on its way, the device may ask once more with the token it still has. */
+const REPEAT_WITHIN_MS = 10_000;
+
+export function openSession(service: Service, user: User, deviceName: string): TokenPair {
+  const { state, now } = service;
+  const session: Session = {
+    id: randomUUID(),
+    userId: user.id,
+    deviceName,
+    turn: 0,
+    renewedAt: now(),
+    endedForSafety: false,
+  };
+  state.sessions = [...state.sessions.filter((other) => !isOver(other, now())), session];
+  return tokensOf(service, session);
+}
+
+/** A new pair for the session's latest refresh token; an older one ends the session. */
+export function renewSession(service: Service, refreshToken: string): TokenPair {
+  const { state, now } = service;
+  const [id, turn] = readToken(state.tokenKey, 'refresh', refreshToken);
+  const session = state.sessions.find((other) => other.id === id);
+  if (!session || isOver(session, now())) return refuse('auth.invalid_refresh_token');
+
+  const isLatest = Number(turn) === session.turn;
+  const isRepeat = Number(turn) === session.turn - 1 && now() - session.renewedAt < REPEAT_WITHIN_MS;
+  if (!isLatest && !isRepeat) session.endedForSafety = true;
+  if (session.endedForSafety) return refuse('auth.refresh_token_reused');
+  return isLatest ? nextTokens(service, session) : tokensOf(service, session);
+}
+
+/** Replaces the session's refresh token. */
+export function nextTokens(service: Service, session: Session): TokenPair {
+  session.turn += 1;
+  session.renewedAt = service.now();
+  return tokensOf(service, session);
+}
+
+export function endSession(state: State, refreshToken: string): void {
+  const [id] = readToken(state.tokenKey, 'refresh', refreshToken);
+  state.sessions = state.sessions.filter((session) => session.id !== id);
+}
+
+/** The session that an access token belongs to, unless either has ended. */
+export function sessionOf({ state, now }: Service, accessToken: string): Session | undefined {
+  const [id, goodUntil] = readToken(state.tokenKey, 'access', accessToken);
+  if (Number(goodUntil) <= now()) return undefined;
+  return state.sessions.find((session) => session.id === id && !session.endedForSafety);
+}
+
+function isOver(session: Session, now: number): boolean {
+  return now - session.renewedAt > SESSION_LASTS_MS;
+}
+
+function tokensOf({ state, now, accessTokenMs }: Service, session: Session): TokenPair {
+  return {
+    accessToken: signToken(state.tokenKey, 'access', session.id, now() + accessTokenMs),
+    refreshToken: signToken(state.tokenKey, 'refresh', session.id, session.turn),
+  };
+}
+
+type TokenKind = 'access' | 'refresh';
+
+function signToken(tokenKey: string, kind: TokenKind, sessionId: string, value: number): string {
+  const content = `${sessionId}.${value}`;
+  return `${content}.${signature(tokenKey, kind, content)}`;
+}
+
+/** The session id and the value of a token that this service signed; nothing of any other text. */
+function readToken(tokenKey: string, kind: TokenKind, token: string): string[] {
+  const [sessionId = '', value = '', signed = ''] = token.split('.');
+  const expected = Buffer.from(signature(tokenKey, kind, `${sessionId}.${value}`));
+  const given = Buffer.from(signed);
+  const isGenuine = given.length === expected.length && timingSafeEqual(given, expected);
+  return isGenuine ? [sessionId, value] : [];
+}
+
+function signature(tokenKey: string, kind: TokenKind, content: string): string {
+  return createHmac('sha256', tokenKey).update(`${kind}.${content}`).digest('base64url');
+}

@@ -1,0 +1,22 @@
+import { join } from 'node:path';
+
+import { createService, type ServiceOptions } from './createService';
+
+export const DATA_FILE = join(__dirname, '.data', 'pharmacy.json');
+
+const WEB_FOLDER = join(__dirname, '..', 'dist', 'web');
+
+interface RunningService {
+  url: string;
+  close: () => Promise<void>;
+}
+
+/** Starts the pharmacy server, with the browser app once that is built; no other machine can reach it. */
+export async function startService({
+  port = 4180,
+  ...options
+}: ServiceOptions & { port?: number } = {}): Promise<RunningService> {
+  const { app } = await createService({ webFolder: WEB_FOLDER, ...options });
+  const url = await app.listen({ host: '127.0.0.1', port });
+  return { url, close: () => app.close() };
+}

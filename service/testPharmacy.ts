@@ -1,0 +1,46 @@
+import { createService, type ServiceOptions } from './createService';
+import { DEMO_PASSWORD } from './demo';
+import type { TokenPair } from './sessions';
+
+interface Question {
+  /** The username of who asks; signed in at the first question. */
+  as?: string;
+  branch?: string;
+  body?: object;
+  headers?: Record<string, string>;
+}
+
+/** A demo pharmacy without a network, a file or a real clock. */
+export async function openTestPharmacy(options: ServiceOptions = {}) {
+  const clock = { now: Date.parse('2026-03-10T09:00:00Z') };
+  const mails: string[] = [];
+  const accessTokens = new Map<string, string>();
+  const { app, api, state } = await createService({
+    now: () => clock.now,
+    sendMail: (_to, text) => mails.push(text),
+    ...options,
+  });
+
+  async function ask(method: 'GET' | 'POST', path: string, { as, branch, body, headers }: Question = {}) {
+    if (as && !accessTokens.has(as)) accessTokens.set(as, (await signIn(as)).accessToken);
+    const answer = await app.inject({
+      method,
+      url: `/api/v1${path}`,
+      payload: body,
+      headers: {
+        ...(as && { authorization: `Bearer ${accessTokens.get(as)}` }),
+        ...(branch && { 'x-branch-id': branch }),
+        ...headers,
+      },
+    });
+    const isJson = String(answer.headers['content-type']).includes('json');
+    return { status: answer.statusCode, headers: answer.headers, body: isJson ? answer.json() : answer.body };
+  }
+
+  async function signIn(username: string, password = DEMO_PASSWORD): Promise<TokenPair> {
+    const body = { username, password, deviceName: 'Counter phone' };
+    return (await ask('POST', '/auth/login', { body })).body;
+  }
+
+  return { api, ask, clock, mails, signIn, state, close: () => app.close() };
+}
