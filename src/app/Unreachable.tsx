@@ -1,4 +1,3 @@
-import { useNetInfo } from '@react-native-community/netinfo';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
@@ -11,6 +10,7 @@ import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useFocusLoop } from '@/components/motion/useFocusLoop';
 import { useT } from '@/i18n/useLanguage';
+import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 import { motion, timing } from '@/theme/motion';
 import { layout, spacing } from '@/theme/tokens';
@@ -92,14 +92,14 @@ export function Unreachable() {
 
 /** Calls back when the device has been without a network and gets it back. */
 function useReconnection(onReconnected: () => void): void {
-  const { isConnected } = useNetInfo();
-  const lastSeen = useRef(isConnected);
+  const isOffline = useIsOffline();
+  const wasOffline = useRef(isOffline);
   const reconnected = useEffectEvent(onReconnected);
 
   useEffect(() => {
-    if (lastSeen.current === false && isConnected === true) reconnected();
-    lastSeen.current = isConnected;
-  }, [isConnected]);
+    if (wasOffline.current && !isOffline) reconnected();
+    wasOffline.current = isOffline;
+  }, [isOffline]);
 }
 
 function BobbingCloud() {

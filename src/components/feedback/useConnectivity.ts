@@ -1,5 +1,4 @@
-import { useNetInfo } from '@react-native-community/netinfo';
-
+import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 
 /** `offline`: the device has no network. `unreachable`: it has one, but the server gave no answer. */
@@ -7,8 +6,8 @@ export type Connectivity = 'online' | 'offline' | 'unreachable';
 
 /** Whether billing and saving can work right now. */
 export function useConnectivity(): Connectivity {
-  const { isConnected } = useNetInfo();
+  const isOffline = useIsOffline();
   const { serverUnreachable } = useAuth();
-  if (isConnected === false) return 'offline';
+  if (isOffline) return 'offline';
   return serverUnreachable ? 'unreachable' : 'online';
 }

@@ -1,8 +1,8 @@
-import { useNetInfo } from '@react-native-community/netinfo';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -44,10 +44,10 @@ export function ErrorState({
 }: ErrorStateProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { isConnected } = useNetInfo();
+  const isDeviceOffline = useIsOffline();
   const [isRetrying, setIsRetrying] = useState(false);
   const [showsDetails, setShowsDetails] = useState(false);
-  const isOffline = offline ?? isConnected === false;
+  const isOffline = offline ?? isDeviceOffline;
 
   const retry = async () => {
     const reloading = onRetry?.();
