@@ -19,7 +19,7 @@ const CONTENT_TYPES: Record<string, string> = {
 };
 
 /** A name with its content's hash never changes what it stands for. */
-const HASHED_NAME = /[.-][0-9a-f]{32}\.\w+$/;
+const HASHED_NAME = /[.-][0-9a-f]{32}(@\dx)?\.\w+$/;
 
 const FOR_EVER = 'public, max-age=31536000, immutable';
 
