@@ -1,12 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
-import { timing } from '@/theme/motion';
 import { maxFontScale, spacing } from '@/theme/tokens';
 
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
-import { useReducedMotion } from '../motion/useMotion';
+import { useMovingValue } from '../motion/useMovingValue';
 
 interface FloatingLabelProps {
   children: string;
@@ -27,16 +25,7 @@ const GAP = 4;
 
 /** Says what goes into an outlined field: in its middle while it is empty, else on the outline. */
 export function FloatingLabel({ children, isUp, color, background, height }: FloatingLabelProps) {
-  const reduced = useReducedMotion();
-  const [rise] = useState(() => new Animated.Value(isUp ? 1 : 0));
-  const wasUp = useRef(isUp);
-
-  useEffect(() => {
-    if (wasUp.current === isUp) return;
-    wasUp.current = isUp;
-    timing(rise, isUp ? 1 : 0, { duration: 'fast', reduced }).start();
-  }, [rise, isUp, reduced]);
-
+  const rise = useMovingValue(isUp ? 1 : 0, { duration: 'fast' });
   const between = (resting: number, up: number) =>
     rise.interpolate({ inputRange: [0, 1], outputRange: [resting, up] });
 

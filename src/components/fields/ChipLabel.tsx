@@ -1,0 +1,27 @@
+import { maxFontScale } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { Text } from '../display/Text';
+
+interface ChipLabelProps {
+  children: string;
+  color: string;
+  selected: boolean;
+  numberOfLines?: number;
+}
+
+/** The label of a chip, segment or tile: bold when it is chosen, and never too large for its box. */
+export function ChipLabel({ children, color, selected, numberOfLines }: ChipLabelProps) {
+  const { fonts } = useAppTheme();
+  const { fontFamily, fontWeight } = selected ? fonts.kpiMedium : fonts.labelLarge;
+  return (
+    <Text
+      variant="labelLarge"
+      numberOfLines={numberOfLines}
+      maxFontSizeMultiplier={maxFontScale.chip}
+      style={{ color, fontFamily, fontWeight }}
+    >
+      {children}
+    </Text>
+  );
+}

@@ -1,0 +1,97 @@
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { TouchableRipple } from 'react-native-paper';
+
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ChipLabel } from './ChipLabel';
+import { chosenState } from './chosenState';
+import { CountBadge } from './CountBadge';
+import { SilentIcon } from '../display/SilentIcon';
+
+interface SelectChipProps {
+  label: string;
+  icon?: string;
+  count?: number | null;
+  selected?: boolean;
+  disabled?: boolean;
+  onPress?: () => void;
+  shape?: 'control' | 'pill';
+  /** One of a group is a "radio". */
+  accessibilityRole?: 'button' | 'radio';
+  accessibilityLabel?: string;
+  accessibilityValue?: { text: string };
+  onLayout?: (event: LayoutChangeEvent) => void;
+  testID?: string;
+}
+
+const CHECK_SIZE = 18;
+const ICON_SIZE = 20;
+/** Brings the chip up to the height of a touch target. */
+const HIT_SLOP = { top: 4, bottom: 4 };
+
+/** The one chip of all that can be chosen: options, filters, quick picks. */
+export function SelectChip({
+  label,
+  icon,
+  count,
+  selected = false,
+  disabled = false,
+  onPress,
+  shape = 'control',
+  accessibilityRole = 'button',
+  accessibilityLabel,
+  accessibilityValue,
+  onLayout,
+  testID,
+}: SelectChipProps) {
+  const { colors } = useAppTheme();
+  const enabledColor = selected ? colors.onPrimaryContainer : colors.onSurfaceVariant;
+  const color = disabled ? colors.onSurfaceDisabled : enabledColor;
+  const fill = disabled ? colors.surfaceContainerHighest : colors.primaryContainer;
+  const border = disabled ? colors.outlineVariant : colors.outline;
+
+  return (
+    <TouchableRipple
+      borderless
+      role={accessibilityRole}
+      {...chosenState(accessibilityRole, selected)}
+      aria-valuetext={accessibilityValue?.text}
+      accessibilityLabel={accessibilityLabel}
+      rippleColor={colors.pressedOverlay}
+      disabled={disabled}
+      hitSlop={HIT_SLOP}
+      onPress={onPress}
+      onLayout={onLayout}
+      style={[
+        styles.chip,
+        { borderRadius: radius[shape], borderColor: selected ? fill : border },
+        selected && { backgroundColor: fill },
+      ]}
+      testID={testID}
+    >
+      <View style={styles.content}>
+        {selected ? (
+          <SilentIcon icon="check" size={CHECK_SIZE} color={color} />
+        ) : (
+          icon && <SilentIcon icon={icon} size={ICON_SIZE} color={color} />
+        )}
+        <ChipLabel color={color} selected={selected}>
+          {label}
+        </ChipLabel>
+        {typeof count === 'number' && (
+          <CountBadge
+            count={count}
+            color={color}
+            background={selected ? colors.surface : colors.surfaceContainerHighest}
+          />
+        )}
+      </View>
+    </TouchableRipple>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: { minHeight: 40, borderWidth: 1, justifyContent: 'center' },
+  content: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingHorizontal: spacing.lg },
+});

@@ -1,0 +1,44 @@
+import { estimateTextWidth } from '@/format/fitText';
+import { maxFontScale, spacing } from '@/theme/tokens';
+import { typeScale } from '@/theme/typeScale';
+
+import type { ChoiceOption, OptionValue } from './choiceOption';
+
+/** What the track's padding and border take on both sides together. */
+export const TRACK_FRAME = 10;
+
+const MOST_SEGMENTS = 3;
+const NARROWEST_SEGMENT = 72;
+const CHECK_MARK = 16;
+const BADGE_MIN_WIDTH = 20;
+
+/** How wide each of the equal segments of a track is. */
+export function segmentWidth(trackWidth: number, count: number): number {
+  return count === 0 ? 0 : Math.max(0, trackWidth - TRACK_FRAME) / count;
+}
+
+/** Whether all options can stand side by side with their labels in full; else they wrap as chips. */
+export function fitsSegments(
+  options: readonly ChoiceOption<OptionValue>[],
+  trackWidth: number,
+  fontScale: number,
+): boolean {
+  const room = segmentWidth(trackWidth, options.length);
+  return (
+    options.length <= MOST_SEGMENTS &&
+    room >= NARROWEST_SEGMENT &&
+    options.every((option) => neededWidth(option, fontScale) <= room)
+  );
+}
+
+/** Every option may be chosen, so every one needs room for the check mark. */
+function neededWidth({ label, count }: ChoiceOption<OptionValue>, fontScale: number): number {
+  const widthOf = (text: string, fontSize: number) =>
+    estimateTextWidth({ text, fontSize, fontScale, maxFontSizeMultiplier: maxFontScale.chip });
+  const gap = spacing.xs;
+  const badge =
+    typeof count === 'number'
+      ? gap + Math.max(BADGE_MIN_WIDTH, 2 * gap + widthOf(String(count), typeScale.labelMedium.fontSize))
+      : 0;
+  return 2 * gap + CHECK_MARK + gap + widthOf(label, typeScale.labelLarge.fontSize) + badge;
+}
