@@ -1,0 +1,92 @@
+import { useDeferredValue, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import type { ChoiceOption, OptionValue } from './choiceOption';
+import { listedOptions, newOptionName } from './listedOptions';
+import { OptionRow } from './OptionRow';
+import { OptionSearch } from './OptionSearch';
+import { Text } from '../display/Text';
+
+/** Offers to make an option of what was typed. */
+export interface OptionCreation {
+  label: (name: string) => string;
+  onPress: (name: string) => void;
+}
+
+interface OptionListProps<Value extends OptionValue> {
+  label: string;
+  options: readonly ChoiceOption<Value>[];
+  value?: Value | null;
+  onChoose: (value: Value) => void;
+  creation?: OptionCreation;
+  canSearch: boolean;
+  emptyText?: string;
+  testID?: string;
+}
+
+/** What a select field offers, with a search above it when the list is long. */
+export function OptionList<Value extends OptionValue>({
+  label,
+  options,
+  value,
+  onChoose,
+  creation,
+  canSearch,
+  emptyText,
+  testID,
+}: OptionListProps<Value>) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const [typed, setTyped] = useState('');
+  // The search field follows the keys at once, the rows as soon as there is time for them.
+  const query = useDeferredValue(typed);
+  const listed = listedOptions(options, query, value);
+  const newName = creation ? newOptionName(options, query) : null;
+
+  return (
+    <>
+      {canSearch && (
+        <OptionSearch
+          value={typed}
+          onChangeText={setTyped}
+          placeholder={t('common.search.searchIn', { label: label.toLowerCase() })}
+          testID={testID && `${testID}-search`}
+        />
+      )}
+      <View>
+        {listed.map((option) => (
+          <OptionRow
+            key={String(option.value)}
+            option={option}
+            icon={option.icon}
+            selected={option.value === value}
+            onPress={() => onChoose(option.value)}
+            testID={testID && `${testID}-option-${option.value}`}
+          />
+        ))}
+        {creation && newName && (
+          <OptionRow
+            option={{ value: newName, label: creation.label(newName) }}
+            icon="plus"
+            selected={false}
+            onPress={() => creation.onPress(newName)}
+            testID={testID && `${testID}-create`}
+          />
+        )}
+        {listed.length === 0 && !newName && (
+          <Text variant="bodyMedium" style={[styles.empty, { color: colors.onSurfaceVariant }]}>
+            {options.length > 0 ? t('common.form.noMatches') : emptyText || t('common.form.nothingToChoose')}
+          </Text>
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { paddingVertical: spacing.md },
+});
