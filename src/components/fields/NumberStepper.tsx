@@ -1,0 +1,134 @@
+import { useId, type Ref } from 'react';
+import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { describedError } from '@/platform/describedError';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { FieldMessage } from './FieldMessage';
+import { GroupLabel } from './GroupLabel';
+import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
+import { AppIconButton } from '../buttons/AppIconButton';
+import { Text } from '../display/Text';
+import { useResponsive } from '../layout/useResponsive';
+
+interface StepOptions {
+  step?: number;
+  min?: number;
+  max?: number;
+}
+
+interface NumberStepperProps extends StepOptions, Omit<OutlinedInputProps, 'isInvalid' | 'start' | 'end'> {
+  /** Asks for the keypad with a point. */
+  decimal?: boolean;
+  /** What is counted, after the buttons. */
+  unit?: string;
+  error?: string | null;
+  /** Shown under the row while there is no error. */
+  helper?: string;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<TextInput>;
+}
+
+const WIDTH = 72;
+/** For text enlarged to `LARGE_TEXT` and beyond. */
+const WIDE = 96;
+const LARGE_TEXT = 1.3;
+/** The server keeps quantities to three decimals. */
+const DECIMALS = 3;
+
+/** The number that one press of minus (-1) or plus (+1) leads to; what is no number counts as the least one. */
+export function stepValue(
+  value: string | number | null | undefined,
+  direction: 1 | -1,
+  { step = 1, min = 0, max = Infinity }: StepOptions = {},
+): number {
+  const next = (numberIn(value) ?? min) + direction * step;
+  return Math.min(max, Math.max(min, Number(next.toFixed(DECIMALS))));
+}
+
+function numberIn(value: string | number | null | undefined): number | null {
+  const text = String(value ?? '').trim();
+  return text !== '' && Number.isFinite(Number(text)) ? Number(text) : null;
+}
+
+/** A quantity that mostly changes by small steps. Its value stays the text that was typed. */
+export function NumberStepper({
+  value,
+  onChangeText,
+  step = 1,
+  min = 0,
+  max,
+  decimal = false,
+  label,
+  accessibilityLabel,
+  unit,
+  error,
+  helper,
+  disabled = false,
+  testID,
+  style,
+  ...input
+}: NumberStepperProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { fontScale } = useResponsive();
+  const messageId = useId();
+  const name = accessibilityLabel ?? label;
+  const typed = numberIn(value);
+  const isLeast = typed === null ? Number.isFinite(min) : typed <= min;
+  const isMost = typed !== null && max !== undefined && typed >= max;
+  const move = (direction: 1 | -1) => onChangeText?.(String(stepValue(value, direction, { step, min, max })));
+
+  return (
+    <View style={style}>
+      <View style={styles.stack}>
+        <GroupLabel disabled={disabled}>{label}</GroupLabel>
+        <View style={styles.row}>
+          <AppIconButton
+            icon="minus"
+            variant="tonal"
+            accessibilityLabel={t('common.form.decrease', { name })}
+            disabled={disabled || isLeast}
+            onPress={() => move(-1)}
+          />
+          <View style={{ width: fontScale >= LARGE_TEXT ? WIDE : WIDTH }}>
+            <OutlinedInput
+              dense
+              value={value}
+              onChangeText={onChangeText}
+              disabled={disabled}
+              isInvalid={Boolean(error)}
+              keyboardType={decimal ? 'decimal-pad' : 'number-pad'}
+              accessibilityLabel={name}
+              {...describedError(error || null, messageId)}
+              textStyle={styles.number}
+              testID={testID}
+              {...input}
+            />
+          </View>
+          <AppIconButton
+            icon="plus"
+            variant="tonal"
+            accessibilityLabel={t('common.form.increase', { name })}
+            disabled={disabled || isMost}
+            onPress={() => move(1)}
+          />
+          {unit && (
+            <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
+              {unit}
+            </Text>
+          )}
+        </View>
+      </View>
+      <FieldMessage id={messageId} error={error} helper={helper} inset={false} testID={testID} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { gap: spacing.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  number: { paddingHorizontal: spacing.sm, textAlign: 'center', fontVariant: ['tabular-nums'] },
+});
