@@ -1,0 +1,134 @@
+import type { Ref } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { stateLabel, stateOf, type AddressForm, type GstState } from './address';
+import { AddressBlock } from './AddressBlock';
+import { AppTextInput } from './AppTextInput';
+import { LockedState } from './LockedState';
+import { SelectField } from './SelectField';
+import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useResponsive } from '../layout/useResponsive';
+
+interface AddressFieldsProps {
+  value: AddressForm;
+  onChange: (address: AddressForm) => void;
+  states?: readonly GstState[];
+  /** What the server says of the form's fields, by their path. */
+  errors?: Record<string, string | undefined>;
+  /** Where the server finds the address: "address", or "customer.address" on an edit. */
+  prefix: string;
+  /** For a state that follows from something else. */
+  stateLocked?: boolean;
+  /** Why the state is locked. */
+  stateHelper?: string;
+  editable?: boolean;
+  firstFieldRef?: Ref<TextInput>;
+  testID?: string;
+}
+
+const TWO_UP_WIDTH = 480;
+const NARROWEST_FIELD = 150;
+/** Larger text makes fields no wider than this many times. */
+const LARGEST_FONT_SCALE = 2;
+
+/** The address of a customer, supplier, branch or organisation, as it is typed. */
+export function AddressFields({
+  value,
+  onChange,
+  states = [],
+  errors = {},
+  prefix,
+  stateLocked = false,
+  stateHelper,
+  editable = true,
+  firstFieldRef,
+  testID = 'address',
+}: AddressFieldsProps) {
+  const t = useT();
+  const { fontScale } = useResponsive();
+  const [width, measure] = useLayoutWidth();
+  const textSize = Math.min(LARGEST_FONT_SCALE, Math.max(1, fontScale));
+  const isTwoUp = width >= TWO_UP_WIDTH && (width - GAP) / 2 >= NARROWEST_FIELD * textSize;
+
+  if (!editable) return <AddressBlock value={value} states={states} testID={`${testID}-view`} />;
+
+  const errorOf = (field: keyof AddressForm) => errors[`${prefix}.${field}`];
+  const typed = (field: keyof AddressForm) => ({
+    value: value[field],
+    onChangeText: (text: string) => onChange({ ...value, [field]: text }),
+    error: errorOf(field),
+  });
+  const stateName = stateOf(value.stateCode, states);
+  const pair = isTwoUp ? styles.line : styles.column;
+
+  return (
+    <View style={styles.column} onLayout={measure}>
+      <AppTextInput
+        {...typed('line1')}
+        ref={firstFieldRef}
+        label={t('setup.address.line1')}
+        testID={`${testID}-line1`}
+      />
+      <AppTextInput {...typed('line2')} label={t('setup.address.line2')} />
+      <View style={pair}>
+        <AppTextInput
+          {...typed('city')}
+          label={t('setup.address.city')}
+          style={isTwoUp && styles.half}
+          testID={`${testID}-city`}
+        />
+        <AppTextInput
+          {...typed('district')}
+          label={t('setup.address.district')}
+          style={isTwoUp && styles.half}
+        />
+      </View>
+      <View style={stateLocked ? styles.column : pair}>
+        {stateLocked ? (
+          <LockedState
+            state={stateName}
+            error={errorOf('stateCode')}
+            helper={stateHelper ?? t('setup.address.stateLocked')}
+            testID={`${testID}-state`}
+          />
+        ) : (
+          <View style={isTwoUp && styles.state}>
+            <SelectField
+              label={t('setup.address.state')}
+              value={value.stateCode}
+              // An old address may lie in a state that is no longer offered.
+              valueLabel={stateName}
+              options={states
+                .filter((state) => state.isCurrent)
+                .map((state) => ({ value: state.code, label: stateLabel(state) }))}
+              onChange={(stateCode) => onChange({ ...value, stateCode })}
+              error={errorOf('stateCode')}
+              testID={`${testID}-state`}
+            />
+          </View>
+        )}
+        <AppTextInput
+          {...typed('pinCode')}
+          label={t('setup.address.pin')}
+          keyboardType="number-pad"
+          maxLength={6}
+          style={isTwoUp && !stateLocked && styles.pin}
+          testID={`${testID}-pin`}
+        />
+      </View>
+    </View>
+  );
+}
+
+const GAP = spacing.md;
+
+const styles = StyleSheet.create({
+  column: { gap: GAP },
+  line: { flexDirection: 'row', gap: GAP },
+  half: { flexGrow: 1, flexShrink: 1, flexBasis: NARROWEST_FIELD },
+  state: { flex: 3 },
+  pin: { flex: 2 },
+});

@@ -1,0 +1,79 @@
+/** An Indian postal address as the server keeps it. */
+export interface Address {
+  line1: string;
+  line2: string | null;
+  city: string;
+  district: string | null;
+  /** Two digits, the same as a GSTIN begins with. */
+  stateCode: string;
+  pinCode: string;
+}
+
+/** The address as it is typed; an empty text for what is missing. */
+export type AddressForm = Record<keyof Address, string>;
+
+/** A state or union territory in the server's GST list. */
+export interface GstState {
+  code: string;
+  name: string;
+  /** Codes that are out of use still name the state of an old address. */
+  isCurrent: boolean;
+}
+
+export const emptyAddress: AddressForm = {
+  line1: '',
+  line2: '',
+  city: '',
+  district: '',
+  stateCode: '',
+  pinCode: '',
+};
+
+export function addressToForm(address: Partial<Address> | null | undefined): AddressForm {
+  return {
+    line1: address?.line1 ?? '',
+    line2: address?.line2 ?? '',
+    city: address?.city ?? '',
+    district: address?.district ?? '',
+    stateCode: address?.stateCode ?? '',
+    pinCode: address?.pinCode ?? '',
+  };
+}
+
+export function formToAddress(form: AddressForm): Address {
+  return {
+    line1: form.line1.trim(),
+    line2: form.line2.trim() || null,
+    city: form.city.trim(),
+    district: form.district.trim() || null,
+    stateCode: form.stateCode,
+    pinCode: form.pinCode.trim(),
+  };
+}
+
+/** Whether nothing at all was filled in. */
+export function isBlankAddress(form: Partial<AddressForm>): boolean {
+  return Object.values(form).every((text) => !text?.trim());
+}
+
+/** "Maharashtra (27)". */
+export function stateLabel({ name, code }: GstState): string {
+  return `${name} (${code})`;
+}
+
+/** The state of a code, in use or not; the code itself when the list doesn't hold it. */
+export function stateOf(code: string, states: readonly GstState[]): string {
+  const state = states.find((known) => known.code === code);
+  return state ? stateLabel(state) : code;
+}
+
+/** The address as it is written on an envelope, without its empty lines. */
+export function addressLines(address: Address | AddressForm, states: readonly GstState[]): string[] {
+  const joined = (parts: (string | null)[], separator: string) => parts.filter(Boolean).join(separator);
+  return [
+    address.line1,
+    address.line2 ?? '',
+    joined([address.city, address.district], ', '),
+    joined([stateOf(address.stateCode, states), address.pinCode], ' – '),
+  ].filter((line) => line.trim());
+}
