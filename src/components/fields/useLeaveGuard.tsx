@@ -1,0 +1,75 @@
+import type { EventArg, NavigationAction } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
+
+import { useT } from '@/i18n/useLanguage';
+
+import { AppDialog } from '../overlays/AppDialog';
+
+type LeaveEvent = EventArg<'beforeRemove', true, { action: NavigationAction }>;
+
+/** A screen's `navigation`; without one nothing is guarded. */
+export interface GuardedNavigation {
+  addListener?: (type: 'beforeRemove', onLeave: (event: LeaveEvent) => void) => () => void;
+  dispatch: (action: NavigationAction) => void;
+}
+
+export interface LeaveGuardOptions {
+  /** Asked in place of the usual text. */
+  message?: string;
+  enabled?: boolean;
+  /** The screen's own flag: while it is true, the screen may be left. */
+  allowLeaveRef?: RefObject<boolean>;
+}
+
+interface LeaveGuardValue {
+  /** Call it once the form is saved, before leaving the screen. */
+  allowLeave: () => void;
+  /** Belongs into the screen. */
+  leaveDialog: ReactElement;
+}
+
+/** Asks before a screen with unsaved input is left, however that happens. */
+export function useLeaveGuard(
+  navigation: GuardedNavigation | null | undefined,
+  dirty: boolean,
+  { message, enabled = true, allowLeaveRef }: LeaveGuardOptions = {},
+): LeaveGuardValue {
+  const t = useT();
+  const ownFlag = useRef(false);
+  const mayLeave = allowLeaveRef ?? ownFlag;
+  const [heldAction, setHeldAction] = useState<NavigationAction | null>(null);
+
+  const hold = useEffectEvent((event: LeaveEvent) => {
+    if (mayLeave.current || !dirty) return;
+    event.preventDefault();
+    setHeldAction(event.data.action);
+  });
+
+  useEffect(() => {
+    if (enabled) return navigation?.addListener?.('beforeRemove', (event) => hold(event));
+  }, [navigation, enabled]);
+
+  const allowLeave = () => {
+    mayLeave.current = true;
+  };
+
+  function discard() {
+    allowLeave();
+    setHeldAction(null);
+    if (heldAction) navigation?.dispatch(heldAction);
+  }
+
+  const leaveDialog = (
+    <AppDialog
+      destructive
+      visible={heldAction !== null}
+      title={t('common.form.discardTitle')}
+      message={message ?? t('common.form.unsaved')}
+      confirmLabel={t('common.actions.discard')}
+      cancelLabel={t('common.actions.keepEditing')}
+      onConfirm={discard}
+      onDismiss={() => setHeldAction(null)}
+    />
+  );
+  return { allowLeave, leaveDialog };
+}
