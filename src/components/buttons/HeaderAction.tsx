@@ -1,4 +1,6 @@
-import { maxFontScale } from '@/theme/tokens';
+import { StyleSheet } from 'react-native';
+
+import { maxFontScale, spacing } from '@/theme/tokens';
 
 import { AppButton } from './AppButton';
 
@@ -13,6 +15,18 @@ export interface HeaderActionProps {
 /** The small text button at the end of a card's or section's header. */
 export function HeaderAction({ label, ...button }: HeaderActionProps) {
   return (
-    <AppButton variant="text" size="sm" title={label} maxFontSizeMultiplier={maxFontScale.chip} {...button} />
+    <AppButton
+      variant="text"
+      size="sm"
+      title={label}
+      maxFontSizeMultiplier={maxFontScale.chip}
+      style={styles.button}
+      {...button}
+    />
   );
 }
+
+const styles = StyleSheet.create({
+  // The label, not the room around it, stands in line with what is below.
+  button: { marginEnd: -spacing.md },
+});

@@ -49,7 +49,7 @@ export function ListGroup({
           <View style={isCard && [app.surfaces.card, styles.card]}>
             {rows.map((row, index) => (
               <Fragment key={row.key}>
-                {index > 0 && <RowDivider inset={inset ?? rowInset(rows[index - 1]?.props.leading)} />}
+                {index > 0 && <RowDivider inset={inset ?? rowInset(beginning(rows[index - 1]))} />}
                 {row}
               </Fragment>
             ))}
@@ -61,8 +61,15 @@ export function ListGroup({
   );
 }
 
-function isRow(child: ReactNode): child is ReactElement<{ leading?: unknown }> {
+type Row = ReactElement<{ leading?: unknown; checked?: boolean }>;
+
+function isRow(child: ReactNode): child is Row {
   return isValidElement(child);
+}
+
+/** What a row has before its texts: what it was given, else its tick box. */
+function beginning(row: Row | undefined): unknown {
+  return row?.props.leading ?? row?.props.checked !== undefined;
 }
 
 const styles = StyleSheet.create({

@@ -181,5 +181,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   below: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs, marginTop: spacing.xs },
-  trailing: { alignItems: 'flex-end', gap: spacing.xs, maxWidth: '50%' },
+  // Chips stand at the start of whatever holds them; turned round, that is the row's end.
+  trailing: { flexWrap: 'wrap-reverse', alignItems: 'flex-start', gap: spacing.xs, maxWidth: '50%' },
 });
