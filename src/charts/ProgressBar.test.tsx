@@ -1,4 +1,5 @@
-import { screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, type ViewProps } from 'react-native';
 
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -17,4 +18,17 @@ it.each([
     max: 100,
     now,
   });
+});
+
+test('a new value grows or shrinks from the length that was seen before', () => {
+  const { rerender } = render(<ProgressBar value={0.5} />);
+  const startOf = (value: number) => {
+    rerender(<ProgressBar value={value} />);
+    const parts = screen.getByRole('progressbar').findAll((part: { props: ViewProps }) => {
+      return StyleSheet.flatten(part.props.style)?.width === `${value * 100}%`;
+    });
+    const { transform } = StyleSheet.flatten(parts.at(-1)?.props.style);
+    return value * transform[0].scaleX;
+  };
+  expect([startOf(0.75), startOf(0.25), startOf(0.5)]).toEqual([0.5, 0.75, 0.25]);
 });

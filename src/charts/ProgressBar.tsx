@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/display/Text';
@@ -79,34 +79,34 @@ export function ProgressBar({
   );
 }
 
-/** Lets the bar grow or shrink from the length that it showed before; null when it doesn't move. */
+/** Lets the bar grow or shrink from the length that was seen before; null when it doesn't move. */
 function useGrowth(fraction: number, animate?: boolean): Animated.Value | null {
   const isBilling = useBillingPath();
   const reduced = useReducedMotion();
-  const [scale] = useState(() =>
-    !reduced && (animate ?? !isBilling) ? new Animated.Value(fraction > 0 ? SCALE_FROM : 1) : null,
-  );
-  const shown = useRef(0);
-  const grow = useEffectEvent((value: Animated.Value) =>
-    timing(value, 1, { duration: GROWTH_MS, easing: motion.easing.emphasizedDecelerate, reduced }),
+  const [isMoving] = useState(!reduced && (animate ?? !isBilling));
+  const [growth, setGrowth] = useState({ fraction, scale: scaleBetween(0, fraction) });
+  // A new value in the same drawing: the bar is never seen at its full new length first.
+  if (growth.fraction !== fraction) {
+    setGrowth({ fraction, scale: scaleBetween(growth.fraction, fraction) });
+  }
+
+  const grow = useEffectEvent((scale: Animated.Value) =>
+    timing(scale, 1, { duration: GROWTH_MS, easing: motion.easing.emphasizedDecelerate, reduced }),
   );
 
-  // Before the new length can be seen at full size.
-  useLayoutEffect(() => {
-    if (!scale) return;
-    const before = shown.current;
-    shown.current = fraction;
-    if (fraction === 0) {
-      scale.setValue(1);
-      return;
-    }
-    scale.setValue(before / fraction || SCALE_FROM);
-    const growth = grow(scale);
-    growth.start();
-    return () => growth.stop();
-  }, [scale, fraction]);
+  useEffect(() => {
+    if (!isMoving) return;
+    const growing = grow(growth.scale);
+    growing.start();
+    return () => growing.stop();
+  }, [isMoving, growth.scale]);
 
-  return scale;
+  return isMoving ? growth.scale : null;
+}
+
+/** The old length in relation to the new one. */
+function scaleBetween(before: number, after: number): Animated.Value {
+  return new Animated.Value(after > 0 ? before / after || SCALE_FROM : 1);
 }
 
 const styles = StyleSheet.create({

@@ -5,11 +5,11 @@ import { useBillingPath } from '@/components/motion/useBillingPath';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { motion, timing, type DurationName } from '@/theme/motion';
 
-import { useChartCard } from './useChartCard';
+import { useChartCard } from '../card/useChartCard';
 
 interface ChartMotionOptions {
   animate?: boolean;
-  /** The chart fades for a moment when this changes; see `useChartData`. */
+  /** The chart fades for a moment when this changes; see `dataKeyOf`. */
   dataKey?: string;
   delay?: number;
   duration?: DurationName | number;
@@ -17,11 +17,10 @@ interface ChartMotionOptions {
 }
 
 interface ChartMotion {
-  /** Runs from 0 to 1 once, when the chart is first drawn; null when it stands still. */
+  /** Runs from 0 to 1 once, when the chart is first drawn; null where nothing moves. */
   entrance: Animated.Value | null;
   /** The chart's opacity. */
   fade: Animated.Value;
-  live: boolean;
 }
 
 /** How long (ms) a chart waits for its card to appear. */
@@ -40,8 +39,8 @@ export function useChartMotion({
   const isBilling = useBillingPath();
   const reduced = useReducedMotion();
   const card = useChartCard();
-  const live = animate && !isBilling && !reduced;
-  const [entrance] = useState(() => (live ? new Animated.Value(0) : null));
+  const isLive = animate && !isBilling && !reduced;
+  const [entrance] = useState(() => (isLive ? new Animated.Value(0) : null));
   const [fade] = useState(() => new Animated.Value(1));
   const shownKey = useRef(dataKey);
 
@@ -59,7 +58,7 @@ export function useChartMotion({
   useEffect(() => {
     if (shownKey.current === dataKey) return;
     shownKey.current = dataKey;
-    if (!live) return;
+    if (!isLive) return;
     fade.setValue(FADED);
     const returning = timing(fade, 1, { duration: 'fast', reduced: false });
     returning.start();
@@ -67,7 +66,7 @@ export function useChartMotion({
       returning.stop();
       fade.setValue(1);
     };
-  }, [dataKey, live, fade]);
+  }, [dataKey, isLive, fade]);
 
-  return { entrance, fade, live };
+  return { entrance: isLive ? entrance : null, fade };
 }

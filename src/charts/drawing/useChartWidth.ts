@@ -4,7 +4,7 @@ import { useContainerPadding } from '@/components/layout/useContainerPadding';
 import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
 import { useResponsive } from '@/components/layout/useResponsive';
 
-import { useChartCard } from './useChartCard';
+import { useChartCard } from '../card/useChartCard';
 
 /** The width that a chart has, a close guess at first, and the `onLayout` of its outermost view that measures it. */
 export function useChartWidth(): [number, (event: LayoutChangeEvent) => void] {

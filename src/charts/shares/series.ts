@@ -28,6 +28,9 @@ interface ColoredSegment extends ChartSegment {
   color: ChartColor;
 }
 
+/** All that changes the drawing of a part. */
+export const DRAWN_FIELDS = ['key', 'value', 'color'] as const;
+
 /** The key of the part that stands for all the small ones. */
 export const OTHER_KEY = '__other';
 

@@ -1,5 +1,5 @@
 import { formatPercent } from '@/format/money';
-import { t } from '@/i18n/translate';
+import { t as currentText } from '@/i18n/translate';
 
 /** The percentage of a fraction of the whole. A part is never shown as nothing, nor as all. */
 export function shareText(fraction: number): string {
@@ -10,7 +10,7 @@ export function shareText(fraction: number): string {
 }
 
 /** The same for a screen reader: "under 0.1 percent". */
-export function spokenShare(fraction: number): string {
+export function spokenShare(fraction: number, t = currentText): string {
   const text = shareText(fraction);
   if (!text) return '';
   const value = text.replace(/[<>%]/g, '');

@@ -1,0 +1,93 @@
+import { Animated, StyleSheet } from 'react-native';
+import { Rect, Svg } from 'react-native-svg';
+
+import { HIDDEN } from '@/components/motion/hidden';
+import { useT } from '@/i18n/useLanguage';
+import { radius } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useChartCard } from './card/useChartCard';
+import { between, growFrom, SCALE_FROM } from './drawing/growFrom';
+import { resolveColor } from './drawing/resolveColor';
+import { segmentLayout } from './drawing/segmentLayout';
+import { useChartMotion } from './drawing/useChartMotion';
+import { useChartWidth } from './drawing/useChartWidth';
+import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
+import { valueFormatters, type ValueType, type ValueUnit } from './drawing/valueFormats';
+import { compositionSummary } from './shares/compositionSummary';
+import { DRAWN_FIELDS, type ChartSegment } from './shares/series';
+
+interface StackedBarProps {
+  segments: readonly ChartSegment[];
+  valueType?: ValueType;
+  /** Of quantities. */
+  unit?: ValueUnit;
+  height?: number;
+  animate?: boolean;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** The parts of a whole as one bar. */
+export function StackedBar({
+  segments,
+  valueType,
+  unit,
+  height = 12,
+  animate,
+  testID,
+  accessibilityLabel,
+}: StackedBarProps) {
+  const t = useT();
+  const theme = useAppTheme();
+  const { segmentGap, minSegment } = theme.app.chart;
+  const card = useChartCard();
+  const [width, measure] = useChartWidth();
+  const dataKey = dataKeyOf(segments, DRAWN_FIELDS);
+  const drawn = useSteadyData(segments, dataKey);
+  const { entrance, fade } = useChartMotion({ animate, dataKey });
+
+  const corner = Math.min(height / 2, radius.xs);
+  const spans = segmentLayout(
+    drawn.map(({ value }) => value),
+    { length: width, gap: segmentGap, minSize: minSegment },
+  );
+  const isEmpty = !spans.some(Boolean);
+  const spoken = () => compositionSummary(segments, valueFormatters(valueType, { unit }).exact, t);
+
+  return (
+    <Animated.View
+      accessible
+      role="img"
+      aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
+      onLayout={measure}
+      style={[styles.chart, { opacity: fade }]}
+      testID={testID}
+    >
+      <Animated.View {...HIDDEN} style={entrance && growFrom('left', between(entrance, SCALE_FROM))}>
+        <Svg width={width} height={height}>
+          {isEmpty && <Rect width={width} height={height} rx={corner} fill={theme.colors.chartTrack} />}
+          {drawn.map(({ key, color = 'chart1' }, index) => {
+            const span = spans[index];
+            return (
+              span && (
+                <Rect
+                  key={key}
+                  x={span.start}
+                  width={span.size}
+                  height={height}
+                  rx={Math.min(corner, span.size / 2)}
+                  fill={resolveColor(theme, color)}
+                />
+              )
+            );
+          })}
+        </Svg>
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { alignSelf: 'stretch', justifyContent: 'center', minHeight: 48 },
+});
