@@ -1,0 +1,102 @@
+import { useState, type ComponentProps } from 'react';
+
+import { AppCard } from '@/components/cards/AppCard';
+import { EmptyState } from '@/components/states/EmptyState';
+import { ErrorState } from '@/components/states/ErrorState';
+import { SkeletonBlock } from '@/components/states/SkeletonBlock';
+import { SkeletonGroup } from '@/components/states/SkeletonGroup';
+import { useT } from '@/i18n/useLanguage';
+
+import { ChartFrame, type ChartFrameProps } from './card/ChartFrame';
+import { ChartValues } from './card/ChartValues';
+import type { ChartTableRow } from './ChartDataTable';
+
+interface ChartCardProps extends ChartFrameProps, Omit<ComponentProps<typeof AppCard>, 'children'> {
+  /** "unavailable" draws nothing at all. */
+  status?: 'ready' | 'loading' | 'error' | 'empty' | 'unavailable';
+  empty?: { icon?: string; title?: string; body?: string };
+  onRetry?: () => unknown;
+  errorTitle?: string;
+  /** Of the grey block that stands there while the chart loads. */
+  height?: number;
+  /** The chart's figures, to be opened as a table. */
+  table?: readonly ChartTableRow[];
+}
+
+/** Frames one chart, and stands in for it while there is none to show. */
+export function ChartCard({ status = 'ready', ...card }: ChartCardProps) {
+  // The card inside remembers whether its table is open, and starts anew when it comes back.
+  return status === 'unavailable' ? null : <ShownChartCard status={status} {...card} />;
+}
+
+function ShownChartCard({
+  status,
+  empty = {},
+  onRetry,
+  errorTitle,
+  height = 200,
+  table = [],
+  summary,
+  legend,
+  accessibilitySummary,
+  children,
+  ...card
+}: ChartCardProps) {
+  const t = useT();
+  const [showsValues, setShowsValues] = useState(false);
+  const { enterIndex, testID } = card;
+
+  const content = () => {
+    switch (status) {
+      case 'loading':
+        return (
+          <SkeletonGroup>
+            <SkeletonBlock height={height} />
+          </SkeletonGroup>
+        );
+      case 'error':
+        return (
+          <ErrorState
+            compact
+            title={errorTitle ?? t('common.states.couldntLoadChart')}
+            onRetry={onRetry}
+            retryLabel={t('common.actions.retry')}
+            retryVariant="text"
+          />
+        );
+      case 'empty':
+        return (
+          <EmptyState
+            compact
+            tone="neutral"
+            icon={empty.icon ?? 'chart-bar'}
+            title={empty.title ?? t('common.states.nothingYet')}
+            body={empty.body}
+          />
+        );
+      default:
+        return (
+          <ChartFrame
+            summary={summary}
+            legend={legend}
+            accessibilitySummary={accessibilitySummary}
+            enterIndex={enterIndex}
+            values={
+              table.length > 0 && (
+                <ChartValues
+                  rows={table}
+                  isOpen={showsValues}
+                  onToggle={() => setShowsValues(!showsValues)}
+                  testID={testID}
+                />
+              )
+            }
+          >
+            {children}
+          </ChartFrame>
+        );
+    }
+  };
+
+  return <AppCard {...card}>{content()}</AppCard>;
+}
