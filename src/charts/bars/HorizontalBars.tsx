@@ -1,0 +1,123 @@
+import { Animated, StyleSheet, View, type TextStyle } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
+import { estimateTextWidth } from '@/format/fitText';
+import { maxFontScale, spacing } from '@/theme/tokens';
+
+import { barTitle, DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
+import { lyingBarBoxes, nameColumnWidth, scaleEndOf } from './barLayout';
+import { Bars } from './Bars';
+import { useChartCard } from '../card/useChartCard';
+import { toFigure } from '../drawing/figures';
+import { useChartFontScale } from '../drawing/useChartFontScale';
+import { useChartMotion } from '../drawing/useChartMotion';
+import { useChartWidth } from '../drawing/useChartWidth';
+import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
+
+const LINE_HEIGHT = 20;
+const LEAST_ROW_HEIGHT = 32;
+const VALUE_FONT_SIZE = 14;
+const LEAST_VALUE_WIDTH = 40;
+
+/** Bars that lie: a row for each, with its name on the left and its figure on the right. */
+export function HorizontalBars({
+  data,
+  formats,
+  color = 'chart1',
+  dimOthers,
+  selectedKey,
+  animate,
+  testID,
+  accessibilityLabel,
+}: BarsLook) {
+  const card = useChartCard();
+  const fontScale = useChartFontScale();
+  const [width, measure] = useChartWidth();
+  const dataKey = dataKeyOf(data, DRAWN_FIELDS);
+  const drawn = useSteadyData(data, dataKey);
+  const { entrance, fade } = useChartMotion({ animate, dataKey });
+
+  const values = drawn.map(({ value }) => toFigure(value));
+  const valueTexts = data.map(({ value }) => formats.label(toFigure(value)));
+  const rowHeight = Math.max(LEAST_ROW_HEIGHT, Math.ceil(LINE_HEIGHT * fontScale) + spacing.md);
+  const height = rowHeight * data.length;
+  const nameWidth = nameColumnWidth(width);
+  const valueWidth = valueColumnWidth(valueTexts, fontScale);
+  const barWidth = Math.max(0, width - nameWidth - valueWidth - 2 * spacing.sm);
+  const spoken = () => data.map((bar) => `${barTitle(bar)} ${formats.exact(toFigure(bar.value))}`).join(', ');
+
+  return (
+    <Animated.View
+      accessible
+      role="img"
+      aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
+      onLayout={measure}
+      style={[styles.chart, { opacity: fade }]}
+      testID={testID}
+    >
+      <View {...HIDDEN} style={{ width: nameWidth }}>
+        {data.map(({ key, label }) => (
+          <RowText key={key} variant="bodyMedium" rowHeight={rowHeight}>
+            {label}
+          </RowText>
+        ))}
+      </View>
+      <View {...HIDDEN} style={{ width: barWidth, height }}>
+        <Bars
+          data={drawn}
+          boxes={lyingBarBoxes(values, scaleEndOf(values), { width: barWidth, rowHeight })}
+          width={barWidth}
+          height={height}
+          base="left"
+          color={color}
+          selectedKey={selectedKey ?? highlightedKey(data)}
+          dimOthers={dimOthers}
+          entrance={entrance}
+        />
+      </View>
+      <View {...HIDDEN} style={{ width: valueWidth }}>
+        {valueTexts.map((text, index) => (
+          <RowText key={data[index]?.key} variant="labelLarge" rowHeight={rowHeight} style={styles.value}>
+            {text}
+          </RowText>
+        ))}
+      </View>
+    </Animated.View>
+  );
+}
+
+interface RowTextProps {
+  variant: 'bodyMedium' | 'labelLarge';
+  rowHeight: number;
+  style?: TextStyle;
+  children: string;
+}
+
+function RowText({ variant, rowHeight, style, children }: RowTextProps) {
+  return (
+    <View style={[styles.row, { height: rowHeight }]}>
+      <Text variant={variant} numberOfLines={1} maxFontSizeMultiplier={maxFontScale.chart} style={style}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+function valueColumnWidth(texts: readonly string[], fontScale: number): number {
+  const widths = texts.map((text) =>
+    estimateTextWidth({
+      text,
+      fontSize: VALUE_FONT_SIZE,
+      fontScale,
+      maxFontSizeMultiplier: maxFontScale.chart,
+    }),
+  );
+  return Math.max(LEAST_VALUE_WIDTH, Math.ceil(Math.max(...widths)) + spacing.xs);
+}
+
+const styles = StyleSheet.create({
+  chart: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
+  row: { justifyContent: 'center' },
+  value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+});

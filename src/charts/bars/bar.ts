@@ -1,0 +1,69 @@
+import type { Translate } from '@/i18n/translate';
+
+import { toFigure, type Figure } from '../drawing/figures';
+import type { ChartColor } from '../drawing/resolveColor';
+import type { ChartFormats, FormatValue } from '../drawing/valueFormats';
+
+/** One bar of a bar chart. */
+export interface BarDatum {
+  key: string;
+  /** The short name at the axis. */
+  label: string;
+  /** The full name, for the callout and for reading aloud; the label unless given. */
+  title?: string;
+  value: Figure;
+  caption?: string;
+  /** Stands out while no other bar is chosen, as today's does. */
+  highlight?: boolean;
+  color?: ChartColor;
+  /** What a screen reader says of the bar, in place of its title, value and caption. */
+  a11y?: string;
+}
+
+/** What upright and lying bars are drawn from. */
+export interface BarsLook {
+  data: readonly BarDatum[];
+  formats: ChartFormats;
+  /** Of bars without a colour of their own. */
+  color?: ChartColor;
+  /** The opacity of the other bars while one is chosen. */
+  dimOthers?: number;
+  selectedKey?: string;
+  animate?: boolean;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** All that changes the drawing of a bar. */
+export const DRAWN_FIELDS = ['key', 'value', 'highlight', 'color'] as const;
+
+export function barTitle({ title, label }: BarDatum): string {
+  return title ?? label;
+}
+
+export function highlightedKey(data: readonly BarDatum[]): string | undefined {
+  return data.find(({ highlight }) => highlight)?.key;
+}
+
+export function spokenBar(bar: BarDatum, exact: FormatValue): string {
+  return bar.a11y ?? [barTitle(bar), exact(toFigure(bar.value)), bar.caption].filter(Boolean).join(', ');
+}
+
+/** "7 bars, from Mon to Today. Highest Sat, ₹4,508.07." */
+export function spokenBars(data: readonly BarDatum[], exact: FormatValue, t: Translate): string {
+  const first = data[0];
+  const last = data[data.length - 1];
+  if (!first || !last) return '';
+
+  const range =
+    data.length > 1 ? t('common.charts.barsRange', { from: barTitle(first), to: barTitle(last) }) : '';
+  const highest = data.reduce((best, bar) => (toFigure(bar.value) > toFigure(best.value) ? bar : best));
+  const value = toFigure(highest.value);
+  if (value <= 0) return t('common.charts.barsAllZero', { n: data.length, range });
+  return t('common.charts.barsHighest', {
+    n: data.length,
+    range,
+    name: barTitle(highest),
+    value: exact(value),
+  });
+}

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import type { AccessibilityActionEvent } from 'react-native';
+
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { highlightedKey, spokenBar, type BarDatum } from './bar';
+import { useScreenReader } from './useScreenReader';
+import type { FormatValue } from '../drawing/valueFormats';
+
+const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
+
+/** Lets a screen reader step from bar to bar; a long chart is only a picture to it. */
+export function useBarSteps(data: readonly BarDatum[], exact: FormatValue, onSelect?: (key: string) => void) {
+  const { maxDailyBars } = useAppTheme().app.chart;
+  const isAdjustable = useScreenReader() && data.length <= maxDailyBars;
+  const [stepped, setStepped] = useState<number>();
+
+  if (!isAdjustable) return { steppedKey: undefined, stepProps: { role: 'img' } as const };
+
+  const last = data.length - 1;
+  const highlighted = data.findIndex(({ key }) => key === highlightedKey(data));
+  const current = Math.min(last, stepped ?? (highlighted === -1 ? last : highlighted));
+  const bar = data[current];
+
+  const step = ({ nativeEvent }: AccessibilityActionEvent) => {
+    const next = current + (nativeEvent.actionName === 'increment' ? 1 : -1);
+    const index = Math.max(0, Math.min(last, next));
+    setStepped(index);
+    const chosen = data[index];
+    if (chosen) onSelect?.(chosen.key);
+  };
+
+  return {
+    steppedKey: stepped === undefined ? undefined : bar?.key,
+    stepProps: {
+      role: 'slider',
+      'aria-valuetext': bar && spokenBar(bar, exact),
+      accessibilityActions: ACTIONS,
+      onAccessibilityAction: step,
+    } as const,
+  };
+}
