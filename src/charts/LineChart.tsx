@@ -1,0 +1,119 @@
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { HIDDEN } from '@/components/motion/hidden';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { useChartCard } from './card/useChartCard';
+import { ChartText } from './drawing/ChartText';
+import { toFigure } from './drawing/figures';
+import type { ChartColor } from './drawing/resolveColor';
+import { useChartFontScale } from './drawing/useChartFontScale';
+import { useChartMotion } from './drawing/useChartMotion';
+import { useChartWidth } from './drawing/useChartWidth';
+import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
+import { valueFormatters, type FormatValue, type ValueType, type ValueUnit } from './drawing/valueFormats';
+import { EntranceCover } from './lines/EntranceCover';
+import { LineDrawing } from './lines/LineDrawing';
+import { DRAWN_FIELDS, lineLayout, type LinePoint } from './lines/lineLayout';
+
+export interface LineChartProps {
+  points: readonly LinePoint[];
+  valueType?: ValueType;
+  /** Of quantities. */
+  unit?: ValueUnit;
+  /** Of the plot, without the texts above and below it. */
+  height?: number;
+  color?: ChartColor;
+  /** Fills what lies between the line and zero. */
+  area?: boolean;
+  /** Shades the likely range of the points that have one. */
+  band?: boolean;
+  /** The index of the first point that is only expected. */
+  dashedFrom?: number;
+  /** The colour that the chart stands on. */
+  surface?: ChartColor;
+  animate?: boolean;
+  /** Writes the figure at which the scale ends. */
+  formatTop?: FormatValue;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** Values over time as a line; nothing with fewer than two points. */
+export function LineChart({
+  points,
+  valueType,
+  unit,
+  height = 160,
+  color = 'chart1',
+  area = true,
+  band = false,
+  dashedFrom,
+  surface = 'surface',
+  animate,
+  formatTop,
+  testID,
+  accessibilityLabel,
+}: LineChartProps) {
+  const t = useT();
+  const card = useChartCard();
+  const fontScale = useChartFontScale();
+  const [width, measure] = useChartWidth();
+  const dataKey = dataKeyOf(points, DRAWN_FIELDS);
+  const drawn = useSteadyData(points, dataKey);
+  const { entrance, fade } = useChartMotion({ animate, dataKey });
+
+  const first = points[0];
+  const last = points[points.length - 1];
+  if (!first || !last || first === last) return null;
+
+  const { label, exact } = valueFormatters(valueType, { unit });
+  const layout = lineLayout(drawn, { width, height, band });
+  const spoken = () =>
+    t('common.charts.lineFromTo', {
+      from: first.label ?? '',
+      fromValue: exact(toFigure(first.y)),
+      to: last.label ?? '',
+      toValue: exact(toFigure(last.y)),
+    }).replace(/\s+/g, ' ');
+
+  return (
+    <View onLayout={measure} testID={testID}>
+      <ChartText {...HIDDEN} style={styles.scaleEnd}>
+        {(formatTop ?? label)(layout.scaleEnd)}
+      </ChartText>
+      <Animated.View
+        accessible
+        role="img"
+        aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
+        style={[styles.plot, { height, opacity: fade }]}
+      >
+        <View {...HIDDEN}>
+          <LineDrawing
+            layout={layout}
+            width={width}
+            height={height}
+            color={color}
+            area={area}
+            dashedFrom={dashedFrom}
+            surface={surface}
+          />
+        </View>
+        {entrance && <EntranceCover entrance={entrance} width={width} surface={surface} />}
+      </Animated.View>
+      <View {...HIDDEN} style={[styles.ends, { minHeight: Math.ceil(16 * fontScale) + spacing.xs }]}>
+        <ChartText style={styles.end}>{first.label}</ChartText>
+        <ChartText style={[styles.end, styles.lastEnd]}>{last.label}</ChartText>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scaleEnd: { alignSelf: 'flex-start', marginBottom: 2 },
+  plot: { overflow: 'hidden' },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm, paddingTop: spacing.xs },
+  end: { flexShrink: 1 },
+  lastEnd: { textAlign: 'right' },
+});
