@@ -9,6 +9,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { noteLook } from './noteTones';
+import { FROM_ABOVE } from './Notice';
 import { useConnectivity } from './useConnectivity';
 import { STATUS_ICONS } from '../display/icons';
 import { Text } from '../display/Text';
@@ -44,7 +45,7 @@ export function NetworkStatus() {
   return (
     <FadeInView
       key={mode}
-      from={{ translateY: -spacing.sm }}
+      from={FROM_ABOVE}
       role={hasTrouble ? 'alert' : undefined}
       aria-live="polite"
       testID={`network-${mode}-banner`}
