@@ -20,7 +20,6 @@ export const NotificationRow = memo(function NotificationRow({ notification, onO
   const { id, read, occurredAt } = notification;
   return (
     <ListRow
-      divider
       leading={read ? READ : UNREAD}
       title={inboxText(notification, t)}
       description={formatDateTime(occurredAt)}

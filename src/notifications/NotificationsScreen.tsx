@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { appendPage } from '@/components/lists/appendPage';
+import { ListSegment } from '@/components/lists/ListSegment';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useAction } from '@/data/useAction';
@@ -80,29 +81,37 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
       testID="notifications-screen"
       query={inbox}
       refreshable
-      list={(page) => ({
-        data: page.items.filter((notification) => inboxText(notification, t)),
-        keyExtractor: ({ id }) => id,
-        renderItem: ({ item }) => <NotificationRow notification={item} onOpen={open} />,
-        ListEmptyComponent: (
-          <EmptyState
-            icon="bell-outline"
-            title={t('navigation.notifications.emptyTitle')}
-            body={t('navigation.notifications.emptyBody')}
-          />
-        ),
-        ListFooterComponent:
-          page.items.length < page.totalCount ? (
-            <AppButton
-              variant="text"
-              title={t('navigation.notifications.loadMore')}
-              loading={loadingMore.busy}
-              onPress={() => void loadMore(page)}
-              style={styles.more}
-              testID="notifications-more"
+      contentGap={0}
+      list={(page) => {
+        const shown = page.items.filter((notification) => inboxText(notification, t));
+        return {
+          data: shown,
+          keyExtractor: ({ id }) => id,
+          renderItem: ({ item, index }) => (
+            <ListSegment first={index === 0} last={index === shown.length - 1}>
+              <NotificationRow notification={item} onOpen={open} />
+            </ListSegment>
+          ),
+          ListEmptyComponent: (
+            <EmptyState
+              icon="bell-outline"
+              title={t('navigation.notifications.emptyTitle')}
+              body={t('navigation.notifications.emptyBody')}
             />
-          ) : null,
-      })}
+          ),
+          ListFooterComponent:
+            page.items.length < page.totalCount ? (
+              <AppButton
+                variant="text"
+                title={t('navigation.notifications.loadMore')}
+                loading={loadingMore.busy}
+                onPress={() => void loadMore(page)}
+                style={styles.more}
+                testID="notifications-more"
+              />
+            ) : null,
+        };
+      }}
     />
   );
 }

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -8,8 +7,8 @@ import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BranchPicker } from './BranchPicker';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { HIDDEN } from '../motion/hidden';
 
 interface BranchChipProps {
   /** Takes the place of the chip's own picker. */
@@ -39,7 +38,7 @@ export function BranchChip({ onPress, style, testID }: BranchChipProps) {
   };
   const content = (
     <>
-      <ChipIcon name="store-outline" />
+      <SilentIcon icon="store-outline" size={ICON_SIZE} />
       <Text
         variant="labelLarge"
         numberOfLines={1}
@@ -48,7 +47,7 @@ export function BranchChip({ onPress, style, testID }: BranchChipProps) {
       >
         {branch.name}
       </Text>
-      {hasChoice && <ChipIcon name="chevron-down" />}
+      {hasChoice && <SilentIcon icon="chevron-down" size={ICON_SIZE} />}
     </>
   );
 
@@ -76,15 +75,6 @@ export function BranchChip({ onPress, style, testID }: BranchChipProps) {
         <BranchPicker visible={isPicking} onDismiss={() => setIsPicking(false)} returnFocusRef={pill} />
       )}
     </>
-  );
-}
-
-function ChipIcon({ name }: { name: string }) {
-  const { colors } = useAppTheme();
-  return (
-    <View {...HIDDEN}>
-      <Icon source={name} size={ICON_SIZE} color={colors.onSurfaceVariant} />
-    </View>
   );
 }
 

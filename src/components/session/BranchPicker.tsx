@@ -1,3 +1,5 @@
+import { View } from 'react-native';
+
 import { useAction } from '@/data/useAction';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
@@ -47,15 +49,17 @@ export function BranchPicker({ visible, onDismiss, returnFocusRef }: BranchPicke
       returnFocusRef={returnFocusRef}
       testID="branch-picker"
     >
-      {branches.map((branch) => (
-        <OptionRow
-          key={branch.branchId}
-          option={{ value: branch.branchId, label: `${branch.name} (${branch.code})` }}
-          selected={branch.branchId === selected?.branchId}
-          onPress={() => void workIn(branch)}
-          testID={`branch-picker-option-${branch.branchId}`}
-        />
-      ))}
+      <View>
+        {branches.map((branch) => (
+          <OptionRow
+            key={branch.branchId}
+            option={{ value: branch.branchId, label: `${branch.name} (${branch.code})` }}
+            selected={branch.branchId === selected?.branchId}
+            onPress={() => void workIn(branch)}
+            testID={`branch-picker-option-${branch.branchId}`}
+          />
+        ))}
+      </View>
     </AppDialog>
   );
 }
