@@ -7,6 +7,7 @@ import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ButtonSize } from './AppButton';
+import { chosenState } from './chosenState';
 
 type KitButtonProps = ComponentProps<typeof IconButton>;
 type IconButtonTone = 'default' | 'error';
@@ -78,7 +79,7 @@ export function AppIconButton({
       loading={loading}
       hitSlop={side === SIDES.sm ? SMALL_HIT_SLOP : undefined}
       contentStyle={corner}
-      {...chosen(selected)}
+      {...(selected === undefined ? undefined : chosenState('button', selected))}
       {...kitProps}
       style={[
         styles.button,
@@ -89,11 +90,6 @@ export function AppIconButton({
       ]}
     />
   );
-}
-
-/** What Android reads out as selected is a pressed button in a browser; most buttons are neither. */
-function chosen(selected: boolean | undefined) {
-  return selected === undefined ? undefined : { 'aria-selected': selected, 'aria-pressed': selected };
 }
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChipLabel } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { chosenState } from './chosenState';
+import { chosenState } from '../buttons/chosenState';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';

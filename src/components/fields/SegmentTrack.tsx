@@ -7,9 +7,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChipLabel } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { chosenState } from './chosenState';
 import { CountBadge } from './CountBadge';
 import { TRACK_FRAME } from './segmentFit';
+import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 import { HIDDEN } from '../motion/hidden';
 import { useReducedMotion } from '../motion/useMotion';

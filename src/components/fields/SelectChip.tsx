@@ -5,8 +5,8 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChipLabel } from './ChipLabel';
-import { chosenState } from './chosenState';
 import { CountBadge } from './CountBadge';
+import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 
 interface SelectChipProps {
