@@ -4,6 +4,9 @@ import { DEMO_PASSWORD } from '../service/demo';
 import { startService } from '../service/startService';
 
 interface Pharmacy {
+  url: string;
+  /** What the server has mailed, the latest last. */
+  mails: string[];
   /** Stops the server, as a power cut would. */
   close: () => Promise<void>;
   /** Opens it again at the same address. */
@@ -11,33 +14,41 @@ interface Pharmacy {
 }
 
 interface Journey {
+  /** A server with a demo pharmacy of its own. */
   pharmacy: Pharmacy;
-  signIn: (username: string, page?: Page) => Promise<void>;
+  signIn: (username: string, device?: Page) => Promise<void>;
 }
 
-/** A journey through the running app; each has a pharmacy of its own. */
-export const test = base.extend<Journey & { service: Pharmacy & { url: string } }>({
-  service: async ({}, use, testInfo) => {
-    const file = testInfo.outputPath('pharmacy.json');
-    let running = await startService({ port: 0, file, dev: true });
+/** A journey through the running app. */
+export const test = base.extend<Journey>({
+  // Playwright reads from the first argument what a fixture needs, so it must be written out.
+  // eslint-disable-next-line no-empty-pattern
+  pharmacy: async ({}, use, testInfo) => {
+    const mails: string[] = [];
+    const options = {
+      file: testInfo.outputPath('pharmacy.json'),
+      dev: true,
+      sendMail: (_to: string, text: string) => void mails.push(text),
+    };
+    let running = await startService({ ...options, port: 0 });
     const { url } = running;
     await use({
       url,
+      mails,
       close: () => running.close(),
       reopen: async () => {
-        running = await startService({ port: Number(new URL(url).port), file, dev: true });
+        running = await startService({ ...options, port: Number(new URL(url).port) });
       },
     });
     await running.close();
   },
-  pharmacy: ({ service }, use) => use(service),
-  baseURL: ({ service }, use) => use(service.url),
+  baseURL: ({ pharmacy }, use) => use(pharmacy.url),
   signIn: ({ page }, use) =>
     use(async (username, device = page) => {
       await device.goto('/');
-      await device.getByTestId('login-username').fill(username);
-      await device.getByTestId('login-password').fill(DEMO_PASSWORD);
-      await device.getByTestId('login-submit').click();
+      await device.getByLabel('Username').fill(username);
+      await device.getByLabel('Password', { exact: true }).fill(DEMO_PASSWORD);
+      await device.getByRole('button', { name: 'Sign in' }).click();
     }),
 });
 

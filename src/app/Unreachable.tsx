@@ -90,7 +90,7 @@ export function Unreachable() {
   );
 }
 
-/** Calls back when the device has been without a network and gets it back. */
+/** Calls back when the device gets its network back. */
 function useReconnection(onReconnected: () => void): void {
   const isOffline = useIsOffline();
   const wasOffline = useRef(isOffline);

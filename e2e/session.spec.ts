@@ -1,0 +1,88 @@
+import { expect, test } from './journey';
+
+test('a cashier signs in, works in Hindi at another branch, and signs out', async ({ page, signIn }) => {
+  await signIn('cashier');
+  await expect(page.getByRole('tab', { name: 'Billing' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Stock' })).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'हिन्दी' }).click();
+  await expect(page.getByRole('tab', { name: 'बिलिंग' })).toBeVisible();
+  await page.getByTestId('branch-item').click();
+  await page.getByText('Baner (BNR)').click();
+  await expect(page.getByTestId('branch-item')).toContainText('Baner');
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'और' }).click();
+  await expect(page.getByTestId('branch-item')).toContainText('Baner');
+
+  await page.getByTestId('sign-out-item').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'साइन आउट करें' }).click();
+  await expect(page.getByTestId('login-screen')).toBeVisible();
+  await page.reload();
+  await expect(page.getByTestId('login-screen')).toBeVisible();
+});
+
+test('a wrong password is refused and can be typed again', async ({ page, signIn }) => {
+  await page.goto('/');
+  await page.getByLabel('Username').fill('cashier');
+  await page.getByLabel('Password', { exact: true }).fill('not the password');
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await expect(page.getByRole('alert')).toContainText('Username or password is incorrect.');
+  await expect(page.getByLabel('Username')).toHaveValue('cashier');
+  await expect(page.getByLabel('Password', { exact: true })).toBeFocused();
+  await signIn('cashier');
+  await expect(page.getByRole('tablist')).toBeVisible();
+});
+
+test('the app waits for a server that is out of reach and returns with it', async ({
+  page,
+  pharmacy,
+  signIn,
+}) => {
+  await signIn('owner');
+  await expect(page.getByRole('tablist')).toBeVisible();
+
+  // The page itself comes from the browser's memory, as the app on a phone does.
+  await page.route(`${pharmacy.url}/**`, (route) =>
+    route.request().url().includes('/api/') ? route.abort() : route.continue(),
+  );
+  await page.reload();
+  await expect(page.getByText("Can't reach Tarvelo")).toBeVisible({ timeout: 15_000 });
+
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('tablist')).toBeVisible();
+});
+
+test('a new colleague must choose a password of her own', async ({ page, signIn }) => {
+  await signIn('newcomer');
+  await expect(page.getByText('You signed in with a temporary password.')).toBeVisible();
+  await page.getByRole('button', { name: 'Save password' }).click();
+  await expect(page.getByText('Enter your current password.')).toBeVisible();
+});
+
+test('an owner opens a pharmacy with a mailed code', async ({ page, pharmacy }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Create account' }).click();
+  const form = page.getByTestId('signup-screen');
+  await form.getByLabel('Your name').fill('Meher Contractor');
+  await form.getByLabel('Email address').fill('meher@example.in');
+  await form.getByLabel('Username').fill('meher');
+  await form.getByLabel('Password', { exact: true }).fill('three quiet words');
+  await form.getByLabel('Repeat password').fill('three quiet words');
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+
+  await expect(page.getByText('We sent a 6-digit code to meher@example.in.')).toBeVisible();
+  await page.getByLabel('6-digit code').fill(/\d{6}/.exec(pharmacy.mails.at(-1) ?? '')?.[0] ?? '');
+  await page.getByRole('button', { name: 'Check code' }).click();
+
+  await page.getByLabel('Legal name').fill('Contractor Medicals');
+  await page.getByLabel('PAN').fill('abcde1234f');
+  await page.getByLabel('Branch code').fill('main');
+  await page.getByLabel('Branch name').fill('Main shop');
+  await page.getByTestId('signup-stateCode').click();
+  await page.getByText('Maharashtra (27)').click();
+  await page.getByRole('button', { name: 'Create my pharmacy' }).click();
+  await expect(page.getByRole('tab', { name: 'Billing' })).toBeVisible();
+});
