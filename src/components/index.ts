@@ -33,9 +33,14 @@ export { useSnackbar } from './feedback/useSnackbar';
 
 export { AppTextInput } from './fields/AppTextInput';
 export { ChoiceChips } from './fields/ChoiceChips';
+export { DateField } from './fields/DateField';
+export { ExpiryField } from './fields/ExpiryField';
+export { LeaveGuard } from './fields/LeaveGuard';
+export { NumberStepper } from './fields/NumberStepper';
 export { SegmentedField } from './fields/SegmentedField';
 export { SelectField } from './fields/SelectField';
 export { SwitchRow } from './fields/SwitchRow';
+export { useLeaveGuard } from './fields/useLeaveGuard';
 
 export { AppHeader } from './layout/AppHeader';
 export { BottomInsetProvider } from './layout/BottomInsetProvider';
@@ -52,6 +57,7 @@ export { useGridColumns } from './layout/useGridColumns';
 export { useMasterDetail } from './layout/useMasterDetail';
 export { usePane } from './layout/usePane';
 
+export { FilterChips } from './lists/FilterChips';
 export { ListGroup } from './lists/ListGroup';
 export { ListRow } from './lists/ListRow';
 export { ListSegment } from './lists/ListSegment';
@@ -77,6 +83,7 @@ export { PortalBridge } from './overlays/PortalBridge';
 
 export { BranchChip } from './session/BranchChip';
 export { BranchPicker } from './session/BranchPicker';
+export { LanguageSwitch } from './session/LanguageSwitch';
 export { RecentPicksProvider } from './session/RecentPicksProvider';
 export { useRecentPicks } from './session/useRecentPicks';
 
