@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useReducedMotion } from '@/components/motion/useMotion';
+import { navigationRef } from '@/navigation/navigationRef';
+import { onBrowserBack } from '@/platform/browserBack';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -16,6 +18,8 @@ export function AppNavigator() {
   const reduced = useReducedMotion();
   const [settled, setSettled] = useState<typeof status | null>(null);
   const [hasOverlay, setHasOverlay] = useState(true);
+
+  useEffect(() => onBrowserBack(stepBack), []);
 
   const isRestoring = status === 'restoring';
   if (!isRestoring && status !== settled) setSettled(status);
@@ -33,6 +37,12 @@ export function AppNavigator() {
       {hasOverlay && <BrandOverlay leaving={!wantsOverlay} onHidden={() => setHasOverlay(false)} />}
     </View>
   );
+}
+
+function stepBack(): boolean {
+  if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;
+  navigationRef.goBack();
+  return true;
 }
 
 const styles = StyleSheet.create({

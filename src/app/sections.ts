@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 
-import { NAV_ICONS } from '@/components/display/icons';
 import { MoreScreen } from '@/features/account/more/MoreScreen';
 import { BillingScreen } from '@/features/billing/BillingScreen';
 import { CatalogScreen } from '@/features/catalog/CatalogScreen';

@@ -6,22 +6,34 @@ export function dialogRole(title: string | undefined): ViewProps {
 
 const REACHED_BY_TAB = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
+interface OpenDialog {
+  element: HTMLElement;
+  onEscape: () => void;
+}
+
 /** The one in front last. */
-const openDialogs: HTMLElement[] = [];
+const openDialogs: OpenDialog[] = [];
+
+/** Leaves the dialog in front, as the Escape key does; false when none is open. */
+export function escapeFrontDialog(): boolean {
+  const front = openDialogs.at(-1);
+  front?.onEscape();
+  return front !== undefined;
+}
 
 export function holdKeyboard(dialog: HostInstance, onEscape: () => void): () => void {
-  const element = dialog as unknown as HTMLElement;
+  const open: OpenDialog = { element: dialog as unknown as HTMLElement, onEscape };
   const onKey = (event: KeyboardEvent) => {
-    if (openDialogs.at(-1) !== element || event.isComposing) return;
+    if (openDialogs.at(-1) !== open || event.isComposing) return;
     if (event.key === 'Escape') onEscape();
-    if (event.key === 'Tab') stayInside(element, event);
+    if (event.key === 'Tab') stayInside(open.element, event);
   };
 
-  openDialogs.push(element);
+  openDialogs.push(open);
   // Text fields keep their keys to themselves, so the dialog asks first.
   document.addEventListener('keydown', onKey, { capture: true });
   return () => {
-    openDialogs.splice(openDialogs.indexOf(element), 1);
+    openDialogs.splice(openDialogs.indexOf(open), 1);
     document.removeEventListener('keydown', onKey, { capture: true });
   };
 }

@@ -1,0 +1,4 @@
+/** Android's own back button already goes through the screens. */
+export function onBrowserBack(_stepBack: () => boolean): () => void {
+  return () => {};
+}
