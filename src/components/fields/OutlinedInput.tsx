@@ -32,6 +32,8 @@ export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' 
 /** Space above an outlined box, where its label overlaps the border. */
 export const OUTLINE_TOP = 6;
 
+/** While the field is in use or in error. */
+const OUTLINE = 2;
 const HEIGHT = 56;
 const DENSE_HEIGHT = 48;
 
@@ -113,7 +115,7 @@ export function OutlinedInput({
             styles.input,
             face,
             { color: contentColor(editable ? colors.onSurface : colors.onSurfaceVariant) },
-            multiline && { paddingVertical: (height - lineHeight) / 2 },
+            multiline && { paddingVertical: (height - lineHeight) / 2 - OUTLINE },
             multiline && styles.lines,
             Boolean(start) && styles.afterStart,
             Boolean(end) && styles.beforeEnd,
@@ -144,15 +146,20 @@ const styles = StyleSheet.create({
     borderRadius: radius.control,
     pointerEvents: 'none',
   },
-  strongOutline: { borderWidth: 2 },
+  strongOutline: { borderWidth: OUTLINE },
   text: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
   input: {
     flex: 1,
     minWidth: 0,
     alignSelf: 'stretch',
-    paddingHorizontal: spacing.lg,
+    // A browser colours what it fills in by itself; that must leave the outline alone.
+    margin: OUTLINE,
+    borderRadius: radius.control - OUTLINE,
+    paddingHorizontal: spacing.lg - OUTLINE,
     paddingVertical: 0,
     textAlignVertical: 'center',
+    // The box shows the focus, in place of the browser's own ring.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   lines: { textAlignVertical: 'top' },
