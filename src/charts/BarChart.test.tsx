@@ -18,6 +18,8 @@ const WEEK = [
   },
 ];
 
+afterEach(() => jest.restoreAllMocks());
+
 function touchAt(x: number) {
   return { nativeEvent: { locationX: x } };
 }

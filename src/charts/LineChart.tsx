@@ -40,6 +40,8 @@ export interface LineChartProps {
   accessibilityLabel?: string;
 }
 
+const LINE_HEIGHT = 16;
+
 /** Values over time as a line; nothing with fewer than two points. */
 export function LineChart({
   points,
@@ -64,9 +66,9 @@ export function LineChart({
   const drawn = useSteadyData(points, dataKey);
   const { entrance, fade } = useChartMotion({ animate, dataKey });
 
-  const first = points[0];
-  const last = points[points.length - 1];
-  if (!first || !last || first === last) return null;
+  const [first, second] = points;
+  const last = points.at(-1);
+  if (!first || !second || !last) return null;
 
   const { label, exact } = valueFormatters(valueType, { unit });
   const layout = lineLayout(drawn, { width, height, band });
@@ -102,7 +104,7 @@ export function LineChart({
         </View>
         {entrance && <EntranceCover entrance={entrance} width={width} surface={surface} />}
       </Animated.View>
-      <View {...HIDDEN} style={[styles.ends, { minHeight: Math.ceil(16 * fontScale) + spacing.xs }]}>
+      <View {...HIDDEN} style={[styles.ends, { minHeight: Math.ceil(LINE_HEIGHT * fontScale) + spacing.xs }]}>
         <ChartText style={styles.end}>{first.label}</ChartText>
         <ChartText style={[styles.end, styles.lastEnd]}>{last.label}</ChartText>
       </View>

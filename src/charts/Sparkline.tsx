@@ -57,7 +57,7 @@ export function Sparkline({
   if (figures.filter((value) => value !== 0).length < 2) return null;
 
   const { line, zeroLevel } = sparkLayout(figures, { width, height });
-  const [dotX, dotY] = line[line.length - 1] ?? [0, 0];
+  const [dotX, dotY] = line.at(-1) ?? [0, 0];
   const lineColor = resolveColor(theme, color);
 
   return (

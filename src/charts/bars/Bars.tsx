@@ -4,15 +4,16 @@ import { Path, Svg } from 'react-native-svg';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { BarDatum } from './bar';
+import { barBoxes, lyingBarBoxes } from './barLayout';
 import { toFigure } from '../drawing/figures';
 import { between, growFrom, SCALE_FROM } from '../drawing/growFrom';
-import { barPath, type Box } from '../drawing/paths';
+import { barPath } from '../drawing/paths';
 import { resolveColor, type ChartColor } from '../drawing/resolveColor';
 
 interface BarsProps {
   data: readonly BarDatum[];
-  /** The place of each bar. */
-  boxes: readonly Box[];
+  /** The figure that a bar of full length stands for. */
+  scaleEnd: number;
   width: number;
   height: number;
   /** The edge that the bars stand on. */
@@ -27,7 +28,7 @@ interface BarsProps {
 /** The bars themselves. What isn't above zero is a stub in the colour of the track. */
 export function Bars({
   data,
-  boxes,
+  scaleEnd,
   width,
   height,
   base,
@@ -38,7 +39,11 @@ export function Bars({
 }: BarsProps) {
   const theme = useAppTheme();
   const { chart } = theme.app;
-  const end = base === 'bottom' ? 'top' : 'right';
+  const values = data.map(({ value }) => toFigure(value));
+  const boxes =
+    base === 'bottom'
+      ? barBoxes(values, scaleEnd, { width, height }, chart)
+      : lyingBarBoxes(values, scaleEnd, { width, height });
 
   return (
     <Animated.View style={[styles.layer, entrance && growFrom(base, between(entrance, SCALE_FROM))]}>
@@ -53,7 +58,7 @@ export function Bars({
           return (
             <Path
               key={bar.key}
-              d={barPath(box, chart.barRadius, end)}
+              d={barPath(box, chart.barRadius, base === 'bottom' ? 'top' : 'right')}
               fill={resolveColor(theme, bar.color ?? color)}
               opacity={isDimmed ? (dimOthers ?? chart.dimOthers) : 1}
             />

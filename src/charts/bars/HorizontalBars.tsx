@@ -6,7 +6,7 @@ import { estimateTextWidth } from '@/format/fitText';
 import { maxFontScale, spacing } from '@/theme/tokens';
 
 import { barTitle, DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
-import { lyingBarBoxes, nameColumnWidth, scaleEndOf } from './barLayout';
+import { nameColumnWidth, scaleEndOf } from './barLayout';
 import { Bars } from './Bars';
 import { useChartCard } from '../card/useChartCard';
 import { toFigure } from '../drawing/figures';
@@ -38,13 +38,13 @@ export function HorizontalBars({
   const drawn = useSteadyData(data, dataKey);
   const { entrance, fade } = useChartMotion({ animate, dataKey });
 
-  const values = drawn.map(({ value }) => toFigure(value));
   const valueTexts = data.map(({ value }) => formats.label(toFigure(value)));
   const rowHeight = Math.max(LEAST_ROW_HEIGHT, Math.ceil(LINE_HEIGHT * fontScale) + spacing.md);
   const height = rowHeight * data.length;
   const nameWidth = nameColumnWidth(width);
   const valueWidth = valueColumnWidth(valueTexts, fontScale);
   const barWidth = Math.max(0, width - nameWidth - valueWidth - 2 * spacing.sm);
+  const chosenKey = selectedKey ?? highlightedKey(data);
   const spoken = () => data.map((bar) => `${barTitle(bar)} ${formats.exact(toFigure(bar.value))}`).join(', ');
 
   return (
@@ -66,12 +66,12 @@ export function HorizontalBars({
       <View {...HIDDEN} style={{ width: barWidth, height }}>
         <Bars
           data={drawn}
-          boxes={lyingBarBoxes(values, scaleEndOf(values), { width: barWidth, rowHeight })}
+          scaleEnd={scaleEndOf(drawn)}
           width={barWidth}
           height={height}
           base="left"
           color={color}
-          selectedKey={selectedKey ?? highlightedKey(data)}
+          selectedKey={chosenKey}
           dimOthers={dimOthers}
           entrance={entrance}
         />

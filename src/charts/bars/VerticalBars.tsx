@@ -8,7 +8,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { AVERAGE_WORD, AverageLine } from './AverageLine';
 import { axisLabels, axisTextWidth } from './axisLabels';
 import { barTitle, DRAWN_FIELDS, highlightedKey, spokenBars, type BarsLook } from './bar';
-import { barBoxes, levelOf, scaleEndOf, TOP_INSET } from './barLayout';
+import { levelOf, scaleEndOf, TOP_INSET } from './barLayout';
 import { Bars } from './Bars';
 import { useBarSteps } from './useBarSteps';
 import { useBarTouch } from './useBarTouch';
@@ -66,12 +66,12 @@ export function VerticalBars({
   const plotWidth = Math.max(0, width - (hasAverage ? Math.ceil(axisTextWidth(AVERAGE_WORD, fontScale)) : 0));
   const slot = plotWidth / data.length;
   const lineHeight = Math.ceil(LINE_HEIGHT * fontScale);
-  const values = drawn.map(({ value }) => toFigure(value));
-  const scaleEnd = scaleEndOf(values, hasAverage ? average : 0);
+  const scaleEnd = scaleEndOf(drawn, hasAverage ? average : 0);
 
   const { touchedIndex, touchHandlers } = useBarTouch(data, slot, onSelect);
   const { steppedKey, stepProps } = useBarSteps(data, formats.exact, onSelect);
   const touched = data[touchedIndex];
+  const chosenKey = touched?.key ?? selectedKey ?? steppedKey ?? highlightedKey(data);
 
   return (
     <View onLayout={measure} testID={testID}>
@@ -88,12 +88,12 @@ export function VerticalBars({
           </Svg>
           <Bars
             data={drawn}
-            boxes={barBoxes(values, scaleEnd, { width: plotWidth, height }, chart)}
+            scaleEnd={scaleEnd}
             width={plotWidth}
             height={height}
             base="bottom"
             color={color}
-            selectedKey={touched?.key ?? selectedKey ?? steppedKey ?? highlightedKey(data)}
+            selectedKey={chosenKey}
             dimOthers={dimOthers}
             entrance={entrance}
           />

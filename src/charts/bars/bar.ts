@@ -52,7 +52,7 @@ export function spokenBar(bar: BarDatum, exact: FormatValue): string {
 /** "7 bars, from Mon to Today. Highest Sat, ₹4,508.07." */
 export function spokenBars(data: readonly BarDatum[], exact: FormatValue, t: Translate): string {
   const first = data[0];
-  const last = data[data.length - 1];
+  const last = data.at(-1);
   if (!first || !last) return '';
 
   const range =

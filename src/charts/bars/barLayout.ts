@@ -1,3 +1,4 @@
+import { toFigure, type Figure } from '../drawing/figures';
 import type { Box } from '../drawing/paths';
 import { niceMax } from '../drawing/scale';
 
@@ -42,8 +43,9 @@ export function barBoxes(
 export function lyingBarBoxes(
   values: readonly number[],
   scaleEnd: number,
-  { width, rowHeight }: { width: number; rowHeight: number },
+  { width, height }: PlotSize,
 ): Box[] {
+  const rowHeight = height / values.length;
   return values.map((value, index) => ({
     x: 0,
     y: index * rowHeight + (rowHeight - LYING_THICKNESS) / 2,
@@ -62,8 +64,9 @@ export function levelOf(value: number, scaleEnd: number, height: number): number
   return height - (value / scaleEnd) * (height - TOP_INSET);
 }
 
-export function scaleEndOf(values: readonly number[], average = 0): number {
-  return niceMax(Math.max(0, average, ...values));
+/** The tidy figure at which the scale of the bars ends. */
+export function scaleEndOf(data: readonly { value: Figure }[], average = 0): number {
+  return niceMax(Math.max(0, average, ...data.map(({ value }) => toFigure(value))));
 }
 
 /** The bar under a touch; beyond the ends it is the first or the last. */

@@ -14,7 +14,7 @@ test('bars stand on the base line, as high as their figures, and nothing is a st
 });
 
 test('lying bars are as long as their figures', () => {
-  const boxes = lyingBarBoxes([100, 15, 0], 100, { width: 200, rowHeight: 32 });
+  const boxes = lyingBarBoxes([100, 15, 0], 100, { width: 200, height: 96 });
   expect(boxes.map(({ y, width }) => [y, width])).toEqual([
     [10, 200],
     [42, 30],
@@ -32,7 +32,8 @@ test.each([
 });
 
 test('an average above every bar still fits on the scale', () => {
-  expect([scaleEndOf([10, 20], 90), scaleEndOf([10, 20]), scaleEndOf([0, -5])]).toEqual([100, 20, 1]);
+  const bars = [{ value: 10 }, { value: '20' }];
+  expect([scaleEndOf(bars, 90), scaleEndOf(bars), scaleEndOf([{ value: -5 }])]).toEqual([100, 20, 1]);
 });
 
 test.each([

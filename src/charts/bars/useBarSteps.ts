@@ -3,7 +3,7 @@ import type { AccessibilityActionEvent } from 'react-native';
 
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { highlightedKey, spokenBar, type BarDatum } from './bar';
+import { spokenBar, type BarDatum } from './bar';
 import { useScreenReader } from './useScreenReader';
 import type { FormatValue } from '../drawing/valueFormats';
 
@@ -18,7 +18,7 @@ export function useBarSteps(data: readonly BarDatum[], exact: FormatValue, onSel
   if (!isAdjustable) return { steppedKey: undefined, stepProps: { role: 'img' } as const };
 
   const last = data.length - 1;
-  const highlighted = data.findIndex(({ key }) => key === highlightedKey(data));
+  const highlighted = data.findIndex(({ highlight }) => highlight);
   const current = Math.min(last, stepped ?? (highlighted === -1 ? last : highlighted));
   const bar = data[current];
 

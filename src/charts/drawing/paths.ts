@@ -81,7 +81,7 @@ export function linePath(points: readonly Point[]): string {
 /** What lies between a line and the level on which it stands. */
 export function areaPath(points: readonly Point[], baseY: number): string {
   const first = points[0];
-  const last = points[points.length - 1];
+  const last = points.at(-1);
   if (!first || !last) return '';
   return `${linePath(points)}${command('L', last[0], baseY)}${command('L', first[0], baseY)}Z`;
 }

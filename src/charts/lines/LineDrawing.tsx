@@ -38,7 +38,7 @@ export function LineDrawing({
   const lineColor = resolveColor(theme, color);
   const pen = { stroke: lineColor, strokeWidth: 2, strokeLinejoin: 'round', fill: 'none' } as const;
   const { solid, dashed } = splitLine(line, dashedFrom);
-  const [dotX, dotY] = line[line.length - 1] ?? [0, 0];
+  const [dotX, dotY] = line.at(-1) ?? [0, 0];
 
   return (
     <Svg width={width} height={height}>
