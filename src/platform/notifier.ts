@@ -1,4 +1,6 @@
-import { NativeModules, PermissionsAndroid, Platform } from 'react-native';
+import { PermissionsAndroid, Platform } from 'react-native';
+
+import { nativeModule } from './nativeModules';
 
 /** Wakes the app from time to time and posts notifications of the device. */
 export interface Notifier {
@@ -13,7 +15,7 @@ const ASKS_FROM_API_LEVEL = 33;
 
 /** The device's notifier; undefined where there is none. */
 export function nativeNotifier(): Notifier | undefined {
-  return NativeModules.ZorvNotify;
+  return nativeModule('ZorvNotify');
 }
 
 /** Resolves once the user has answered, whatever the answer. */

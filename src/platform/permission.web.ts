@@ -1,0 +1,29 @@
+import type { GuardedDevice, PermissionStatus, Rationale } from './permission';
+
+export async function mayUse(device: GuardedDevice): Promise<boolean> {
+  return (await remembered(device)) === 'granted';
+}
+
+/** A browser asks when the device is opened, so it is opened and let go at once. */
+export async function askToUse(device: GuardedDevice, _rationale: Rationale): Promise<PermissionStatus> {
+  try {
+    const wanted = device === 'camera' ? { video: true } : { audio: true };
+    const stream = await navigator.mediaDevices.getUserMedia(wanted);
+    stream.getTracks().forEach((track) => track.stop());
+    return 'granted';
+  } catch (error) {
+    const isRefused = error instanceof DOMException && error.name === 'NotAllowedError';
+    // A device that is missing or busy says so itself when it is used.
+    if (!isRefused) return 'granted';
+    return (await remembered(device)) === 'denied' ? 'never_ask_again' : 'denied';
+  }
+}
+
+/** Some browsers don't tell what they remember; then the user is asked. */
+async function remembered(device: GuardedDevice): Promise<PermissionState> {
+  try {
+    return (await navigator.permissions.query({ name: device as PermissionName })).state;
+  } catch {
+    return 'prompt';
+  }
+}
