@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -50,6 +51,7 @@ export function ChoiceTile({ option, selected, disabled = false, width, onPress,
       rippleColor={colors.pressedOverlay}
       disabled={disabled}
       onPress={onPress}
+      {...pressOnSpace(disabled ? undefined : onPress)}
       style={[
         styles.tile,
         { width, borderColor: selected ? colors.primary : border },

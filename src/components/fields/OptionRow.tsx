@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -28,6 +29,7 @@ export function OptionRow({ option, selected, onPress, icon, testID }: OptionRow
       aria-selected={selected}
       rippleColor={colors.pressedOverlay}
       onPress={onPress}
+      {...pressOnSpace(onPress)}
       style={[
         { marginHorizontal: -inset, paddingHorizontal: inset },
         selected && { backgroundColor: colors.primaryContainer },

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -62,6 +63,7 @@ export function SelectChip({
       disabled={disabled}
       hitSlop={HIT_SLOP}
       onPress={onPress}
+      {...(accessibilityRole === 'radio' && pressOnSpace(disabled ? undefined : onPress))}
       onLayout={onLayout}
       style={[
         styles.chip,

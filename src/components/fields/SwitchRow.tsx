@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
@@ -57,6 +58,7 @@ export function SwitchRow({
         rippleColor={colors.pressedOverlay}
         disabled={disabled}
         onPress={flip}
+        {...pressOnSpace(disabled ? undefined : flip)}
       >
         <View style={[styles.row, description ? styles.tall : styles.low]}>
           {icon && <IconBadge icon={icon} tone={iconTone} size={BADGE_SIZE} />}
