@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -137,6 +138,7 @@ export const ListRow = memo(function ListRow({
           rippleColor={colors.pressedOverlay}
           disabled={disabled}
           onPress={onPress}
+          {...(checked !== undefined && pressOnSpace(disabled ? undefined : onPress))}
           onLongPress={onLongPress}
           style={look}
         >
