@@ -32,11 +32,7 @@ export function ListSegment({ first, last, inset = ROW_INSET, children, style, t
       testID={testID}
     >
       {children}
-      {!first && (
-        <View style={styles.line}>
-          <RowDivider inset={inset} />
-        </View>
-      )}
+      {!first && <RowDivider inset={inset} style={styles.above} />}
     </View>
   );
 }
@@ -45,5 +41,5 @@ const styles = StyleSheet.create({
   segment: { borderStartWidth: 1, borderEndWidth: 1, overflow: 'hidden' },
   first: { borderTopWidth: 1, borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
   last: { borderBottomWidth: 1, borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
-  line: { position: 'absolute', top: 0, start: 0, end: 0, pointerEvents: 'none' },
+  above: { position: 'absolute', top: 0, start: 0, end: 0, pointerEvents: 'none' },
 });
