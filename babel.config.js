@@ -1,9 +1,9 @@
 /**
  * What these modules say depends on the interface language, which the React Compiler can't see: it would show
  * the first answer of `formatDate(date)` until the date changes. Known to answer plain values, their functions
- * are called at every drawing.
+ * are called at every drawing. A feature keeps such functions in files named `…Texts.ts`.
  */
-const TEXT_MODULES = /^@\/(format\/(?!use)\w+|i18n\/(message|translate)|api\/formErrors)$/;
+const TEXT_MODULES = /^@\/(format\/(?!use)\w+|i18n\/(message|translate)|api\/formErrors)$|\/\w+Texts$/;
 
 const plainFunction = {
   kind: 'function',

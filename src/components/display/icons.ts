@@ -3,7 +3,7 @@ import type { MaterialDesignIconsIconName } from '@react-native-vector-icons/mat
 import type { ToneName } from '@/theme/tones';
 
 /** A misspelt icon is drawn as a question mark; the tables let the compiler find it. */
-type IconName = MaterialDesignIconsIconName;
+export type IconName = MaterialDesignIconsIconName;
 
 /** Section tabs, at rest and in front. */
 export const NAV_ICONS = {

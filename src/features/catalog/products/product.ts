@@ -1,0 +1,97 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+import type { BarcodeKind } from './barcode';
+import type { BaseUnit } from './baseUnits';
+import type { DosageForm } from './dosageForms';
+import type { Schedule } from './schedules';
+import type { Storage } from './storage';
+
+/** A medicine or another article that the pharmacy sells. */
+export interface Product {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  /** As printed on the pack. */
+  name: string;
+  genericName: string | null;
+  /** As printed on the pack; what a pharmacist confirmed is a record of its own. */
+  composition: string | null;
+  dosageForm: DosageForm | null;
+  manufacturerId: string | null;
+  manufacturerName: string | null;
+  hsnCode: string | null;
+  hsnDescription: string | null;
+  schedule: Schedule;
+  requiresPrescription: boolean;
+  isNarcotic: boolean;
+  pharmacistConfirmationRequired: boolean;
+  /** May be sold in base units, less than a whole pack. */
+  allowLooseSale: boolean;
+  /** Null counts as ambient. */
+  storage: Storage | null;
+  notes: string | null;
+  /** Where it is kept, such as AA1. */
+  shelfCode: string | null;
+  /** What new bill lines start with; null or 0 for none. */
+  defaultDiscountPercent: number | null;
+  /** What its stock is counted in. */
+  baseUnit: BaseUnit;
+  isActive: boolean;
+  /** It has no HSN code yet and can't be billed. */
+  incomplete: boolean;
+  /** "Import" when it came from a product list. */
+  source: string;
+  /** With the retired ones. */
+  packs: ProductPack[];
+  /** With the retired ones. */
+  barcodes: ProductBarcode[];
+}
+
+export interface ProductPack {
+  id: string;
+  name: string;
+  /** Base units in one pack; it never changes. */
+  unitsPerPack: number;
+  isDefault: boolean;
+  isActive: boolean;
+}
+
+export interface ProductBarcode {
+  id: string;
+  code: string;
+  kind: BarcodeKind;
+  packName: string;
+  isActive: boolean;
+}
+
+/** A product as lists and searches show it. */
+export interface ProductSummary extends Pick<
+  Product,
+  | 'id'
+  | 'version'
+  | 'name'
+  | 'genericName'
+  | 'manufacturerName'
+  | 'baseUnit'
+  | 'shelfCode'
+  | 'schedule'
+  | 'requiresPrescription'
+  | 'isActive'
+  | 'incomplete'
+> {
+  defaultPackName: string | null;
+}
+
+export function fetchProduct(api: ApiClient, id: string): Promise<Product> {
+  return api.get(`/api/v1/catalog/products/${id}`);
+}
+
+/** The packs that are still sold. */
+export function activePacks({ packs }: Pick<Product, 'packs'>): ProductPack[] {
+  return packs.filter(({ isActive }) => isActive);
+}
+
+/** The pack to start with: the one marked so, else the first. */
+export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefined {
+  return packs.find(({ isDefault }) => isDefault) ?? packs[0];
+}

@@ -1,0 +1,43 @@
+import type { StatusTone } from '@/components/display/StatusChip';
+import { labelTable } from '@/i18n/labelTable';
+import { t, type Translate } from '@/i18n/translate';
+
+const ALL = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'] as const;
+
+/** How strictly the law lets a medicine be sold. */
+export type Schedule = (typeof ALL)[number];
+
+interface ScheduleMeta {
+  tone: StatusTone;
+  /** The mark on medicines that need a prescription, the same in every language. */
+  shortLabel: 'Rx' | null;
+  /** Looked up when it is read. */
+  description: string;
+}
+
+export const SCHEDULES = labelTable(ALL, (schedule) => `catalog.schedules.${schedule}`);
+
+/** Sold only on prescription, and from what was heard or read only after a pharmacist's word. */
+export const PRESCRIPTION_SCHEDULES: readonly string[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
+
+export const SCHEDULE_META: Readonly<Record<Schedule, ScheduleMeta>> = {
+  NotScheduled: meta('NotScheduled', 'neutral'),
+  ScheduleG: meta('ScheduleG', 'info'),
+  ScheduleH: meta('ScheduleH', 'warning', 'Rx'),
+  ScheduleH1: meta('ScheduleH1', 'warning', 'Rx'),
+  ScheduleX: meta('ScheduleX', 'warning', 'Rx'),
+};
+
+export function scheduleOptions(translate: Translate) {
+  return ALL.map((value) => ({ value, label: translate(`catalog.schedules.${value}`) }));
+}
+
+function meta(schedule: Schedule, tone: StatusTone, shortLabel: 'Rx' | null = null): ScheduleMeta {
+  return {
+    tone,
+    shortLabel,
+    get description() {
+      return t(`catalog.scheduleMeta.${schedule}`);
+    },
+  };
+}

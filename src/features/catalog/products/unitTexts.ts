@@ -1,0 +1,20 @@
+import { t } from '@/i18n/translate';
+
+import type { BaseUnit } from './baseUnits';
+import type { ProductPack } from './product';
+
+/** "tablet" or "tablets". Whatever is not exactly one takes the plural, half a tablet too. */
+export function unitWord(unit: string | null | undefined, plural = false): string {
+  const known = (unit || 'unit') as BaseUnit | 'unit';
+  const defaultValue = `${known.toLowerCase()}${plural ? 's' : ''}`;
+  return t(`catalog.units.${known}`, { count: plural ? 2 : 1, defaultValue });
+}
+
+/** "Strip (10 tablets)". */
+export function describePack(
+  { name, unitsPerPack }: Pick<ProductPack, 'name' | 'unitsPerPack'>,
+  baseUnit: string | null | undefined,
+): string {
+  const unit = unitWord(baseUnit, unitsPerPack !== 1);
+  return t('catalog.packLabel', { name, count: unitsPerPack, unit });
+}
