@@ -7,6 +7,9 @@ import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
 import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
 import { useMotion } from '@/components/motion/useMotion';
 import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
+import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';
+import type { VoicePreferenceStore } from '@/devices/voice/voicePreferences';
+import { VoiceProvider } from '@/devices/voice/VoiceProvider';
 import { useLanguage } from '@/i18n/useLanguage';
 import { NotificationsProvider } from '@/live/NotificationsProvider';
 import { navigationRef } from '@/navigation/navigationRef';
@@ -23,7 +26,10 @@ import { manifest } from './manifest';
 export interface ServiceProps
   extends
     Omit<ComponentProps<typeof SessionProvider>, 'children'>,
-    Pick<ComponentProps<typeof NotificationsProvider>, 'hubFactory'> {}
+    Pick<ComponentProps<typeof NotificationsProvider>, 'hubFactory'> {
+  voiceRecognizer?: SpeechRecognizer;
+  voicePreferences?: VoicePreferenceStore;
+}
 
 interface ThemedAppProps {
   sessionProps?: ServiceProps;
@@ -34,34 +40,36 @@ interface ThemedAppProps {
 /** Everything that a screen can rely on, in the order in which one needs the other. */
 export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
   const theme = useChosenTheme();
-  const { hubFactory, ...session } = sessionProps;
+  const { hubFactory, voiceRecognizer, voicePreferences, ...session } = sessionProps;
   return (
     <PaperProvider theme={theme}>
       <BottomInsetProvider>
         <SnackbarProvider>
-          <View style={styles.window}>
-            <Portal.Host>
-              <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
-              <SessionProvider {...session}>
-                <NotificationsProvider hubFactory={hubFactory}>
-                  <LiveToasts />
-                  <InboxProvider>
-                    <BadgeProvider>
-                      <RecentPicksProvider>
-                        <NavigationContainer
-                          ref={navigationRef}
-                          theme={navigationTheme(theme)}
-                          documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
-                        >
-                          {children}
-                        </NavigationContainer>
-                      </RecentPicksProvider>
-                    </BadgeProvider>
-                  </InboxProvider>
-                </NotificationsProvider>
-              </SessionProvider>
-            </Portal.Host>
-          </View>
+          <VoiceProvider recognizer={voiceRecognizer} preferences={voicePreferences}>
+            <View style={styles.window}>
+              <Portal.Host>
+                <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
+                <SessionProvider {...session}>
+                  <NotificationsProvider hubFactory={hubFactory}>
+                    <LiveToasts />
+                    <InboxProvider>
+                      <BadgeProvider>
+                        <RecentPicksProvider>
+                          <NavigationContainer
+                            ref={navigationRef}
+                            theme={navigationTheme(theme)}
+                            documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
+                          >
+                            {children}
+                          </NavigationContainer>
+                        </RecentPicksProvider>
+                      </BadgeProvider>
+                    </InboxProvider>
+                  </NotificationsProvider>
+                </SessionProvider>
+              </Portal.Host>
+            </View>
+          </VoiceProvider>
         </SnackbarProvider>
       </BottomInsetProvider>
     </PaperProvider>

@@ -1,0 +1,42 @@
+import { t as currentT, type TextKey, type Translate } from '@/i18n/translate';
+
+import { DEFAULT_LANGUAGE, languageName } from './voiceLanguages';
+
+interface Circumstances {
+  /** The voice language of the input. */
+  language?: string;
+  /** The device has no network. */
+  offline?: boolean;
+  /** The device should understand the language without a network. */
+  offlinePack?: boolean;
+}
+
+const MESSAGES: Partial<Record<string, TextKey>> = {
+  denied: 'voice.errors.denied',
+  permission: 'voice.errors.denied',
+  blocked: 'voice.errors.blocked',
+  unavailable: 'voice.errors.unavailable',
+  network: 'voice.errors.network',
+  language_not_supported: 'voice.errors.languageNotSupported',
+  language_unavailable: 'voice.errors.languageUnavailable',
+  no_speech: 'voice.errors.noSpeech',
+  no_match: 'voice.errors.noMatch',
+  audio: 'voice.errors.audio',
+  busy: 'voice.errors.busy',
+  too_long: 'voice.errors.tooLong',
+  server: 'voice.errors.server',
+  server_unavailable: 'voice.errors.serverUnavailable',
+};
+
+/** Tells the user why nothing was understood, and what to do instead. */
+export function voiceMessage(
+  code: string,
+  { language = DEFAULT_LANGUAGE, offline = false, offlinePack = false }: Circumstances = {},
+  t: Translate = currentT,
+): string {
+  const name = languageName(language, t);
+  if (code === 'network' && offline) {
+    return t(offlinePack ? 'voice.errors.offlinePackUnused' : 'voice.errors.offlineNoPack', { name });
+  }
+  return t(MESSAGES[code] ?? 'voice.errors.stopped', { name });
+}

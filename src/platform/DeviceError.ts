@@ -1,0 +1,9 @@
+/** A device's refusal; callers may choose their own words by its code. */
+export class DeviceError extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message);
+  }
+}
