@@ -12,6 +12,7 @@ import {
   formatTime,
   formatWeekLabel,
   isIsoDate,
+  shortDate,
   todayIst,
 } from './dates';
 
@@ -52,6 +53,7 @@ test('dates in Hindi have Hindi names and Western digits', () => {
   setCurrentLanguage('hi');
   expect(formatDateTime('2026-10-12T04:30:00Z')).toBe('12 अक्टू॰ 2026, 10:00 AM');
   expect(formatDayLabel('2025-03-07')).toBe('शुक्र, 7 मार्च');
+  expect(shortDate('2025-03-07')).toBe('07 मार्च');
 });
 
 test.each([

@@ -65,6 +65,11 @@ export function formatBusinessDate(date: Maybe<string>): string {
   return monthName ? `${day} ${monthName} ${year}` : '';
 }
 
+/** Day and month of a business date: "07 Mar". */
+export function shortDate(date: Maybe<string>): string {
+  return formatBusinessDate(date).split(' ').slice(0, 2).join(' ');
+}
+
 /** "Fri, 7 Mar". */
 export function formatDayLabel(day: Maybe<Instant>): string {
   const parts = dayParts(day);

@@ -13,4 +13,12 @@ export const customers = {
     suppliers_one: '{{amount}} to pay {{count}} supplier, overdue or due this week: {{names}}',
     suppliers_other: '{{amount}} to pay {{count}} suppliers, overdue or due this week: {{names}}',
   },
+  entryType: {
+    OpeningBalance: 'Opening balance',
+    CreditSale: 'Credit sale',
+    SaleCancelled: 'Sale cancelled',
+    Collection: 'Payment received',
+    CollectionCancelled: 'Payment cancelled',
+    CreditNote: 'Return credited',
+  },
 };

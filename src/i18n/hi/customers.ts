@@ -15,4 +15,12 @@ export const customers: typeof english = {
     suppliers_one: '{{count}} सप्लायर को {{amount}} देने हैं, लेट या इसी हफ़्ते के: {{names}}',
     suppliers_other: '{{count}} सप्लायर को {{amount}} देने हैं, लेट या इसी हफ़्ते के: {{names}}',
   },
+  entryType: {
+    OpeningBalance: 'शुरुआती बकाया',
+    CreditSale: 'उधार पर बिक्री',
+    SaleCancelled: 'बिक्री रद्द',
+    Collection: 'पेमेंट मिला',
+    CollectionCancelled: 'पेमेंट रद्द',
+    CreditNote: 'वापसी खाते में जमा',
+  },
 };

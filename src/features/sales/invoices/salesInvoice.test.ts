@@ -1,0 +1,31 @@
+import { t } from '@/i18n/translate';
+
+import { invoiceStatus } from './invoiceStatus';
+import { paymentIcon } from './paymentIcon';
+import { canTakeBack, hasReturns, type SalesInvoice } from './salesInvoice';
+
+const bill = (status: SalesInvoice['status'], ...returned: number[]) =>
+  ({ status, lines: returned.map((returnedUnits) => ({ baseUnits: 10, returnedUnits })) }) as SalesInvoice;
+
+test.each([
+  [bill('Posted', 0, 0), false, true],
+  [bill('Posted', 10, 4), true, true],
+  [bill('Posted', 10, 10), true, false],
+  [bill('Cancelled', 0), false, false],
+])('goods come back until nothing is left of a posted bill: %j', (invoice, someCameBack, moreCanCome) => {
+  expect([hasReturns(invoice), canTakeBack(invoice)]).toEqual([someCameBack, moreCanCome]);
+});
+
+test.each([
+  ['Posted', undefined, 'Paid', 'soft'],
+  ['Posted', 0, 'Paid', 'soft'],
+  ['Posted', 120.5, 'Part on credit', 'soft'],
+  ['Cancelled', 120.5, 'Cancelled', 'outline'],
+  ['Archived', 0, 'Paid', 'soft'],
+])('a bill that is %s with %p on credit reads "%s"', (status, credit, label, variant) => {
+  expect(invoiceStatus(t, status, credit)).toMatchObject({ label, variant });
+});
+
+test('a payment of a new kind has an icon too', () => {
+  expect(['Upi', 'Points'].map(paymentIcon)).toEqual(['qrcode', 'cash-multiple']);
+});

@@ -1,0 +1,23 @@
+import { formatMobile, looksLikePhone } from './phone';
+
+test.each([
+  ['9820012345', '98200 12345'],
+  ['98200-12345', '98200 12345'],
+  ['982001234', '982001234'],
+  ['+91 98200 12345', '+91 98200 12345'],
+  [null, ''],
+])('the mobile number %p shows as "%s"', (mobile, text) => {
+  expect(formatMobile(mobile)).toBe(text);
+});
+
+test.each([
+  ['98200 12345', true],
+  ['+91 98200-12345', true],
+  ['9', true],
+  ['', false],
+  ['+-', false],
+  ['Ram 9', false],
+  ['98200x', false],
+])('%p looks like a phone number: %p', (text, isPhone) => {
+  expect(looksLikePhone(text)).toBe(isPhone);
+});

@@ -1,0 +1,10 @@
+/** Ten digits in two groups, "98200 12345"; any other number as it was entered. */
+export function formatMobile(mobile: string | null | undefined): string {
+  const digits = (mobile ?? '').replace(/\D/g, '');
+  return digits.length === 10 ? `${digits.slice(0, 5)} ${digits.slice(5)}` : (mobile ?? '');
+}
+
+/** Whether a search was for a number, not for a name. */
+export function looksLikePhone(text: string): boolean {
+  return /^[\d\s+-]+$/.test(text) && /\d/.test(text);
+}
