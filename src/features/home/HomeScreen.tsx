@@ -1,5 +1,18 @@
-import { EmptySection } from '@/features/home/EmptySection';
+import { AppHeader } from '@/components/layout/AppHeader';
+import { useT } from '@/i18n/useLanguage';
+import { NotificationBell } from '@/notifications/NotificationBell';
+import { useAuth } from '@/session/useAuth';
 
+import { EmptySection } from './EmptySection';
+
+/** The first thing that the staff see after signing in. */
 export function HomeScreen() {
-  return <EmptySection section="Home" />;
+  const t = useT();
+  const { branch } = useAuth();
+  return (
+    <>
+      <AppHeader title={t('navigation.sections.Home')} subtitle={branch?.name} right={<NotificationBell />} />
+      <EmptySection section="Home" />
+    </>
+  );
 }

@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     padding: spacing.xl,
   },
   band: { position: 'absolute', top: 0, left: 0, right: 0 },
-  edgeToEdge: { flexGrow: 1, paddingHorizontal: 0, paddingVertical: 0, gap: 0 },
+  edgeToEdge: { flexGrow: 1, padding: 0, gap: 0 },
   brandBlock: { justifyContent: 'center', paddingBottom: SHEET_OVERLAP },
   sheet: {
     flexGrow: 1,

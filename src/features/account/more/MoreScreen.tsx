@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { BranchPicker } from '@/components/session/BranchPicker';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { Stagger } from '@/components/lists/Stagger';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useReducedMotion } from '@/components/motion/useMotion';
+import { BranchPicker } from '@/components/session/BranchPicker';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { animateLayout, motion } from '@/theme/motion';
