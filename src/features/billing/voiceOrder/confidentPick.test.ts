@@ -1,0 +1,32 @@
+import { confidentPick } from './confidentPick';
+import { needsPharmacist } from './needsPharmacist';
+
+const products = (...names: string[]) =>
+  names.map((name) => ({ name, isActive: name.endsWith('(old)') ? false : undefined }));
+
+test.each([
+  ['cough syrup', ['Dolo 650'], 'Dolo 650'],
+  ['paracetamol', ['Paracetamol 500', 'Paracetamol 650 (old)'], 'Paracetamol 500'],
+  ['paracetamol 650', ['Paracetamol 650 Tablet', 'Paracetamol 500 Tablet'], 'Paracetamol 650 Tablet'],
+  ['paracetamol 650', ['Paracetamol 6500', 'Paracetamol-650 Tab.'], 'Paracetamol-650 Tab.'],
+  ['paracetamol', ['Paracetamol 650 Tablet', 'Paracetamol 500 Tablet'], null],
+  ['मेटफॉर्मिन 500', ['Metformin 500', 'Metformin 1000'], 'Metformin 500'],
+  ['ज़िंक'.normalize('NFC'), ['\u095Bिंक 20', 'आयरन'], '\u095Bिंक 20'],
+  ['?', ['Zinc', 'Iron'], null],
+  ['zinc', [], null],
+])('"%s" among %j means %p', (name, found, pick) => {
+  expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
+});
+
+test('a pharmacist confirms what was heard of schedules H, H1 and X', () => {
+  const schedules = ['ScheduleH', 'ScheduleH1', 'ScheduleX', 'ScheduleG', 'NotScheduled', undefined];
+  expect(schedules.map((schedule) => needsPharmacist({ schedule }))).toEqual([
+    true,
+    true,
+    true,
+    false,
+    false,
+    false,
+  ]);
+  expect(needsPharmacist(null)).toBe(false);
+});

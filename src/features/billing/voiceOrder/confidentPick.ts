@@ -1,0 +1,32 @@
+import { searchSpellings } from './searchSpellings';
+
+interface Candidate {
+  name: string;
+  /** Absent on rows that are active. */
+  isActive?: boolean;
+}
+
+/** The one product that a heard or read name can only mean; null when somebody has to choose. */
+export function confidentPick<Found extends Candidate>(
+  name: string,
+  candidates: readonly Found[] | null | undefined,
+): Found | null {
+  const active = candidates?.filter(({ isActive }) => isActive !== false) ?? [];
+  if (active.length === 1) return active[0] ?? null;
+
+  const spellings = searchSpellings(name).map(plainWords).filter(Boolean);
+  const hits = active.filter((candidate) => {
+    const words = `${plainWords(candidate.name)} `;
+    return spellings.some((spelling) => words.startsWith(`${spelling} `));
+  });
+  return hits.length === 1 ? (hits[0] ?? null) : null;
+}
+
+/** Words in any script, without case and punctuation. */
+function plainWords(text: string): string {
+  return text
+    .normalize('NFC')
+    .toLowerCase()
+    .replace(/[^\p{L}\p{M}\p{N}]+/gu, ' ')
+    .trim();
+}
