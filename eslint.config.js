@@ -32,5 +32,10 @@ module.exports = [
     },
   },
   { files: ['src/platform/**', '*.config.js', 'plugins/**'], rules: { 'no-restricted-imports': 'off' } },
-  { files: ['*.config.{js,ts}', '**/*.config.ts'], rules: { 'import/no-default-export': 'off' } },
+  {
+    files: ['*.config.{js,ts}', '**/*.config.ts', 'e2e/globalSetup.ts'],
+    rules: { 'import/no-default-export': 'off' },
+  },
+  // Playwright hands its fixtures over in a function called "use".
+  { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ];

@@ -1,5 +1,5 @@
-import { buildWebApp } from '../scripts/buildWebApp';
 import { findBrowser } from './findBrowser';
+import { buildWebApp } from '../scripts/buildWebApp';
 
 /** Finds a browser and builds the app once for all journeys. */
 export default async function globalSetup(): Promise<void> {

@@ -51,8 +51,7 @@ test('the app waits for a server that is out of reach and returns with it', asyn
   await expect(page.getByText("Can't reach Tarvelo")).toBeVisible({ timeout: 15_000 });
 
   await page.unrouteAll();
-  await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('tablist')).toBeVisible();
+  await expect(page.getByRole('tablist')).toBeVisible({ timeout: 15_000 });
 });
 
 test('a new colleague must choose a password of her own', async ({ page, signIn }) => {

@@ -36,9 +36,11 @@ export function Unreachable() {
     }
   };
 
-  useReconnection(() => {
+  const reconnect = () => {
     if (!pending) void perform('reconnect');
-  });
+  };
+  useNetworkReturn(reconnect);
+  useServerReturn(reconnect);
 
   const message = pending === 'reconnect' ? t('navigation.unreachable.reconnecting') : notice;
   const window = {
@@ -91,15 +93,27 @@ export function Unreachable() {
 }
 
 /** Calls back when the device gets its network back. */
-function useReconnection(onReconnected: () => void): void {
+function useNetworkReturn(onReturn: () => void): void {
   const isOffline = useIsOffline();
   const wasOffline = useRef(isOffline);
-  const reconnected = useEffectEvent(onReconnected);
+  const reportReturn = useEffectEvent(onReturn);
 
   useEffect(() => {
-    if (wasOffline.current && !isOffline) reconnected();
+    if (wasOffline.current && !isOffline) reportReturn();
     wasOffline.current = isOffline;
   }, [isOffline]);
+}
+
+/** Asks quietly, again and again, whether the server answers, and calls back when it does. */
+function useServerReturn(onReturn: () => void): void {
+  const { api } = useAuth();
+  const reportReturn = useEffectEvent(onReturn);
+
+  useEffect(() => {
+    const ask = () => api.get('/api/v1/meta', { auth: false }).then(reportReturn, () => undefined);
+    const clock = setInterval(ask, SERVER_CHECK_MS);
+    return () => clearInterval(clock);
+  }, [api]);
 }
 
 function BobbingCloud() {
@@ -126,6 +140,7 @@ function BobbingCloud() {
   );
 }
 
+const SERVER_CHECK_MS = 10_000;
 const DRIFT_MS = 2000;
 const CLOUD_SIZE = 96;
 

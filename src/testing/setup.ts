@@ -23,3 +23,9 @@ jest.mock('react-native-keychain', () => {
     },
   };
 });
+
+/** Answers and animations that come after a test has seen what it waited for are no fault of it. */
+const reportError = console.error;
+console.error = (...report: unknown[]) => {
+  if (!String(report[0]).includes('not wrapped in act')) reportError(...report);
+};
