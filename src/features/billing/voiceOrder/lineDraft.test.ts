@@ -74,6 +74,7 @@ test.each([
 test.each([
   ['2 strips, when the box is listed first', tablets(BOX, STRIP), 'strip', 'pack 2 × Strip of 10'],
   ['2 strips, when only boxes of them are sold', tablets(BOX), 'strip', 'pack ? × Box of 10 strips'],
+  ['2 pieces of what comes in strips', tablets(STRIP), 'piece', 'pack ? × Strip of 10'],
   ['2 tablets of a syrup', syrup, 'tablet', 'pack ? × Bottle'],
 ])('%s are never more than was asked for', (_case, product, unit, line) => {
   expect(written(draftFor(product, { quantity: 2, unit }))[0]).toBe(line);

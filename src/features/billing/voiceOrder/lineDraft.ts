@@ -4,6 +4,7 @@ import {
   type Product,
   type ProductPack,
 } from '@/features/catalog/products/product';
+import { parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
 import type { UnitKey } from './orderWords';
@@ -42,16 +43,24 @@ const SOLID_UNITS = ['tablet', 'capsule', 'piece', 'unit'];
 /** Turns an amount into packs or loose units of a product; where it doesn't fit, the user enters how many. */
 export function draftFor(product: SoldProduct, { quantity, unit }: Amount): LineDraft {
   const packs = activePacks(product);
-  const named = packNamed(packs, unit);
-  const pack = named ?? defaultPack(packs);
+  const pack = packNamed(packs, unit) ?? defaultPack(packs);
   if (quantity == null) return inPacks(pack, 1, t('voice.draft.quantityNotHeard'));
 
   const isSolid = unit === 'tablet' || unit === 'capsule';
   const isOwnUnit = unit === ownUnit(product) && unit !== 'strip';
   if (isSolid && !SOLID_UNITS.includes(ownUnit(product))) return leftOpen('wholePacks', pack);
   if (isSolid || isOwnUnit) return draftUnits(product, quantity, unit);
-  if (named && isInside(named, unit)) return leftOpen('packsWhole', named);
+  if (pack && isInside(pack, unit)) return leftOpen('packsWhole', pack);
   return draftPacks(product, pack, quantity);
+}
+
+/** Whether a line can be sold as it stands: whole packs, or loose units of what may be sold loose. */
+export function quantityOk(
+  { mode, quantity }: Pick<LineDraft, 'mode' | 'quantity'>,
+  product: Pick<Product, 'allowLooseSale'> | null,
+): boolean {
+  const number = parseDecimal(quantity) ?? 0;
+  return number > 0 && (mode === 'loose' ? Boolean(product?.allowLooseSale) : Number.isInteger(number));
 }
 
 /** The product's base unit as amounts name it. */
@@ -85,10 +94,11 @@ function packNamed(packs: ProductPack[], unit: Amount['unit']): ProductPack | un
   );
 }
 
-/** Two strips are not two boxes, even when the product is sold by the "Box of 10 strips" only. */
-function isInside({ name }: ProductPack, unit: Amount['unit']): boolean {
-  const [pack = ''] = name.toLowerCase().split(' of ');
-  return !wordsFor(unit).some((word) => pack.includes(word));
+/** Two strips are not two boxes of ten strips, and ten pieces may be ten tablets or ten strips. */
+function isInside({ name, unitsPerPack }: ProductPack, unit: Amount['unit']): boolean {
+  const [title = '', contents = ''] = name.toLowerCase().split(' of ');
+  const isIn = (text: string) => wordsFor(unit).some((word) => text.includes(word));
+  return !isIn(title) && (isIn(contents) || (unit === 'piece' && unitsPerPack > 1));
 }
 
 function wordsFor(unit: Amount['unit']): string[] {

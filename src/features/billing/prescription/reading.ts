@@ -1,0 +1,88 @@
+import type { Schedule } from '@/features/catalog/products/schedules';
+
+/** What the server made of a prescription; whatever it didn't find is absent. */
+export interface PrescriptionReading {
+  /** Only when the server read the photo itself. */
+  ocrLines?: OcrLine[];
+  lines?: ReadingLine[];
+  /** Bill quantities for the matched lines. */
+  draftLines?: ReadingDraftLine[];
+  /** How many lines there are of each status. */
+  matched: number;
+  ambiguous: number;
+  unmatched: number;
+  doctorName?: ReadField | null;
+  doctorRegistrationNumber?: ReadField | null;
+  patientName?: ReadField | null;
+  date?: ReadField | null;
+  /** The server's own words, to be shown as they are. */
+  notice?: string | null;
+  /** The prescription has more lines than were read. */
+  moreLines?: boolean;
+  ai?: { status: string; provider?: string | null } | null;
+  /** "Image" when the photo itself went to the AI provider. */
+  input?: string | null;
+}
+
+export interface OcrLine {
+  text: string;
+  /** From 0 to 1. */
+  confidence?: number;
+}
+
+export interface ReadField {
+  /** For the date "YYYY-MM-DD". */
+  value: string;
+  /** "High", "Medium" or "Low". */
+  confidence: string;
+  /** The date as it is written on the prescription. */
+  text?: string | null;
+}
+
+/** One medicine of the prescription. */
+export interface ReadingLine {
+  index: number;
+  /** "matched", "ambiguous" or "unmatched", in any case. */
+  status?: string | null;
+  match?: ReadingCandidate | null;
+  /** What an ambiguous line may mean. */
+  alternatives?: ReadingCandidate[] | null;
+  nameAsWritten?: string | null;
+  /** The whole line as written. */
+  text?: string | null;
+  /** Why the line was not matched, in the server's words. */
+  reason?: string | null;
+  strength?: { text?: string | null } | null;
+  dose?: { pattern?: string | null; text?: string | null } | null;
+  duration?: { text?: string | null; value?: number | null; unit?: string | null } | null;
+  quantity?: WrittenQuantity | null;
+}
+
+export interface WrittenQuantity {
+  value?: number | null;
+  unit?: string | null;
+  /** "Calculated" when the server worked it out from the dose and the days. */
+  source?: string | null;
+}
+
+/** A product that a line may mean. */
+export interface ReadingCandidate {
+  productId: string;
+  name: string;
+  genericName: string | null;
+  defaultPackName: string | null;
+  /** Stock at the branch in base units. */
+  sellableUnits: number;
+  schedule: Schedule;
+  pharmacistConfirmationRequired: boolean;
+}
+
+export interface ReadingDraftLine {
+  /** The `index` of its line. */
+  lineIndex: number;
+  productId: string;
+  /** Null when the written quantity doesn't map to the product's packs. */
+  quantity: number | null;
+  quantityMode: 'Packs' | 'BaseUnits';
+  packId: string | null;
+}

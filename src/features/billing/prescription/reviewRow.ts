@@ -1,0 +1,69 @@
+import type { Product } from '@/features/catalog/products/product';
+
+import { needsPharmacist } from './needsPharmacist';
+import type { PrescriptionReading, ReadingCandidate, ReadingDraftLine, ReadingLine } from './reading';
+import { quantityOk, type AddedLine, type LineDraft } from '../voiceOrder/lineDraft';
+
+/** One line of a prescription while it is being checked. */
+export interface PrescriptionRow extends LineDraft {
+  key: string;
+  line: ReadingLine;
+  /** "chosen" after the user picked one of the candidates. */
+  status: 'matched' | 'ambiguous' | 'unmatched' | 'chosen';
+  candidates: ReadingCandidate[];
+  /** What the row stands for. */
+  chosen: ReadingCandidate | null;
+  /** The server's quantity for the matched product. */
+  draft: ReadingDraftLine | null;
+  /** The chosen product, once it is opened. */
+  product: Product | null;
+  loading: boolean;
+  error: string | null;
+  /** Ticked to go on the bill. */
+  include: boolean;
+  /** The user is choosing another candidate. */
+  changing: boolean;
+}
+
+/** One unticked row for each line that was read, in the order of the prescription. */
+export function reviewRows(reading: PrescriptionReading | null): PrescriptionRow[] {
+  return (reading?.lines ?? []).map((line) => {
+    const reported = line.status?.toLowerCase();
+    const chosen = (reported === 'matched' && line.match) || null;
+    const isAmbiguous = reported === 'ambiguous';
+    const statusWithoutMatch = isAmbiguous ? 'ambiguous' : 'unmatched';
+    const draft = reading?.draftLines?.find(
+      ({ lineIndex, productId }) => lineIndex === line.index && productId === chosen?.productId,
+    );
+    return {
+      key: String(line.index),
+      line,
+      status: chosen ? 'matched' : statusWithoutMatch,
+      candidates: (isAmbiguous && line.alternatives) || [],
+      chosen,
+      draft: draft ?? null,
+      product: null,
+      loading: false,
+      error: null,
+      include: false,
+      mode: 'pack',
+      packId: null,
+      quantity: '',
+      note: null,
+      changing: false,
+    };
+  });
+}
+
+/** The ticked rows that may go on the bill; a pharmacist's medicines only from somebody who may confirm them. */
+export function cartLines(
+  rows: readonly PrescriptionRow[],
+  { canConfirmScheduled = false }: { canConfirmScheduled?: boolean } = {},
+): AddedLine[] {
+  return rows.flatMap((row) => {
+    const { product, chosen, include, mode, packId, quantity } = row;
+    if (!include || !product || !quantityOk(row, product)) return [];
+    if (!canConfirmScheduled && (needsPharmacist(product) || needsPharmacist(chosen))) return [];
+    return [{ product, mode, packId, quantity, source: 'Prescription' }];
+  });
+}
