@@ -1,0 +1,64 @@
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { formatExpiry } from '@/format/dates';
+import { formatInr, formatQuantity } from '@/format/money';
+import { plural } from '@/format/words';
+import { t } from '@/i18n/translate';
+
+import type { ExcludedCounts, SubstituteCandidate, SubstituteLookup } from './substitute';
+
+/** "30 tablets in stock". */
+export function stockText({
+  sellableUnits,
+  baseUnit,
+}: Pick<SubstituteCandidate, 'sellableUnits' | 'baseUnit'>): string {
+  const quantity = Number(sellableUnits) || 0;
+  const unit = unitWord(baseUnit, quantity !== 1);
+  return t('substitutes.data.inStock', { quantity: formatQuantity(quantity), unit });
+}
+
+/** "MRP ₹42.00 per Strip"; from the lowest to the highest when its stock differs. */
+export function mrpText({
+  mrpPerPackLow: lowest,
+  mrpPerPackHigh: highest,
+  packName: pack,
+}: Pick<SubstituteCandidate, 'mrpPerPackLow' | 'mrpPerPackHigh' | 'packName'>): string {
+  if (lowest == null) return t('substitutes.data.noMrp');
+  const low = formatInr(lowest);
+  if (highest == null || Number(highest) === Number(lowest)) {
+    return pack
+      ? t('substitutes.data.mrpPack', { amount: low, pack })
+      : t('substitutes.data.mrp', { amount: low });
+  }
+  const range = { low, high: formatInr(highest) };
+  return pack
+    ? t('substitutes.data.mrpRangePack', { ...range, pack })
+    : t('substitutes.data.mrpRange', range);
+}
+
+export function expiryText({ nearestExpiry }: Pick<SubstituteCandidate, 'nearestExpiry'>): string | null {
+  return nearestExpiry ? t('substitutes.data.earliestExpiry', { date: formatExpiry(nearestExpiry) }) : null;
+}
+
+/** How many products were left out of the candidates, and why; null when none were. */
+export function excludedText(excluded: ExcludedCounts | null | undefined): string | null {
+  if (!excluded) return null;
+  const { outOfStock, lessStrictSchedule, inactive } = excluded;
+  const parts = [
+    outOfStock > 0 && t('substitutes.data.excludedOutOfStock', { n: outOfStock }),
+    lessStrictSchedule > 0 && t('substitutes.data.excludedLessStrict', { n: lessStrictSchedule }),
+    inactive > 0 && t('substitutes.data.excludedInactive', { n: inactive }),
+  ].filter(Boolean);
+  return parts.length > 0 ? t('substitutes.data.notShown', { parts: parts.join(', ') }) : null;
+}
+
+/** The groups that hold the product; null when there are none. */
+export function groupsText({
+  approvedGroups = 0,
+  groupsAwaitingApproval = 0,
+}: Pick<SubstituteLookup, 'approvedGroups' | 'groupsAwaitingApproval'>): string | null {
+  const parts = [
+    approvedGroups > 0 && plural(approvedGroups, 'substitutes.data.approvedGroups'),
+    groupsAwaitingApproval > 0 && plural(groupsAwaitingApproval, 'substitutes.data.awaitingGroups'),
+  ].filter(Boolean);
+  return parts.join(' · ') || null;
+}

@@ -1,0 +1,100 @@
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
+
+/** The unit of a strength with the symbol behind the number, the same in every language. */
+export const STRENGTH_UNITS = { Mcg: 'mcg', Mg: 'mg', G: 'g', Iu: 'IU', Ml: 'ml', Percent: '%' } as const;
+
+export type StrengthUnit = keyof typeof STRENGTH_UNITS;
+
+/** What a strength may be given per; without one it is per tablet or capsule. */
+export type PerUnit = 'Ml' | 'G' | 'Dose';
+
+const RELEASES = [
+  'Immediate',
+  'Sustained',
+  'Extended',
+  'Controlled',
+  'Modified',
+  'Delayed',
+  'Other',
+] as const;
+
+/** How fast a medicine lets go of what it holds. */
+export type ReleaseType = (typeof RELEASES)[number];
+
+/** What a pharmacist confirmed that a product contains. */
+export interface Composition {
+  /** Goes back to the server when it is confirmed again. */
+  version: number;
+  releaseType: ReleaseType;
+  dosageForm: DosageForm | null;
+  ingredients: CompositionIngredient[];
+  confirmedAt: string | null;
+  confirmedByName: string | null;
+  /** False when the server can't compare it with others; `problem` says why. */
+  matchable: boolean;
+  problem: string | null;
+  /** The label changed after the confirmation. */
+  sourceTextChanged: boolean;
+}
+
+export interface Strength {
+  strength: number | null;
+  unit: StrengthUnit | null;
+  per: PerUnit | null;
+  perQuantity: number | null;
+}
+
+export interface CompositionIngredient extends Strength {
+  ingredientId: string;
+  ingredientName: string;
+  /** The server's own text of the ingredient and its strength. */
+  display: string | null;
+}
+
+/** What the server reads from a product's label, for a pharmacist to check. */
+export interface CompositionProposal {
+  sourceText: string | null;
+  notice: string | null;
+  /** Everything on the label was read. */
+  complete: boolean;
+  releaseType: ReleaseType | null;
+  ingredients: ProposedIngredient[];
+}
+
+export interface ProposedIngredient extends Strength {
+  /** The part of the label that it was read from. */
+  text: string | null;
+  /** The name as read. */
+  name: string | null;
+  ingredientId: string | null;
+  ingredientName: string | null;
+  /** "None" when no ingredient of that name is known. */
+  match: string | null;
+  problem: string | null;
+}
+
+export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);
+
+export const unitOptions = Object.entries(STRENGTH_UNITS).map(([value, label]) => ({
+  value: value as StrengthUnit,
+  label,
+}));
+
+export function perOptions(t: Translate) {
+  return [
+    { value: 'none', label: t('substitutes.data.per.none') },
+    { value: 'Ml', label: t('substitutes.data.per.ml') },
+    { value: 'G', label: t('substitutes.data.per.g') },
+    { value: 'Dose', label: t('substitutes.data.per.dose') },
+  ] as const;
+}
+
+export function releaseOptions(t: Translate) {
+  return RELEASES.map((value) => ({
+    value,
+    label: t(`substitutes.data.release.${value}`),
+    description: t(`substitutes.data.releaseHint.${value}`),
+  }));
+}

@@ -1,0 +1,194 @@
+import { newId } from '@/api/newId';
+import { decimalText, parseDecimal } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
+
+import type {
+  Composition,
+  CompositionProposal,
+  PerUnit,
+  ProposedIngredient,
+  ReleaseType,
+  Strength,
+  StrengthUnit,
+} from './composition';
+
+/** A composition while a pharmacist edits it. */
+export interface CompositionForm {
+  /** Null until it is chosen; it is never assumed. */
+  releaseType: ReleaseType | null;
+  lines: CompositionFormLine[];
+}
+
+export interface CompositionFormLine {
+  key: string;
+  ingredientId: string | null;
+  ingredientName: string;
+  /** As typed. */
+  strength: string;
+  unit: StrengthUnit;
+  /** "none" for a strength per tablet or capsule. */
+  per: PerUnit | 'none';
+  /** As typed. */
+  perQuantity: string;
+  /** Where a proposed line was read, what is wrong with it, and how and as what its ingredient was found. */
+  text: string | null;
+  problem: string | null;
+  match: string | null;
+  proposedName: string | null;
+}
+
+interface LineErrors {
+  ingredient?: Message;
+  strength?: Message;
+  perQuantity?: Message;
+}
+
+/** What keeps a composition from being confirmed; `lines` by the keys of the form's lines. */
+export interface CompositionErrors {
+  releaseType?: Message;
+  form?: Message;
+  lines: Record<string, LineErrors>;
+}
+
+/** The server's names of the fields of an ingredient, where the form has others. */
+const FORM_FIELDS: Record<string, string> = {
+  ingredientid: 'ingredient',
+  perquantity: 'perQuantity',
+  per: 'perQuantity',
+};
+
+export function emptyLine(): CompositionFormLine {
+  return {
+    key: newId(),
+    ingredientId: null,
+    ingredientName: '',
+    strength: '',
+    unit: 'Mg',
+    per: 'none',
+    perQuantity: '',
+    text: null,
+    problem: null,
+    match: null,
+    proposedName: null,
+  };
+}
+
+export function hasPerAmount({ per, unit }: Pick<CompositionFormLine, 'per' | 'unit'>): boolean {
+  return per !== 'none' && unit !== 'Percent';
+}
+
+export function compositionToForm(composition: Composition | null): CompositionForm {
+  if (!composition) return { releaseType: null, lines: [emptyLine()] };
+  const { releaseType, ingredients } = composition;
+  const lines = ingredients.map(({ ingredientId, ingredientName, ...strength }) => ({
+    ...emptyLine(),
+    ingredientId,
+    ingredientName,
+    ...typedStrength(strength),
+  }));
+  return { releaseType, lines };
+}
+
+export function proposalToForm({ releaseType, ingredients }: CompositionProposal): CompositionForm {
+  const lines = ingredients.map(proposedLine);
+  return { releaseType, lines: lines.length > 0 ? lines : [emptyLine()] };
+}
+
+/** Whether a person must look at what was read before it can be right. */
+export function proposalLineNeedsAttention(
+  line: Pick<ProposedIngredient, 'problem' | 'match' | 'ingredientId'>,
+): boolean {
+  return Boolean(line.problem) || line.match === 'None' || !line.ingredientId;
+}
+
+/** Whether two forms say the same, whatever their names and proposals are. */
+export function sameComposition(one: CompositionForm, other: CompositionForm): boolean {
+  return JSON.stringify(content(one)) === JSON.stringify(content(other));
+}
+
+/** What confirms a composition, or what is still missing. The version is that of the stored composition. */
+export function compositionRequest({ releaseType, lines }: CompositionForm, version?: number | null) {
+  const errors: CompositionErrors = { lines: {} };
+  if (!releaseType) errors.releaseType = message('substitutes.data.chooseRelease');
+  if (lines.length === 0) errors.form = message('substitutes.data.addIngredient');
+  lines.forEach((line, at) => {
+    const wrong = lineErrors(line, lines.slice(0, at));
+    if (Object.keys(wrong).length > 0) errors.lines[line.key] = wrong;
+  });
+  if (errors.releaseType || errors.form || Object.keys(errors.lines).length > 0) return { errors };
+
+  const ingredients = lines.map((line) => ({
+    ingredientId: line.ingredientId,
+    strength: parseDecimal(line.strength),
+    unit: line.unit,
+    perQuantity: hasPerAmount(line) ? parseDecimal(line.perQuantity) : null,
+    per: hasPerAmount(line) ? line.per : null,
+  }));
+  return { body: { releaseType, ingredients, ...(version == null ? {} : { version }) } };
+}
+
+/** What the server says of "ingredients[1].strength", by the key of the line and the form's own field. */
+export function lineFieldErrors<Said>(
+  fieldErrors: Record<string, Said>,
+  lines: readonly Pick<CompositionFormLine, 'key'>[],
+): Record<string, Record<string, Said>> {
+  const byLine: Record<string, Record<string, Said>> = {};
+  for (const [path, said] of Object.entries(fieldErrors)) {
+    const [, at, name = ''] = /^ingredients\[(\d+)\]\.(\w+)$/i.exec(path) ?? [];
+    const line = lines[Number(at)];
+    const field = name.toLowerCase();
+    if (line) byLine[line.key] = { ...byLine[line.key], [FORM_FIELDS[field] ?? field]: said };
+  }
+  return byLine;
+}
+
+function lineErrors(line: CompositionFormLine, earlier: CompositionFormLine[]): LineErrors {
+  const errors: LineErrors = {};
+  if (!line.ingredientId) errors.ingredient = message('substitutes.data.chooseIngredient');
+  else if (earlier.some(({ ingredientId }) => ingredientId === line.ingredientId))
+    errors.ingredient = message('substitutes.data.duplicateIngredient');
+  if (!isAmount(line.strength)) errors.strength = message('substitutes.data.enterStrength');
+  if (hasPerAmount(line) && !isAmount(line.perQuantity))
+    errors.perQuantity = message('substitutes.data.enterPer');
+  return errors;
+}
+
+function isAmount(typed: string): boolean {
+  return (parseDecimal(typed) ?? 0) > 0;
+}
+
+function proposedLine(proposed: ProposedIngredient): CompositionFormLine {
+  const { match, ingredientId, ingredientName, name, text, problem } = proposed;
+  const isKnown = match !== 'None';
+  return {
+    ...emptyLine(),
+    ...typedStrength(proposed),
+    ingredientId: isKnown ? ingredientId : null,
+    ingredientName: (isKnown && (ingredientName ?? name)) || '',
+    text,
+    problem,
+    match,
+    proposedName: name,
+  };
+}
+
+function typedStrength({ strength, unit, per, perQuantity }: Strength) {
+  return {
+    strength: decimalText(strength),
+    unit: unit ?? 'Mg',
+    per: per ?? 'none',
+    perQuantity: decimalText(perQuantity),
+  } as const;
+}
+
+function content({ releaseType, lines }: CompositionForm) {
+  return [
+    releaseType,
+    ...lines.map((line) => [
+      line.ingredientId,
+      line.strength.trim(),
+      line.unit,
+      ...(hasPerAmount(line) ? [line.per, line.perQuantity.trim()] : []),
+    ]),
+  ];
+}

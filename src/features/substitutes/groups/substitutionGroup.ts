@@ -1,0 +1,86 @@
+import type { StatusMeta, StatusTone } from '@/components/display/StatusChip';
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import type { Schedule } from '@/features/catalog/products/schedules';
+import { formatBusinessDate } from '@/format/dates';
+import type { Translate } from '@/i18n/translate';
+
+import type { ReleaseType } from '../compositions/composition';
+
+/** Products of the pharmacy that may replace one another once a pharmacist approves it. */
+export interface SubstitutionGroup {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  name: string;
+  notes: string | null;
+  status: 'Pending' | 'Approved';
+  isActive: boolean;
+  approvedAt: string | null;
+  approvedByName: string | null;
+  /** What the server found about the members. */
+  warnings: string[];
+  members: GroupMember[];
+}
+
+export interface GroupMember {
+  productId: string;
+  name: string;
+  /** As printed on the pack. */
+  composition: string | null;
+  /** What a pharmacist confirmed. */
+  structuredComposition: string | null;
+  dosageForm: DosageForm | null;
+  releaseType: ReleaseType | null;
+  schedule: Schedule;
+  requiresPrescription: boolean;
+  isActive: boolean;
+}
+
+/** The tones of the warnings that we know. */
+export const GROUP_WARNINGS = {
+  ScheduleH1OrX: 'warning',
+  SchedulesDiffer: 'warning',
+  DosageFormsDiffer: 'warning',
+  CompositionsDiffer: 'warning',
+  CompositionMissing: 'warning',
+  InactiveMember: 'neutral',
+} as const satisfies Record<string, StatusTone>;
+
+type GroupWarning = keyof typeof GROUP_WARNINGS;
+
+export function groupStatusChip(
+  t: Translate,
+  { isActive, status, approvedAt }: Pick<SubstitutionGroup, 'isActive' | 'status' | 'approvedAt'>,
+): StatusMeta {
+  if (!isActive) return { label: t('substitutes.data.inactive'), tone: 'neutral', icon: 'archive-outline' };
+  if (status !== 'Approved')
+    return {
+      label: t('substitutes.data.awaitingApproval'),
+      tone: 'warning',
+      icon: 'account-clock-outline',
+    };
+  const date = formatBusinessDate(approvedAt?.slice(0, 'YYYY-MM-DD'.length));
+  const label = date ? t('substitutes.data.approvedOn', { date }) : t('substitutes.data.approved');
+  return { label, tone: 'success', icon: 'check-decagram-outline' };
+}
+
+/** The server's findings in words; one that we don't know by its own name. */
+export function warningLines(t: Translate, codes: readonly string[] | null | undefined) {
+  return (codes ?? []).map((key) => ({
+    key,
+    text: t(`substitutes.data.warnings.${key as GroupWarning}`, { defaultValue: key }),
+    tone: GROUP_WARNINGS[key as GroupWarning] ?? ('warning' as StatusTone),
+  }));
+}
+
+/** Whether saving an approved group sends it back for approval: other members, or a group used again. */
+export function changeNeedsApproval(
+  group: Pick<SubstitutionGroup, 'isActive' | 'members'> | null | undefined,
+  change: { productIds: readonly string[]; isActive: boolean },
+): boolean {
+  if (!group) return false;
+  const members = new Set(group.members.map(({ productId }) => productId));
+  const isSameSet =
+    change.productIds.length === members.size && change.productIds.every((id) => members.has(id));
+  return !isSameSet || (change.isActive && !group.isActive);
+}
