@@ -37,7 +37,7 @@ export function parseItem(words: string[]): ParsedOrderItem {
   const count = takeCount(tokens);
   const strength = takeStrengthUnits(tokens);
   const quantity = count?.quantity ?? takeNumber(tokens);
-  const unit = count?.unit ?? takeLastUnit(tokens);
+  const unit = count?.unit ?? takeLastUnit(tokens, quantity !== null);
   const name = nameOf(tokens).map(({ word }) => word);
 
   return {
@@ -129,12 +129,13 @@ function isTooMany({ word }: Token): boolean {
   return (numberValue(word) ?? 0) >= LEAST_BARE_STRENGTH;
 }
 
-/** "cetirizine strip"; but "cetirizine tablet" is a name. */
-function takeLastUnit(tokens: Token[]): UnitKey | null {
+/** "Cetirizine strip". "Cetirizine tablet" is a name, but "10 cetirizine tablets" are not ten strips. */
+function takeLastUnit(tokens: Token[], isCounted: boolean): UnitKey | null {
   const name = nameOf(tokens);
   const last = name.at(-1);
   const unit = unitOf(last?.word ?? '');
-  if (!last || name.length < 2 || unit === 'tablet' || unit === 'capsule') return null;
+  const isInName = (unit === 'tablet' || unit === 'capsule') && !isCounted;
+  if (!last || name.length < 2 || isInName) return null;
   last.isTaken = unit !== null;
   return unit;
 }

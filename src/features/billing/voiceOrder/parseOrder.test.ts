@@ -59,6 +59,8 @@ test.each<[order: string, ...item: Item]>([
   ['metformin 500 mg 120 tablets', 'metformin 500', 120, 'tablet', '500 mg'],
   ['metformin 500 120 tablets', 'metformin 500', 120, 'tablet', '500'],
   ['120 tablets of metformin', 'metformin', 120, 'tablet', null],
+  ['10 Dolo 650 tablets', 'Dolo 650', 10, 'tablet', '650'],
+  ['azithromycin 500 tablet 3', 'azithromycin 500', 3, 'tablet', '500'],
   ['gloves 100 pieces', 'gloves', 100, 'piece', null],
 ])('the amount in "%s" is not a strength', (order, term, quantity, unit, strength) => {
   expect(parseOrder(order)).toEqual([expect.objectContaining({ term, quantity, unit, strength })]);
