@@ -38,9 +38,9 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
         errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
       });
     }
-    user.password = await hashPassword(newPassword);
-    user.mustChangePassword = false;
-    state.sessions = state.sessions.filter((other) => other.userId !== user.id || other === session);
+    state.users.change(user.id, { password: await hashPassword(newPassword), mustChangePassword: false });
+    const others = state.sessions.filter(({ id, userId }) => userId === user.id && id !== session.id);
+    for (const { id } of others) state.sessions.remove(id);
     return nextTokens(service, session);
   });
 
@@ -65,14 +65,12 @@ export function findUser(state: State, username: string): User | undefined {
 }
 
 /** Counts the attempt before the password is compared, so that many at once don't slip through. */
-async function checkSignIn({ now }: Service, user: User, password: string): Promise<void> {
+async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
   if (user.lockedUntil > now()) refuse('auth.account_locked');
-  user.failedSignIns += 1;
-  if (user.failedSignIns >= MAX_FAILED_SIGN_INS) {
-    user.failedSignIns = 0;
-    user.lockedUntil = now() + LOCKED_MS;
-  }
+  const failedSignIns = user.failedSignIns + 1;
+  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
+  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
+  state.users.change(user.id, failed);
   if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
-  user.failedSignIns = 0;
-  user.lockedUntil = 0;
+  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
 }

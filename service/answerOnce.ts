@@ -23,14 +23,14 @@ export function createAnswerOnce({ state, now }: Service) {
     const id = `${user.id} ${key}`;
     const asked = fingerprint(request);
     if (running.has(id)) return refuse('idempotency.in_progress');
-    const saved = state.savedAnswers[id];
+    const saved = state.savedAnswers.get(id);
     if (saved) return saved.request === asked ? saved.answer : refuse('idempotency.key_reused');
 
     running.add(id);
     try {
       const given = await answer();
       forgetOld();
-      state.savedAnswers[id] = { request: asked, answer: structuredClone(given), savedAt: now() };
+      state.savedAnswers.put({ id, request: asked, answer: given, savedAt: now() });
       return given;
     } finally {
       running.delete(id);
@@ -38,9 +38,8 @@ export function createAnswerOnce({ state, now }: Service) {
   };
 
   function forgetOld() {
-    for (const [id, { savedAt }] of Object.entries(state.savedAnswers)) {
-      if (now() - savedAt > REMEMBERED_MS) delete state.savedAnswers[id];
-    }
+    const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
+    for (const { id } of old) state.savedAnswers.remove(id);
   }
 }
 

@@ -69,7 +69,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
 function callerOf(service: Service, request: FastifyRequest, who: Exclude<Access, 'anyone'>): Caller {
   const { state } = service;
   const session = sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
-  const user = state.users.find(({ id }) => id === session.userId) ?? refuse('auth.unauthenticated');
+  const user = state.users.get(session.userId) ?? refuse('auth.unauthenticated');
   if (who === 'ownAccount') return { user, session };
   if (user.mustChangePassword) refuse('auth.password_change_required');
 
@@ -85,6 +85,6 @@ function branchOf({ state }: Service, request: FastifyRequest, user: User): Bran
   );
   const id = named.find(Boolean) ?? request.headers['x-branch-id'];
   if (!id) return undefined;
-  if (!state.branches.some((branch) => branch.id === id)) refuse('auth.branch_header_invalid');
+  if (!state.branches.get(String(id))) refuse('auth.branch_header_invalid');
   return branchesOf(state, user).find((branch) => branch.id === id) ?? refuse('auth.branch_unavailable');
 }

@@ -3,21 +3,34 @@ import { randomUUID } from 'node:crypto';
 
 import { accountRoutes } from './account';
 import { createApi, type Api } from './api';
-import { catalogRoutes } from './catalog';
+import { barcodeRoutes } from './catalog/barcodes';
+import { productRoutes } from './catalog/products';
+import { substituteRoutes } from './catalog/substitutes';
+import { customerRoutes } from './customers/customers';
+import { followUpRoutes } from './customers/followUps';
 import { createDemoPharmacy } from './demo';
 import { addDevTools } from './devTools';
-import { followUpRoutes } from './followUps';
 import { gstStateRoutes } from './gstStates';
 import { createHub } from './hub';
+import { sheetRoutes } from './imports/sheets';
 import { notificationRoutes } from './notifications';
 import { openStore } from './openStore';
-import { prescriptionRoutes } from './prescriptions';
+import { payableRoutes } from './purchasing/payables';
+import { labelRoutes } from './readings/labels';
+import { prescriptionRoutes } from './readings/prescriptions';
+import { noReadings } from './readings/readings';
+import { voiceRoutes } from './readings/voice';
 import { asRefusal, refuse } from './refuse';
+import { deliveryRoutes } from './sales/deliveries';
+import { saleRoutes } from './sales/sales';
 import { sendWebApp } from './sendWebApp';
 import type { Service } from './service';
 import { sessionOf } from './sessions';
+import { paymentMethodRoutes } from './setup/paymentMethods';
+import { printerProfileRoutes } from './setup/printerProfiles';
 import { signupRoutes } from './signup';
 import type { State } from './state';
+import { lowStockRoutes } from './stock/lowStock';
 
 export interface ServiceOptions {
   /** Keeps the pharmacy over a restart; without it, it lives as long as the service. */
@@ -35,15 +48,30 @@ export interface ServiceOptions {
 
 const ACCESS_TOKEN_MS = 15 * 60_000;
 
+/** Photos and workbooks come as Base64 inside a request. */
+const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
+
 /** Each subject's routes; a new subject joins here. */
 const SUBJECTS = [
   accountRoutes,
   signupRoutes,
   gstStateRoutes,
   notificationRoutes,
+  saleRoutes,
+  deliveryRoutes,
+  paymentMethodRoutes,
+  printerProfileRoutes,
+  customerRoutes,
   followUpRoutes,
-  catalogRoutes,
+  payableRoutes,
+  productRoutes,
+  barcodeRoutes,
+  substituteRoutes,
+  lowStockRoutes,
+  voiceRoutes,
+  labelRoutes,
   prescriptionRoutes,
+  sheetRoutes,
 ];
 
 /** The pharmacy server, ready to listen or to be asked with `app.inject`. */
@@ -52,18 +80,16 @@ export async function createService(
 ): Promise<{ app: FastifyInstance; api: Api; state: State }> {
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
-  const demo = await createDemoPharmacy(now());
-  const { state, save } = file
-    ? await openStore(file, demo, fresh)
-    : { state: demo, save: async () => undefined };
+  const { state, save } = await openStore(await createDemoPharmacy(now()), { file, fresh });
 
   const app = fastify({
     forceCloseConnections: true,
+    bodyLimit: MAX_REQUEST_BYTES,
     requestIdHeader: 'x-correlation-id',
     genReqId: () => randomUUID(),
   });
   const hub = createHub(app.server, (accessToken) => sessionOf(service, accessToken)?.id);
-  const service: Service = { state, save, now, hub, sendMail, accessTokenMs };
+  const service: Service = { state, save, now, hub, readings: noReadings(), sendMail, accessTokenMs };
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('x-correlation-id', request.id);

@@ -1,10 +1,12 @@
 import { randomBytes } from 'node:crypto';
 
-import { demoFollowUps, demoInbox, demoProducts } from './demoRecords';
+import { demoRecords } from './demoRecords/demoRecords';
+import { demoInbox } from './demoRecords/inbox';
 import { hashPassword } from './passwords';
 import { PLATFORM_PERMISSIONS, type Permission } from './permissions';
 import { builtInRoles, roleId } from './roles';
-import type { Branch, Organization, Role, State, User } from './state';
+import { gstinOf } from './setup/gstin';
+import type { Branch, Organization, Role, Rows, User } from './state';
 
 const PHARMACY: Organization = {
   id: 'nirogdhara',
@@ -13,10 +15,31 @@ const PHARMACY: Organization = {
   pan: 'AAKCN4821F',
 };
 
+const GSTIN = gstinOf('27', PHARMACY.pan);
+
+const branch = (
+  id: string,
+  code: string,
+  name: string,
+  line1: string,
+  pinCode: string,
+  phone: string,
+): Branch => ({
+  id,
+  organizationId: PHARMACY.id,
+  code,
+  name,
+  stateCode: '27',
+  address: { line1, line2: null, city: 'Pune', district: null, stateCode: '27', pinCode },
+  phone,
+  gstin: GSTIN,
+  drugLicenceNumbers: `MH-PZ-${code}-1107`,
+});
+
 const BRANCHES: Branch[] = [
-  { id: 'kothrud', organizationId: PHARMACY.id, code: 'KTD', name: 'Kothrud', stateCode: '27' },
-  { id: 'baner', organizationId: PHARMACY.id, code: 'BNR', name: 'Baner', stateCode: '27' },
-  { id: 'hadapsar', organizationId: PHARMACY.id, code: 'HDP', name: 'Hadapsar', stateCode: '27' },
+  branch('kothrud', 'KTD', 'Kothrud', '12 Mayur Colony', '411038', '9000000011'),
+  branch('baner', 'BNR', 'Baner', '3 Pashan Link Road', '411045', '9000000012'),
+  branch('hadapsar', 'HDP', 'Hadapsar', '27 Magarpatta Road', '411028', '9000000013'),
 ];
 
 /** The people who run the service for all pharmacies have an organization, but no branch. */
@@ -97,12 +120,12 @@ export const DEMO_USERS: DemoUser[] = [
 export const DEMO_PASSWORD = process.env.TARVELO_DEMO_PASSWORD || 'namaste-counter';
 
 /** A pharmacy in the middle of its working life, with its dates around the given day. */
-export async function createDemoPharmacy(now: number): Promise<State> {
+export async function createDemoPharmacy(now: number): Promise<Rows> {
   const password = await hashPassword(DEMO_PASSWORD);
   return {
-    tokenKey: randomBytes(32).toString('hex'),
+    secrets: [{ id: 'tokens', key: randomBytes(32).toString('hex') }],
     organizations: [PHARMACY, OPERATOR],
-    branches: [...BRANCHES],
+    branches: BRANCHES,
     roles: [...builtInRoles(PHARMACY.id), OPERATOR_ROLE],
     users: DEMO_USERS.map(({ username, displayName, roles, mustChangePassword = false }) => ({
       id: username,
@@ -118,9 +141,8 @@ export async function createDemoPharmacy(now: number): Promise<State> {
     })),
     sessions: [],
     signups: [],
-    savedAnswers: {},
+    savedAnswers: [],
     inbox: demoInbox(now),
-    products: demoProducts(PHARMACY.id),
-    ...demoFollowUps(PHARMACY.id, now),
+    ...demoRecords(PHARMACY.id, BRANCHES, now),
   };
 }

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { setTimeout as wait } from 'node:timers/promises';
 
 import { announce } from './notifications';
+import type { Readings } from './readings/readings';
 import { Refusal, type ErrorCode } from './refuse';
 import type { Service } from './service';
 import type { LiveEvent } from './state';
@@ -38,6 +39,12 @@ export function addDevTools(app: FastifyInstance, service: Service): void {
   app.post('/dev/notify', async (request, reply) => {
     announce(service, request.body as LiveEvent);
     await service.save();
+    return reply.code(204).send();
+  });
+
+  app.post('/dev/readings', async (request, reply) => {
+    const { kind, text } = request.body as { kind: keyof Readings; text: string };
+    service.readings[kind].push(text);
     return reply.code(204).send();
   });
 

@@ -22,15 +22,13 @@ export function notificationRoutes({ get, post }: Api, { state }: Service): void
 
   get('/notifications/unread-count', 'signedIn', ({ user }) => ({ count: unreadOf(user).length }));
 
+  const markRead = ({ id }: InboxItem) => state.inbox.change(id, { read: true });
+
   post('/notifications/read-all', 'signedIn', ({ user }) => unreadOf(user).forEach(markRead));
 
   post('/notifications/:id/read', 'signedIn', ({ user, params }) =>
     markRead(inboxOf(user).find((item) => item.id === params.id) ?? refuse('notification.not_found')),
   );
-}
-
-function markRead(item: InboxItem): void {
-  item.read = true;
 }
 
 /** Tells the devices of all who work in the event's branch, and the inboxes of those who can act on it. */
@@ -44,7 +42,7 @@ export function announce({ state, hub, now }: Service, event: LiveEvent): void {
   const listeners = state.users.filter(hears);
   const occurredAt = new Date(now()).toISOString();
   for (const { id: userId } of listeners.filter(canAct)) {
-    state.inbox.push({ ...event, id: randomUUID(), userId, read: false, occurredAt });
+    state.inbox.put({ ...event, id: randomUUID(), userId, read: false, occurredAt });
   }
   const sessions = state.sessions.filter(
     ({ userId, endedForSafety }) => !endedForSafety && listeners.some(({ id }) => id === userId),

@@ -1,4 +1,4 @@
-import { translate, type TextKey, type TextOptions } from '../src/i18n/translate';
+import { translate, type TextKey, type TextOptions } from '@/i18n/translate';
 
 type CodesUnder<Prefix extends string, Key> = Key extends `${Prefix}.${infer Code}` ? Code : never;
 
@@ -49,7 +49,7 @@ export class Refusal extends Error {
     this.status = status ?? STATUSES[code] ?? (code.endsWith('not_found') ? 404 : 422);
     this.problem = {
       code,
-      title: translate('en', `errors.${code}`, values),
+      title: sentence,
       detail: sentence,
       errors: errors ?? (field ? { [field]: [sentence] } : {}),
       ...extra,

@@ -1,4 +1,5 @@
 import type { Hub } from './hub';
+import type { Readings } from './readings/readings';
 import type { State } from './state';
 
 /** What every subject of the service works with. */
@@ -8,6 +9,7 @@ export interface Service {
   save: () => Promise<void>;
   now: () => number;
   hub: Hub;
+  readings: Readings;
   sendMail: (to: string, text: string) => void;
   accessTokenMs: number;
 }

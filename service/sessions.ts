@@ -24,41 +24,46 @@ export function openSession(service: Service, user: User, deviceName: string): T
     renewedAt: now(),
     endedForSafety: false,
   };
-  state.sessions = [...state.sessions.filter((other) => !isOver(other, now())), session];
+  for (const over of state.sessions.filter((other) => isOver(other, now()))) state.sessions.remove(over.id);
+  state.sessions.put(session);
   return tokensOf(service, session);
 }
 
 /** A new pair for the session's latest refresh token; an older one ends the session. */
 export function renewSession(service: Service, refreshToken: string): TokenPair {
   const { state, now } = service;
-  const [id, turn] = readToken(state.tokenKey, 'refresh', refreshToken);
-  const session = state.sessions.find((other) => other.id === id);
+  const [id = '', turn] = readToken(state, 'refresh', refreshToken);
+  const session = state.sessions.get(id);
   if (!session || isOver(session, now())) return refuse('auth.invalid_refresh_token');
 
   const isLatest = Number(turn) === session.turn;
   const isRepeat = Number(turn) === session.turn - 1 && now() - session.renewedAt < REPEAT_WITHIN_MS;
-  if (!isLatest && !isRepeat) session.endedForSafety = true;
-  if (session.endedForSafety) return refuse('auth.refresh_token_reused');
+  const isGood = !session.endedForSafety && (isLatest || isRepeat);
+  if (!isGood) {
+    state.sessions.change(id, { endedForSafety: true });
+    refuse('auth.refresh_token_reused');
+  }
   return isLatest ? nextTokens(service, session) : tokensOf(service, session);
 }
 
 /** Replaces the session's refresh token. */
 export function nextTokens(service: Service, session: Session): TokenPair {
-  session.turn += 1;
-  session.renewedAt = service.now();
-  return tokensOf(service, session);
+  const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now() };
+  service.state.sessions.put(renewed);
+  return tokensOf(service, renewed);
 }
 
 export function endSession(state: State, refreshToken: string): void {
-  const [id] = readToken(state.tokenKey, 'refresh', refreshToken);
-  state.sessions = state.sessions.filter((session) => session.id !== id);
+  const [id = ''] = readToken(state, 'refresh', refreshToken);
+  state.sessions.remove(id);
 }
 
 /** The session that an access token belongs to, unless either has ended. */
 export function sessionOf({ state, now }: Service, accessToken: string): Session | undefined {
-  const [id, goodUntil] = readToken(state.tokenKey, 'access', accessToken);
+  const [id = '', goodUntil] = readToken(state, 'access', accessToken);
   if (Number(goodUntil) <= now()) return undefined;
-  return state.sessions.find((session) => session.id === id && !session.endedForSafety);
+  const session = state.sessions.get(id);
+  return session?.endedForSafety ? undefined : session;
 }
 
 function isOver(session: Session, now: number): boolean {
@@ -67,27 +72,28 @@ function isOver(session: Session, now: number): boolean {
 
 function tokensOf({ state, now, accessTokenMs }: Service, session: Session): TokenPair {
   return {
-    accessToken: signToken(state.tokenKey, 'access', session.id, now() + accessTokenMs),
-    refreshToken: signToken(state.tokenKey, 'refresh', session.id, session.turn),
+    accessToken: signToken(state, 'access', session.id, now() + accessTokenMs),
+    refreshToken: signToken(state, 'refresh', session.id, session.turn),
   };
 }
 
 type TokenKind = 'access' | 'refresh';
 
-function signToken(tokenKey: string, kind: TokenKind, sessionId: string, value: number): string {
+function signToken(state: State, kind: TokenKind, sessionId: string, value: number): string {
   const content = `${sessionId}.${value}`;
-  return `${content}.${signature(tokenKey, kind, content)}`;
+  return `${content}.${signature(state, kind, content)}`;
 }
 
 /** The session id and the value of a token that this service signed; nothing of any other text. */
-function readToken(tokenKey: string, kind: TokenKind, token: string): string[] {
+function readToken(state: State, kind: TokenKind, token: string): string[] {
   const [sessionId = '', value = '', signed = ''] = token.split('.');
-  const expected = Buffer.from(signature(tokenKey, kind, `${sessionId}.${value}`));
+  const expected = Buffer.from(signature(state, kind, `${sessionId}.${value}`));
   const given = Buffer.from(signed);
   const isGenuine = given.length === expected.length && timingSafeEqual(given, expected);
   return isGenuine ? [sessionId, value] : [];
 }
 
-function signature(tokenKey: string, kind: TokenKind, content: string): string {
-  return createHmac('sha256', tokenKey).update(`${kind}.${content}`).digest('base64url');
+function signature({ secrets }: State, kind: TokenKind, content: string): string {
+  const { key = '' } = secrets.get('tokens') ?? {};
+  return createHmac('sha256', key).update(`${kind}.${content}`).digest('base64url');
 }

@@ -9,6 +9,8 @@ import { requiredTexts } from './requiredTexts';
 import { builtInRoles, roleId } from './roles';
 import type { Service } from './service';
 import { openSession } from './sessions';
+import { standardPaymentMethods } from './setup/paymentMethods';
+import { standardSettings } from './setup/settings';
 import type { Signup, State, User } from './state';
 
 const MINUTE_MS = 60_000;
@@ -38,14 +40,14 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     const hashes = { password: await hashPassword(given.password), code: await hashPassword(code) };
 
-    const earlier = state.signups.find((signup) => signup.email === email);
+    const earlier = state.signups.get(email);
     const waitMs = earlier ? earlier.codeSentAt + RESEND_AFTER_MS - now() : 0;
     if (waitMs > 0) {
       refuse('signup.code_too_soon', { extra: { retryAfterSeconds: Math.ceil(waitMs / 1000) } });
     }
     const signup: Signup = {
       ...hashes,
-      email,
+      id: email,
       username,
       fullName: given.fullName.trim(),
       key: randomUUID(),
@@ -53,7 +55,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
       codeTries: 0,
       token: null,
     };
-    state.signups = [...state.signups.filter((other) => other.email !== email), signup];
+    state.signups.put(signup);
     sendMail(email, `${code} is your Tarvelo sign-up code. It works for 10 minutes.`);
     return { signupKey: signup.key };
   });
@@ -63,10 +65,11 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     const signup = state.signups.find(({ key }) => key === signupKey);
     if (!signup || now() - signup.codeSentAt > CODE_LASTS_MS) return refuse('signup.code_expired');
     if (signup.codeTries >= MAX_CODE_TRIES) refuse('signup.code_locked');
-    signup.codeTries += 1;
+    state.signups.change(signup.id, { codeTries: signup.codeTries + 1 });
     if (!(await isPassword(code, signup.code))) refuse('signup.code_invalid', { field: 'code' });
-    signup.token = randomUUID();
-    return { signupToken: signup.token };
+    const signupToken = randomUUID();
+    state.signups.change(signup.id, { token: signupToken });
+    return { signupToken };
   });
 
   post('/signup/complete', 'anyone', ({ body }) => {
@@ -82,7 +85,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     );
     const signup = state.signups.find(({ token }) => token === signupToken);
     if (!signup || now() - signup.codeSentAt > FINISH_WITHIN_MS) return refuse('signup.token_invalid');
-    checkAccount(state, signup);
+    checkAccount(state, { email: signup.id, username: signup.username });
     checkPharmacy(state, pharmacy);
 
     const organizationId = randomUUID();
@@ -93,29 +96,41 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
       organizationId,
       username: signup.username,
       displayName: signup.fullName,
-      email: signup.email,
+      email: signup.id,
       password: signup.password,
       mustChangePassword: false,
       roles: [{ roleId: roleId(organizationId, 'pharmacy_owner'), branchId: null }],
       failedSignIns: 0,
       lockedUntil: 0,
     };
-    state.organizations.push({ id: organizationId, legalName, tradeName: tradeName || null, pan });
-    state.branches.push({ id: randomUUID(), organizationId, code: branchCode, name: branchName, stateCode });
-    state.roles.push(...builtInRoles(organizationId));
-    state.users.push(owner);
-    state.signups = state.signups.filter((other) => other !== signup);
+    state.organizations.put({ id: organizationId, legalName, tradeName: tradeName || null, pan });
+    state.branches.put({
+      id: randomUUID(),
+      organizationId,
+      code: branchCode,
+      name: branchName,
+      stateCode,
+      address: null,
+      phone: null,
+      gstin: null,
+      drugLicenceNumbers: null,
+    });
+    state.settings.put(standardSettings(organizationId));
+    standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
+    builtInRoles(organizationId).forEach(state.roles.put);
+    state.users.put(owner);
+    state.signups.remove(signup.id);
     return openSession(service, owner, deviceName);
   });
 }
 
-function checkAccount(state: State, { email, username }: Pick<Signup, 'email' | 'username'>): void {
+function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
   if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
   if (!USERNAME.test(username)) {
     const values = { usernameMinLength: 3, usernameMaxLength: 32 };
     refuse('user.username_invalid', { field: 'username', values });
   }
-  if (state.users.some((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
+  if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
   if (findUser(state, username)) refuse('duplicate', { field: 'username' });
 }
 
@@ -124,7 +139,7 @@ function checkPharmacy(
   { pan, branchCode, stateCode }: Record<'pan' | 'branchCode' | 'stateCode', string>,
 ): void {
   if (!PAN.test(pan)) refuse('organization.pan_invalid', { field: 'pan' });
-  if (state.organizations.some((other) => other.pan === pan))
+  if (state.organizations.find((other) => other.pan === pan))
     refuse('organization.pan_taken', { field: 'pan' });
   if (!BRANCH_CODE.test(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
   if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {

@@ -1,22 +1,56 @@
+import type { Product } from './catalog/product';
+import type { Address, Customer } from './customers/customer';
+import type { LedgerEntry } from './ledger';
 import type { Permission } from './permissions';
+import type { Supplier } from './purchasing/payables';
+import type { Records } from './records';
+import type { Delivery } from './sales/deliveries';
+import type { Invoice } from './sales/invoice';
+import type { NumberSeries } from './setup/documentNumbers';
+import type { PaymentMethod } from './setup/paymentMethods';
+import type { PrinterProfile } from './setup/printerProfiles';
+import type { Settings } from './setup/settings';
+import type { TaxCode } from './setup/taxCodes';
+import type { Batch, Location, ReorderLevel, StockRow } from './stock/batch';
 
-/** All that the service knows: plain records, one list a kind. The data file holds exactly this. */
-export interface State {
-  /** Signs the access and refresh tokens; made at random when the pharmacy is. */
-  tokenKey: string;
+/** All that the service knows, one list of plain records a kind. The data file holds exactly this. */
+export interface Rows {
+  secrets: Secret[];
   organizations: Organization[];
   branches: Branch[];
   roles: Role[];
   users: User[];
   sessions: Session[];
   signups: Signup[];
-  savedAnswers: Record<string, SavedAnswer>;
+  savedAnswers: SavedAnswer[];
   inbox: InboxItem[];
+
+  settings: Settings[];
+  taxCodes: TaxCode[];
+  paymentMethods: PaymentMethod[];
+  printerProfiles: PrinterProfile[];
+  numberSeries: NumberSeries[];
+
   products: Product[];
-  refills: Refill[];
-  receivables: Receivable[];
+  batches: Batch[];
+  locations: Location[];
+  stock: StockRow[];
+  reorderLevels: ReorderLevel[];
+
+  customers: Customer[];
+  customerLedger: LedgerEntry[];
+  suppliers: Supplier[];
+  supplierLedger: LedgerEntry[];
+  invoices: Invoice[];
   deliveries: Delivery[];
-  payables: Payable[];
+}
+
+export type State = { [Kind in keyof Rows]: Records<Rows[Kind][number]> };
+
+/** Signs the access and refresh tokens; made at random when the pharmacy is. */
+export interface Secret {
+  id: 'tokens';
+  key: string;
 }
 
 export interface Organization {
@@ -32,6 +66,10 @@ export interface Branch {
   code: string;
   name: string;
   stateCode: string;
+  address: Address | null;
+  phone: string | null;
+  gstin: string | null;
+  drugLicenceNumbers: string | null;
 }
 
 export interface Role {
@@ -79,7 +117,8 @@ export interface Session {
 }
 
 export interface Signup {
-  email: string;
+  /** The e-mail address: each has one sign-up at a time. */
+  id: string;
   username: string;
   fullName: string;
   password: PasswordHash;
@@ -93,6 +132,8 @@ export interface Signup {
 
 /** The answer of a write that carried an idempotency key. */
 export interface SavedAnswer {
+  /** The user's id and the key. */
+  id: string;
   request: string;
   answer: unknown;
   savedAt: number;
@@ -109,55 +150,4 @@ export interface InboxItem extends LiveEvent {
   userId: string;
   read: boolean;
   occurredAt: string;
-}
-
-export interface Product {
-  id: string;
-  organizationId: string;
-  name: string;
-  barcodes: string[];
-}
-
-/** A customer whose regular medicine is due ("Refill") or long overdue ("Stopped"). */
-export interface Refill {
-  organizationId: string;
-  kind: 'Refill' | 'Stopped';
-  customerId: string;
-  customerName: string;
-  mobile: string | null;
-  dueOn: string;
-  items: { productId: string; productName: string }[];
-}
-
-export interface Receivable {
-  organizationId: string;
-  customerId: string;
-  customerName: string;
-  mobile: string | null;
-  balance: number;
-  overdue: number;
-  dueWithin7Days: number;
-  oldestUnpaidDueDate: string | null;
-}
-
-export interface Delivery {
-  id: string;
-  branchId: string;
-  invoiceNumber: string;
-  customerName: string | null;
-  address: string;
-  phone: string | null;
-  deliveredBy: string | null;
-  collectAmount: number;
-  status: 'Pending' | 'OutForDelivery' | 'Delivered' | 'Cancelled';
-}
-
-export interface Payable {
-  organizationId: string;
-  supplierId: string;
-  supplierName: string;
-  balance: number;
-  overdue: number;
-  dueWithin7Days: number;
-  oldestUnpaidDueDate: string | null;
 }

@@ -1,5 +1,6 @@
 import { createService, type ServiceOptions } from './createService';
 import { DEMO_PASSWORD } from './demo';
+import type { Readings } from './readings/readings';
 import type { TokenPair } from './sessions';
 
 interface Question {
@@ -18,6 +19,7 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
   const { app, api, state } = await createService({
     now: () => clock.now,
     sendMail: (_to, text) => mails.push(text),
+    dev: true,
     ...options,
   });
 
@@ -42,5 +44,10 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
     return (await ask('POST', '/auth/login', { body })).body;
   }
 
-  return { api, ask, clock, mails, signIn, state, close: () => app.close() };
+  /** Says what the service is to read in the next photo, or hear in the next recording. */
+  async function putReading(kind: keyof Readings, text: string): Promise<void> {
+    await app.inject({ method: 'POST', url: '/dev/readings', payload: { kind, text } });
+  }
+
+  return { api, ask, clock, mails, putReading, signIn, state, close: () => app.close() };
 }

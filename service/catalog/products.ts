@@ -1,0 +1,76 @@
+import { createHash } from 'node:crypto';
+
+import { todayIst } from '@/format/dates';
+
+import { defaultPackOf, type Product } from './product';
+import { searchProducts } from './searchProducts';
+import type { Api } from '../api';
+import { ownRecord, ownRecords } from '../ownRecords';
+import { pageOf } from '../pageOf';
+import { refuse } from '../refuse';
+import type { Service } from '../service';
+import { settingsOf } from '../setup/settings';
+import { taxCodeId } from '../setup/taxCodes';
+import type { User } from '../state';
+import { expiryStatus } from '../stock/batch';
+
+export function productRoutes({ get }: Api, { state, now }: Service): void {
+  const productOf = (user: User, id = '') =>
+    ownRecord(state.products, user, id) ?? refuse('product.not_found');
+
+  get('/catalog/products', 'catalog.view', ({ user, query }) => {
+    const products = ownRecords(state.products, user).filter(
+      ({ isActive }) => isActive || query.includeInactive === 'true',
+    );
+    const page = pageOf(searchProducts(products, query.search ?? ''), query);
+    return { ...page, items: page.items.map(summary) };
+  });
+
+  get('/catalog/products/:id', 'catalog.view', ({ user, params }) => {
+    const product = productOf(user, params.id);
+    const taxCode = state.taxCodes.get(taxCodeId(user.organizationId, product.hsnCode));
+    return { ...product, incomplete: !product.hsnCode, hsnDescription: taxCode?.description ?? null };
+  });
+
+  get('/catalog/products/:id/batches', 'catalog.view', ({ user, params }) => {
+    const { id } = productOf(user, params.id);
+    const { nearExpiryDays } = settingsOf(state, user.organizationId);
+    return state.batches
+      .filter(({ productId }) => productId === id)
+      .sort((a, b) => a.expiryDate.localeCompare(b.expiryDate))
+      .map((batch) => ({ ...batch, status: expiryStatus(batch, todayIst(now()), nearExpiryDays) }));
+  });
+
+  /** What a device needs to match barcodes and names by itself; it asks again with the version that it has. */
+  get('/catalog/scan-index', 'catalog.view', ({ user, reply }) => {
+    const products = ownRecords(state.products, user)
+      .filter(({ isActive }) => isActive)
+      .map(({ id, name, barcodes }) => ({ id, name, barcodes: activeCodes(barcodes) }));
+    const version = createHash('sha256').update(JSON.stringify(products)).digest('hex').slice(0, 16);
+    reply.header('etag', `"${version}"`);
+    return { version, products };
+  });
+}
+
+function summary(product: Product) {
+  const { id, version, name, genericName, manufacturerName, baseUnit, shelfCode } = product;
+  const { schedule, requiresPrescription, isActive, hsnCode } = product;
+  return {
+    id,
+    version,
+    name,
+    genericName,
+    manufacturerName,
+    baseUnit,
+    defaultPackName: defaultPackOf(product)?.name ?? null,
+    shelfCode,
+    schedule,
+    requiresPrescription,
+    isActive,
+    incomplete: !hsnCode,
+  };
+}
+
+function activeCodes(barcodes: Product['barcodes']): string[] {
+  return barcodes.filter(({ isActive }) => isActive).map(({ code }) => code);
+}

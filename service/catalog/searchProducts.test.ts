@@ -1,0 +1,36 @@
+import type { Product } from './product';
+import { searchProducts } from './searchProducts';
+import { soundsOf } from './soundsOf';
+
+const product = (name: string, genericName: string) => ({ name, genericName }) as Product;
+
+const PRODUCTS = [
+  product('Ibuprofen + Paracetamol 400/325 mg Tablets', 'Ibuprofen + Paracetamol'),
+  product('Paracetamol 650 mg Tablets (Oshvira)', 'Paracetamol'),
+  product('Paracetamol 650 mg Tablets', 'Paracetamol'),
+  product('Ibuprofen 400 mg Tablets', 'Ibuprofen'),
+  product('Cetirizine 10 mg Tablets', 'Cetirizine'),
+];
+
+it.each([
+  ['paracetamol 650 tab', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
+  ['Ibuprofen 400', ['Ibuprofen 400 mg Tablets', 'Ibuprofen + Paracetamol 400/325 mg Tablets']],
+  ['पैरासिटामोल ६५० टैबलेट', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
+  ['सेटिरिज़ीन', ['Cetirizine 10 mg Tablets']],
+  ['आ', []],
+  ['crocodile', []],
+])('finds by "%s", the closest first', (search, names) => {
+  expect(searchProducts(PRODUCTS, search).map(({ name }) => name)).toEqual(names);
+});
+
+it.each([
+  ['Metformin', 'मेटफॉर्मिन'],
+  ['Amoxicillin', 'अमोक्सिसिलिन'],
+  ['Azithromycin', 'एज़िथ्रोमाइसिन'],
+  ['Pantoprazole', 'पैंटोप्राज़ोल'],
+  ['Ambroxol', 'एंब्रोक्सोल'],
+  ['Gentamicin', 'जेंटामाइसिन'],
+  ['Injection', 'इंजेक्शन'],
+])('hears %s in %s', (latin, devanagari) => {
+  expect(soundsOf(devanagari)).toBe(soundsOf(latin));
+});

@@ -1,0 +1,40 @@
+import type { Product } from './product';
+import { isDevanagari, soundsOf } from './soundsOf';
+
+const WORD_BREAK = /[\s,/()+-]+/;
+
+/** Products are never changed in place, so what their names sound like is worked out once. */
+const spokenNames = new WeakMap<Product, string[]>();
+
+const { compare } = new Intl.Collator('en', { numeric: true });
+
+/** Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. */
+export function searchProducts(products: Product[], search: string): Product[] {
+  const written = search.trim().toLowerCase();
+  const words = written.split(WORD_BREAK).filter(Boolean);
+  const beginnings = [written, words[0] ?? ''];
+  return products
+    .filter((product) => words.every((word) => isFound(word, product)))
+    .map((product) => {
+      const name = product.name.toLowerCase();
+      const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length;
+      return { product, likeness };
+    })
+    .sort((a, b) => b.likeness - a.likeness || compare(a.product.name, b.product.name))
+    .map(({ product }) => product);
+}
+
+function isFound(word: string, product: Product): boolean {
+  const { name, genericName } = product;
+  if (!isDevanagari(word)) return `${name} ${genericName}`.toLowerCase().includes(word);
+  const sounds = soundsOf(word);
+  return sounds !== '' && spokenName(product).some((spoken) => spoken.startsWith(sounds));
+}
+
+function spokenName(product: Product): string[] {
+  const known = spokenNames.get(product);
+  if (known) return known;
+  const spoken = `${product.name} ${product.genericName ?? ''}`.split(WORD_BREAK).map(soundsOf);
+  spokenNames.set(product, spoken);
+  return spoken;
+}

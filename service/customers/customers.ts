@@ -1,0 +1,118 @@
+import { randomUUID } from 'node:crypto';
+
+import { optional } from '@/format/typed';
+
+import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
+import type { Api } from '../api';
+import { accountOf, balanceOf } from '../ledger';
+import { ownRecord, ownRecords } from '../ownRecords';
+import { pageOf } from '../pageOf';
+import { refuse } from '../refuse';
+import { isAmount } from '../sales/amounts';
+import type { Service } from '../service';
+import { isGstin } from '../setup/gstin';
+import { settingsOf } from '../setup/settings';
+import type { User } from '../state';
+
+interface CustomerRequest {
+  name: string;
+  mobile: string | null;
+  email: string | null;
+  gstin: string | null;
+  stateCode: string | null;
+  address: Address | null;
+  creditLimit: number | null;
+  notes: string | null;
+}
+
+const MAX_NAME_LENGTH = 200;
+const MOBILE = /^[6-9]\d{9}$/;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+export function customerRoutes({ get, post }: Api, { state }: Service): void {
+  /** The customer with the figures that follow from the account and the settings. */
+  function answer(customer: Customer) {
+    return {
+      ...customer,
+      balance: balanceOf(accountOf(state.customerLedger, customer.id)),
+      effectiveCreditLimit: creditLimitOf(customer, settingsOf(state, customer.organizationId)),
+    };
+  }
+
+  get('/customers', 'customers.view', ({ user, query }) => {
+    const found = ownRecords(state.customers, user).filter(matching(query.search ?? ''));
+    return pageOf(found.sort(byName), query);
+  });
+
+  get('/customers/:id', 'customers.view', ({ user, params: { id = '' } }) =>
+    answer(ownRecord(state.customers, user, id) ?? refuse('customer.not_found')),
+  );
+
+  post('/customers', 'customers.manage', ({ user, body }) => {
+    const customer: Customer = {
+      id: randomUUID(),
+      organizationId: user.organizationId,
+      version: 1,
+      loyaltyPoints: 0,
+      ...checkCustomer((body ?? {}) as CustomerRequest, user),
+    };
+    state.customers.put(customer);
+    return answer(customer);
+  });
+
+  function checkCustomer(given: CustomerRequest, user: User) {
+    const name = optional(given.name) ?? refuse('customer.name_required', { field: 'name' });
+    if (name.length > MAX_NAME_LENGTH) {
+      refuse('customer.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
+    }
+    const mobile = given.mobile && mobileDigits(given.mobile);
+    if (mobile && !MOBILE.test(mobile)) refuse('customer.mobile_invalid', { field: 'mobile' });
+    const email = optional(given.email);
+    if (email && !EMAIL.test(email)) refuse('customer.email_invalid', { field: 'email' });
+    const { creditLimit = null } = given;
+    if (creditLimit !== null && !(isAmount(creditLimit) && creditLimit >= 0)) {
+      refuse('customer.credit_limit_invalid', { field: 'creditLimit' });
+    }
+    return {
+      name,
+      mobile: mobile || null,
+      email,
+      ...checkGstin(given, user),
+      address: given.address ?? null,
+      creditLimit,
+      notes: optional(given.notes),
+    };
+  }
+
+  /** A business customer is taxed where its GSTIN is registered. */
+  function checkGstin(given: CustomerRequest, user: User) {
+    const gstin = optional(given.gstin)?.toUpperCase() ?? null;
+    const stateCode = given.stateCode ?? given.address?.stateCode ?? null;
+    if (!gstin) return { gstin, stateCode };
+
+    const field = 'gstin';
+    if (!isGstin(gstin)) refuse('customer.gstin_invalid', { field });
+    const gstinState = gstin.slice(0, 2);
+    if (stateCode && stateCode !== gstinState) {
+      refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });
+    }
+    if (!given.address) refuse('customer.address_required', { field: 'address' });
+    const other = ownRecords(state.customers, user).find((customer) => customer.gstin === gstin);
+    if (other) refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });
+    return { gstin, stateCode: gstinState };
+  }
+}
+
+/** Whether the name, the GSTIN or the mobile number holds what is searched, however the number is written. */
+function matching(search: string): (customer: Customer) => boolean {
+  const text = search.trim().toLowerCase();
+  const digits = /^[\d\s+()-]+$/.test(text) ? mobileDigits(text) : '';
+  return ({ name, gstin, mobile }) =>
+    name.toLowerCase().includes(text) ||
+    Boolean(gstin?.toLowerCase().includes(text)) ||
+    Boolean(digits && mobile && mobileDigits(mobile).includes(digits));
+}
+
+function byName(a: Customer, b: Customer): number {
+  return a.name.localeCompare(b.name);
+}

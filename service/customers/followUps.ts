@@ -1,0 +1,36 @@
+import { todayIst } from '@/format/dates';
+
+import { refillsFrom, type RefillDue } from './refills';
+import type { Api } from '../api';
+import { accountOf, duesOf } from '../ledger';
+import { ownRecord, ownRecords } from '../ownRecords';
+import type { Service } from '../service';
+import type { User } from '../state';
+
+/** Which customers the pharmacy should speak to: refills, medicines no longer bought, and dues. */
+export function followUpRoutes({ get }: Api, { state, now }: Service): void {
+  function refillsOf(user: User, list: keyof ReturnType<typeof refillsFrom>) {
+    const branches = new Set(ownRecords(state.branches, user).map(({ id }) => id));
+    const invoices = state.invoices.filter(({ branchId }) => branches.has(branchId));
+    return refillsFrom(invoices, todayIst(now()))[list].map((refill) => withCustomer(user, refill));
+  }
+
+  function withCustomer(user: User, refill: RefillDue) {
+    const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
+    return { ...refill, customerName: name, mobile };
+  }
+
+  get('/customers/refills-due', 'customers.view', ({ user }) => refillsOf(user, 'due'));
+  get('/customers/stopped-buying', 'customers.view', ({ user }) => refillsOf(user, 'stopped'));
+
+  get('/customers/receivables', 'customers.view', ({ user }) =>
+    ownRecords(state.customers, user)
+      .map(({ id, name, mobile }) => ({
+        customerId: id,
+        customerName: name,
+        mobile,
+        ...duesOf(accountOf(state.customerLedger, id), todayIst(now())),
+      }))
+      .filter(({ balance }) => balance !== 0),
+  );
+}

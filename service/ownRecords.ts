@@ -1,0 +1,25 @@
+import type { Records } from './records';
+
+interface Owned {
+  id: string;
+  organizationId: string;
+}
+
+interface Owner {
+  organizationId: string;
+}
+
+/** The records of the user's own pharmacy. */
+export function ownRecords<Row extends Owned>(records: Records<Row>, user: Owner): Row[] {
+  return records.filter(({ organizationId }) => organizationId === user.organizationId);
+}
+
+/** One record, unless it belongs to another pharmacy. */
+export function ownRecord<Row extends Owned>(
+  records: Records<Row>,
+  user: Owner,
+  id: string,
+): Row | undefined {
+  const record = records.get(id);
+  return record?.organizationId === user.organizationId ? record : undefined;
+}

@@ -1,0 +1,21 @@
+import { matchMedicine } from './matchMedicine';
+import type { Api } from '../api';
+import { imageOf } from '../imageOf';
+import { ownRecords } from '../ownRecords';
+import { refuse } from '../refuse';
+import type { Service } from '../service';
+
+export function labelRoutes({ post }: Api, { state, readings }: Service): void {
+  post('/catalog/labels/read', 'catalog.view', ({ user, body }) => {
+    imageOf(body, 'label.image_invalid');
+    const readName = readings.label.shift() ?? refuse('server_error', { status: 503 });
+    const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
+    const { product, choices } = matchMedicine(products, readName);
+    return {
+      status: product ? 'Matched' : choices.length > 0 ? 'Ambiguous' : 'NotFound',
+      match: product && { productId: product.id, name: product.name, confidence: 'High' },
+      choices: choices.map(({ id, name }) => ({ productId: id, name })),
+      readName,
+    };
+  });
+}

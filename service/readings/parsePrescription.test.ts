@@ -1,0 +1,33 @@
+import { parsePrescription } from './parsePrescription';
+
+const TEXT = `Dr. Anagha Sohoni, MD
+Reg. No: MMC-48213
+Patient: Baban Wagle     9/3/26
+1. Tab. Paracetamol 650 mg 1-0-1 x 5 days
+2) Cap Amoxicillin 500mg TDS for 1 week
+Syp Ambroxol 30 mg/5 ml, 2 bottles
+Tab Telmisartan 40 mg OD
+Drink plenty of water`;
+
+it('finds the details and the medicines of a prescription', () => {
+  const { medicines, ...details } = parsePrescription(TEXT);
+  expect(details).toMatchObject({
+    doctorName: { value: 'Anagha Sohoni, MD' },
+    doctorRegistrationNumber: { value: 'MMC-48213' },
+    patientName: { value: 'Baban Wagle' },
+    date: { value: '2026-03-09', text: '9/3/26' },
+  });
+  expect(
+    medicines.map(({ nameAsWritten, strength, dose, quantity }) => [
+      nameAsWritten,
+      strength?.text,
+      dose?.text,
+      quantity && `${quantity.value} ${quantity.unit} ${quantity.source}`,
+    ]),
+  ).toEqual([
+    ['Paracetamol', '650 mg', '1-0-1', '10 tablet Calculated'],
+    ['Amoxicillin', '500mg', 'TDS', '21 capsule Calculated'],
+    ['Ambroxol', '30 mg/5 ml', undefined, '2 bottle Written'],
+    ['Telmisartan', '40 mg', 'OD', null],
+  ]);
+});

@@ -1,0 +1,103 @@
+/** A medicine as a doctor writes it: "Tab. Paracetamol 650 mg 1-0-1 x 5 days". */
+export interface WrittenMedicine {
+  text: string;
+  nameAsWritten: string;
+  strength: { text: string } | null;
+  dose: { pattern: string | null; text: string } | null;
+  duration: { text: string; value: number; unit: string } | null;
+  quantity: { value: number; unit: string; source: 'Written' | 'Calculated' } | null;
+}
+
+interface ReadField {
+  value: string;
+  confidence: 'High' | 'Medium' | 'Low';
+  text?: string;
+}
+
+export interface WrittenPrescription {
+  doctorName: ReadField | null;
+  doctorRegistrationNumber: ReadField | null;
+  patientName: ReadField | null;
+  date: ReadField | null;
+  medicines: WrittenMedicine[];
+}
+
+const NUMBERING = /^\s*\d+[.)]\s*/;
+const FORM = /^(tab(?:let)?|cap(?:sule)?|syp|syrup|susp|inj|oint|cream|gel|drops?)s?\b\.?\s*/i;
+const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|ml|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
+const PATTERN = /\b\d(?:-\d){2,3}\b/;
+const FREQUENCY = /\b(OD|BD|TDS|QID|HS)\b/;
+const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
+const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet)s?\b/i;
+
+const DOCTOR = /^\s*dr\.?\s+(.+)$/im;
+const REGISTRATION = /\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/i;
+const PATIENT = /^\s*(?:patient|name)\s*:?\s+([^\d\n]+)/im;
+const DATE = /\b(\d{1,2})[/.-](\d{1,2})[/.-](?:20)?(\d{2})\b/;
+
+const DOSES_A_DAY: Record<string, number> = { OD: 1, BD: 2, TDS: 3, QID: 4, HS: 1 };
+const DAYS: Record<string, number> = { day: 1, week: 7, month: 30 };
+const UNITS: Record<string, string> = { tab: 'tablet', cap: 'capsule' };
+
+/** Finds the details and the medicines in the text of a prescription. */
+export function parsePrescription(text: string): WrittenPrescription {
+  const field = (pattern: RegExp): ReadField | null => {
+    const value = pattern.exec(text)?.[1]?.trim();
+    return value ? { value, confidence: 'High' } : null;
+  };
+  const [date, day = '', month = '', year] = DATE.exec(text) ?? [];
+  const isoDate = `20${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return {
+    doctorName: field(DOCTOR),
+    doctorRegistrationNumber: field(REGISTRATION),
+    patientName: field(PATIENT),
+    date: date ? { value: isoDate, confidence: 'High', text: date } : null,
+    medicines: text
+      .split('\n')
+      .map((line) => line.replace(NUMBERING, '').trim())
+      .filter((line) => FORM.test(line))
+      .map(parseMedicine),
+  };
+}
+
+function parseMedicine(text: string): WrittenMedicine {
+  const [form = ''] = FORM.exec(text) ?? [];
+  const rest = text.slice(form.length);
+  const strength = STRENGTH.exec(rest)?.[1];
+  const pattern = PATTERN.exec(rest)?.[0];
+  const frequency = FREQUENCY.exec(rest)?.[0];
+  const [, duration, length, unit = ''] = DURATION.exec(rest) ?? [];
+  const [written, amount, amountUnit = ''] = QUANTITY.exec(rest) ?? [];
+
+  const details = [STRENGTH, PATTERN, FREQUENCY, DURATION, QUANTITY].map((detail) => rest.search(detail));
+  const nameEnd = Math.min(...details.filter((position) => position >= 0), rest.length);
+  const dose = pattern ?? frequency;
+  const days = duration ? Number(length) * (DAYS[unit.toLowerCase()] ?? 1) : 0;
+  const isCounted = /^(tab|cap)/i.test(form);
+  const needed = isCounted ? dosesADay(pattern, frequency) * days : 0;
+  const writtenUnit = (written ? amountUnit : form.slice(0, 3)).toLowerCase();
+  return {
+    text,
+    nameAsWritten: rest
+      .slice(0, nameEnd)
+      .trim()
+      .replace(/[,.-]$/, ''),
+    strength: strength ? { text: strength } : null,
+    dose: dose ? { pattern: pattern ?? null, text: dose } : null,
+    duration: duration ? { text: duration, value: Number(length), unit: unit.toLowerCase() } : null,
+    quantity:
+      written || needed > 0
+        ? {
+            value: written ? Number(amount) : needed,
+            unit: UNITS[writtenUnit] ?? writtenUnit,
+            source: written ? 'Written' : 'Calculated',
+          }
+        : null,
+  };
+}
+
+/** "1-0-1" is two a day. */
+function dosesADay(pattern: string | undefined, frequency: string | undefined): number {
+  if (pattern) return pattern.split('-').reduce((sum, count) => sum + Number(count), 0);
+  return DOSES_A_DAY[frequency ?? ''] ?? 0;
+}

@@ -1,0 +1,84 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
+
+import { SHOWCASE } from '../demoRecords/showcase';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeAll(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterAll(() => pharmacy.close());
+
+const send = async (path: string, body: object) =>
+  (await pharmacy.ask('POST', path, { as: 'cashier', branch: 'kothrud', body })).body;
+
+const PHOTO = { image: Buffer.from('ffd8ffe0', 'hex').toString('base64'), mediaType: 'image/jpeg' };
+
+async function photoOf(code: string): Promise<string> {
+  const wasmBinary = await readFile(require.resolve('zxing-wasm/writer/zxing_writer.wasm'));
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasmBinary).buffer } });
+  const { image } = await writeBarcode(code, { format: 'EAN13', scale: 3 });
+  return image ? Buffer.from(await image.arrayBuffer()).toString('base64') : '';
+}
+
+it('finds the product of a barcode in a photo', async () => {
+  const product = pharmacy.state.products.find(({ name }) => name === SHOWCASE.everyday);
+  const code = product?.barcodes[0]?.code ?? '';
+  const { results } = await send('/catalog/barcodes/decode', { image: await photoOf(code) });
+  expect(results).toEqual([{ value: code, format: 'EAN13' }]);
+  const found = await pharmacy.ask('GET', `/catalog/barcodes/${code}`, { as: 'cashier', branch: 'kothrud' });
+  expect(found.body).toEqual({ productId: product?.id, productName: SHOWCASE.everyday });
+
+  expect(await send('/catalog/barcodes/decode', PHOTO)).toEqual({ results: [] });
+  expect((await send('/catalog/barcodes/decode', { image: 'aGVsbG8=' })).code).toBe('barcode.image_invalid');
+});
+
+it('turns a workbook into CSV without losing a digit', async () => {
+  const workbook = await readFile(join(__dirname, '../imports/medicines.xlsx'), 'base64');
+  const { csv } = await send('/imports/sheet', { fileName: 'medicines.xlsx', content: workbook });
+  expect(csv.split('\r\n')).toEqual([
+    'Name,Barcode,MRP,Expiry',
+    '"Syrup ""Kids"", 60 ml",2994510210005,42.3,2027-03-31',
+    'पैरासिटामोल,,10,',
+    '',
+  ]);
+  const broken = await send('/imports/sheet', { fileName: 'a.xlsx', content: 'aGVsbG8=' });
+  expect(broken.detail).toContain('Save it again as .xlsx or as CSV');
+});
+
+it('hears and reads only what it was told', async () => {
+  const recording = { language: 'hi', audio: { base64: '' }, context: 'products' };
+  expect((await send('/voice/transcribe', recording)).code).toBe('voice.unavailable');
+  await pharmacy.putReading('speech', 'पैरासिटामोल ६५०');
+  expect(await send('/voice/transcribe', recording)).toEqual({ text: 'पैरासिटामोल ६५०' });
+
+  expect((await send('/catalog/labels/read', PHOTO)).code).toBe('server_error');
+  await pharmacy.putReading('label', 'Paracetamol 650 mg');
+  expect(await send('/catalog/labels/read', PHOTO)).toMatchObject({
+    status: 'Matched',
+    match: { name: SHOWCASE.everyday },
+  });
+});
+
+it('drafts the bill of a prescription from the catalog', async () => {
+  const ask = () => send('/prescriptions/ocr', { branchId: 'kothrud', ...PHOTO });
+  expect((await ask()).code).toBe('prescription.ocr_unavailable');
+
+  const medicines = [
+    'Tab Paracetamol 650 mg 1-0-1 x 5 days',
+    'Tab Ibuprofen 400 mg 1-1-1 x 4 days',
+    'Tab Telmisartan OD',
+    'Tab Nosuchamol 10 mg',
+  ];
+  await pharmacy.putReading('prescription', medicines.join('\n'));
+  const reading = await ask();
+  expect(reading).toMatchObject({ matched: 2, ambiguous: 1, unmatched: 1 });
+  expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
+  expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);
+  expect(reading.draftLines).toMatchObject([
+    { lineIndex: 0, quantity: 1, quantityMode: 'Packs' },
+    { lineIndex: 1, quantity: 12, quantityMode: 'BaseUnits' },
+  ]);
+});

@@ -1,0 +1,16 @@
+/**
+ * What the next recordings and photos say. The service has no model that could hear or read them: a person
+ * or a test puts the words here, and all that follows from them is real.
+ */
+export interface Readings {
+  speech: string[];
+  label: string[];
+  /** A prescription, line by line. */
+  prescription: string[];
+  /** The same, read by an AI provider from the photo itself. */
+  prescriptionPhoto: string[];
+}
+
+export function noReadings(): Readings {
+  return { speech: [], label: [], prescription: [], prescriptionPhoto: [] };
+}

@@ -1,0 +1,23 @@
+import type { Api } from '../api';
+import { ownRecords } from '../ownRecords';
+import { fieldMessage, refuse } from '../refuse';
+import type { Service } from '../service';
+
+const CONTEXTS = [undefined, 'products', 'order'];
+
+export function voiceRoutes({ get, post }: Api, { state, readings }: Service): void {
+  /** The words that a recognizer should expect at this pharmacy. */
+  get('/voice/hints', 'catalog.view', ({ user }) => {
+    const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
+    return { names: [...new Set(products.map(({ genericName, name }) => genericName ?? name))] };
+  });
+
+  post('/voice/transcribe', 'signedIn', ({ body }) => {
+    const { context } = (body ?? {}) as { context?: string };
+    if (!CONTEXTS.includes(context)) {
+      const errors = { context: [fieldMessage('contextIsProductsOrderOrLeft')] };
+      refuse('validation_failed', { errors });
+    }
+    return { text: readings.speech.shift() ?? refuse('voice.unavailable', { status: 503 }) };
+  });
+}

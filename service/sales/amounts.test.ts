@@ -1,0 +1,34 @@
+import { gstWithin, percentOf, priceOfUnits, roundBill } from './amounts';
+
+it.each([
+  [10, 3250, 10, 3250],
+  [1, 3250, 15, 217],
+  // Fifteen single tablets never cost more than their strip.
+  [15, 3250, 15, 3250],
+  [0.5, 3250, 10, 163],
+])('prices %d units of a %d paise pack of %d', (units, pack, unitsPerPack, price) => {
+  expect(priceOfUnits(units, pack, unitsPerPack)).toBe(price);
+});
+
+it('takes a percentage to the paisa, a half going up', () => {
+  expect(percentOf(1000, 12.35)).toBe(124);
+  expect(percentOf(4200, 5)).toBe(210);
+});
+
+it.each([
+  [10_500, 5, false, { taxable: 10_000, cgst: 250, sgst: 250, igst: 0 }],
+  [10_500, 5, true, { taxable: 10_000, cgst: 0, sgst: 0, igst: 500 }],
+  [9999, 18, false, { taxable: 8473, cgst: 763, sgst: 763, igst: 0 }],
+  [8400, 0, false, { taxable: 8400, cgst: 0, sgst: 0, igst: 0 }],
+])('finds the GST in %d paise at %d%% (across states: %s)', (paise, rate, isInterState, taxes) => {
+  expect(gstWithin(paise, rate, isInterState)).toEqual(taxes);
+});
+
+it.each([
+  ['NearestRupee', 7149, 7100],
+  ['NearestRupee', 7150, 7200],
+  ['DownToRupee', 7199, 7100],
+  ['None', 7149, 7149],
+] as const)('rounds a bill by the rule %s: %d to %d', (rule, paise, rounded) => {
+  expect(roundBill(paise, rule)).toBe(rounded);
+});

@@ -1,0 +1,31 @@
+import type { Api } from '../api';
+import { refuse } from '../refuse';
+import type { Service } from '../service';
+
+/** A bill on its way to the customer's door. */
+export interface Delivery {
+  id: string;
+  version: number;
+  branchId: string;
+  invoiceId: string;
+  address: string;
+  phone: string | null;
+  deliveredBy: string | null;
+  collectAmount: number;
+  status: 'Pending' | 'OutForDelivery' | 'Delivered' | 'Cancelled';
+}
+
+const OPEN: Delivery['status'][] = ['Pending', 'OutForDelivery'];
+
+export function deliveryRoutes({ get }: Api, { state }: Service): void {
+  get('/sales/deliveries', 'sales.view', ({ branch = refuse('branch.required'), query }) =>
+    state.deliveries
+      .filter(
+        ({ branchId, status }) => branchId === branch.id && (query.open === 'false' || OPEN.includes(status)),
+      )
+      .map((delivery) => {
+        const { number, customerName } = state.invoices.get(delivery.invoiceId) ?? {};
+        return { ...delivery, invoiceNumber: number, customerName };
+      }),
+  );
+}

@@ -1,0 +1,65 @@
+import type { PaymentMethod } from '../setup/paymentMethods';
+
+/** One sold batch of one product. */
+export interface InvoiceLine {
+  lineNumber: number;
+  productId: string;
+  productName: string;
+  hsnCode: string | null;
+  quantity: number;
+  saleUnitName: string;
+  /** Base units in one sale unit. */
+  unitsPerSaleUnit: number;
+  unitPrice: number;
+  batchNumber: string;
+  expiryDate: string;
+  discount: number;
+  ratePercent: number;
+  /** With GST, after the discount. */
+  net: number;
+  baseUnits: number;
+  /** Base units that came back. */
+  returnedUnits: number;
+}
+
+export interface InvoicePayment {
+  kind: PaymentMethod['kind'];
+  methodName: string;
+  amount: number;
+  reference: string | null;
+  change: number | null;
+}
+
+/** A posted bill, as it was on its day: later changes of a product or a customer don't reach it. */
+export interface Invoice {
+  id: string;
+  branchId: string;
+  number: string;
+  status: 'Posted' | 'Cancelled';
+  invoiceDate: string;
+  createdAt: string;
+  createdByName: string;
+  customerId: string | null;
+  customerName: string | null;
+  customerMobile: string | null;
+  customerGstin: string | null;
+  customerAddress: string | null;
+  patientName: string | null;
+  doctorName: string | null;
+  doctorRegistrationNumber: string | null;
+  cancelReason: string | null;
+  supplyType: 'IntraState' | 'InterState';
+  payable: number;
+  /** What was put on the customer's account. */
+  creditAmount: number;
+  taxableTotal: number;
+  cgstTotal: number;
+  sgstTotal: number;
+  igstTotal: number;
+  deliveryCharge: number;
+  roundOff: number;
+  prescriptionPhotos: number;
+  lines: InvoiceLine[];
+  /** Without what was put on account. */
+  payments: InvoicePayment[];
+}

@@ -1,0 +1,57 @@
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { toRupees } from './amounts';
+import type { Invoice, InvoiceLine } from './invoice';
+import type { Quote, QuoteLine } from './quote';
+import { lineFigures, taxAnswer } from './quoteAnswer';
+import type { SaleRequest } from './saleRequest';
+import { addressText, type Customer } from '../customers/customer';
+import type { Branch } from '../state';
+
+interface Sold extends Pick<Invoice, 'id' | 'number' | 'payments' | 'creditAmount' | 'createdByName'> {
+  branch: Branch;
+  at: number;
+  customer: Customer | undefined;
+  prescription: SaleRequest['prescription'];
+  quote: Quote;
+}
+
+/** The record of a bill: what was sold to whom at which price, copied so that later changes don't reach it. */
+export function makeInvoice({ branch, at, customer, prescription, quote, ...given }: Sold): Invoice {
+  return {
+    ...given,
+    branchId: branch.id,
+    status: 'Posted',
+    invoiceDate: todayIst(at),
+    createdAt: new Date(at).toISOString(),
+    customerId: customer?.id ?? null,
+    customerName: customer?.name ?? null,
+    customerMobile: customer?.mobile ?? null,
+    customerGstin: customer?.gstin ?? null,
+    customerAddress: customer?.address ? addressText(customer.address) : null,
+    patientName: optional(prescription?.patientName),
+    doctorName: optional(prescription?.doctorName),
+    doctorRegistrationNumber: optional(prescription?.doctorRegistrationNumber),
+    cancelReason: null,
+    payable: toRupees(quote.payable),
+    ...taxAnswer(quote),
+    deliveryCharge: toRupees(quote.delivery?.net ?? 0),
+    prescriptionPhotos: 0,
+    lines: quote.lines.map(invoiceLine),
+  };
+}
+
+function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
+  const { line, lot, ratePercent } = quoted;
+  return {
+    lineNumber: position + 1,
+    productName: line.product.name,
+    hsnCode: line.product.hsnCode,
+    ...lineFigures(quoted),
+    unitsPerSaleUnit: line.unitsPerSaleUnit,
+    ratePercent,
+    baseUnits: lot.units,
+    returnedUnits: 0,
+  };
+}

@@ -1,0 +1,89 @@
+import { randomUUID } from 'node:crypto';
+
+import { toPaise, toRupees } from './amounts';
+import { creditEntry } from './creditEntry';
+import type { Invoice } from './invoice';
+import { makeInvoice } from './makeInvoice';
+import { rupees, settle, type SalePayment } from './payments';
+import { priceSale, type PricedSale } from './priceSale';
+import { checkDispensing, type SaleRequest } from './saleRequest';
+import type { Customer } from '../customers/customer';
+import { accountOf, balanceOf } from '../ledger';
+import { announce } from '../notifications';
+import { ownRecords } from '../ownRecords';
+import { refuse } from '../refuse';
+import { permissionsAt } from '../rights';
+import type { Service } from '../service';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import type { Branch, User } from '../state';
+import { exact } from '../stock/lots';
+
+export interface InvoiceRequest extends SaleRequest {
+  payments: SalePayment[];
+  /** What the cashier saw and took the money for. */
+  expectedPayable: number;
+}
+
+/** Sells: the bill is numbered, its stock is gone, the customer's account knows, and every device is told. */
+export function postSale(service: Service, user: User, branch: Branch, request: InvoiceRequest): Invoice {
+  const { state, now } = service;
+  const sale = priceSale(service, user, branch, request);
+  const { customer, settings, today, quote } = sale;
+  const { payable } = quote;
+  const permissions = permissionsAt(state, user, branch.id);
+  checkDispensing(sale.lines, permissions.includes('sales.prescription.dispense'));
+
+  const expected = toPaise(request.expectedPayable);
+  if (expected !== payable) {
+    refuse('sales.total_changed', { values: { now: rupees(payable), was: rupees(expected) } });
+  }
+  const settlement = settle(request.payments, {
+    settings,
+    payable,
+    methods: ownRecords(state.paymentMethods, user),
+    customer: customer && { ...customer, balance: balanceOf(accountOf(state.customerLedger, customer.id)) },
+    mayExceedCredit: permissions.includes('sales.credit.override'),
+  });
+
+  const { payments, creditAmount, pointsSpent } = settlement;
+  const invoice = makeInvoice({
+    id: randomUUID(),
+    branch,
+    number: nextDocumentNumber(state, 'SI', branch, today),
+    at: now(),
+    createdByName: user.displayName,
+    customer,
+    prescription: request.prescription,
+    quote,
+    payments,
+    creditAmount,
+  });
+  state.invoices.put(invoice);
+  takeStock(service, sale);
+  if (customer) keepAccount(service, customer, invoice, earnedPoints(invoice, settings) - pointsSpent);
+
+  announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
+  const productIds = [...new Set(invoice.lines.map(({ productId }) => productId))];
+  announce(service, { type: 'stock.changed', branchId: branch.id, payload: { productIds } });
+  return invoice;
+}
+
+function takeStock({ state }: Service, { quote }: PricedSale): void {
+  for (const { lot } of quote.lines) {
+    const inStock = state.stock.get(lot.stockId)?.quantity ?? 0;
+    state.stock.change(lot.stockId, { quantity: exact(inStock - lot.units) });
+  }
+}
+
+/** Whole points for what was really paid: not for what was put on account or paid with points. */
+function earnedPoints({ payments }: Invoice, settings: PricedSale['settings']): number {
+  if (!settings.loyaltyEnabled) return 0;
+  const paid = payments.reduce((sum, { kind, amount }) => sum + (kind === 'Points' ? 0 : toPaise(amount)), 0);
+  return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
+}
+
+function keepAccount({ state }: Service, customer: Customer, invoice: Invoice, points: number): void {
+  const { id, organizationId, loyaltyPoints } = customer;
+  if (points !== 0) state.customers.change(id, { loyaltyPoints: loyaltyPoints + points });
+  if (invoice.creditAmount > 0) state.customerLedger.put(creditEntry(organizationId, invoice));
+}

@@ -1,0 +1,55 @@
+import { todayIst } from '@/format/dates';
+
+import { quoteSale, type Quote } from './quote';
+import { checkSale, type SaleLine, type SaleRequest } from './saleRequest';
+import type { Customer } from '../customers/customer';
+import { ownRecord } from '../ownRecords';
+import { refuse } from '../refuse';
+import { discountLimitAt } from '../rights';
+import type { Service } from '../service';
+import { settingsOf, type Settings } from '../setup/settings';
+import { taxCodeId } from '../setup/taxCodes';
+import type { Branch, User } from '../state';
+import { lotsAt } from '../stock/lots';
+
+export interface PricedSale {
+  customer: Customer | undefined;
+  settings: Settings;
+  today: string;
+  lines: SaleLine[];
+  quote: Quote;
+}
+
+/** Works a sale out from the pharmacy's records as they stand now. */
+export function priceSale(
+  { state, now }: Service,
+  user: User,
+  branch: Branch,
+  request: SaleRequest,
+): PricedSale {
+  const { customerId } = request;
+  const customer = customerId
+    ? (ownRecord(state.customers, user, customerId) ?? refuse('customer.not_found'))
+    : undefined;
+  const settings = settingsOf(state, user.organizationId);
+  const today = todayIst(now());
+
+  const lines = checkSale(request, {
+    today,
+    maxDiscountPercent: discountLimitAt(state, user, branch.id),
+    productOf: (id) => ownRecord(state.products, user, id),
+    batchOf: state.batches.get,
+  });
+  const quote = quoteSale(request, lines, {
+    settings,
+    today,
+    isInterState: (customer?.stateCode ?? branch.stateCode) !== branch.stateCode,
+    lots: lotsAt(
+      state,
+      branch.id,
+      lines.map(({ product }) => product.id),
+    ),
+    gstRateOf: (code) => state.taxCodes.get(taxCodeId(user.organizationId, code))?.ratePercent ?? 0,
+  });
+  return { customer, settings, today, lines, quote };
+}

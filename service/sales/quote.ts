@@ -1,0 +1,116 @@
+import { translate } from '@/i18n/translate';
+
+import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from './amounts';
+import type { SaleLine, SaleRequest } from './saleRequest';
+import { unitWord, type Product } from '../catalog/product';
+import { refuse } from '../refuse';
+import type { Settings } from '../setup/settings';
+import type { Batch } from '../stock/batch';
+import { exact, takeUnits, type Lot } from '../stock/lots';
+
+export interface SaleTerms {
+  settings: Settings;
+  today: string;
+  isInterState: boolean;
+  /** By product, in the order in which they are sold. */
+  lots: Map<string, Lot[]>;
+  gstRateOf: (hsnCode: string | null) => number;
+}
+
+/** What is sold of one batch; the amounts in paise, GST included. */
+export interface QuoteLine extends Taxes {
+  line: SaleLine;
+  lot: Lot;
+  unitPrice: number;
+  discount: number;
+  net: number;
+  ratePercent: number;
+}
+
+/** All amounts in paise. */
+export interface Quote extends Taxes {
+  lines: QuoteLine[];
+  isInterState: boolean;
+  atSellPrice: boolean;
+  sellPriceAvailable: boolean;
+  delivery: (Taxes & { net: number; ratePercent: number }) | null;
+  discount: number;
+  payable: number;
+  roundOff: number;
+}
+
+/** Prices a sale from the batches that it would take now, or refuses it when there isn't enough. */
+export function quoteSale(request: SaleRequest, lines: SaleLine[], terms: SaleTerms): Quote {
+  const { settings, isInterState } = terms;
+  const atSellPrice = request.atSellPrice ?? settings.billAtSellPrice;
+  const sold = allot(lines, terms).map(({ line, lot }) => price(line, lot, atSellPrice, terms));
+
+  const ratePercent = terms.gstRateOf(settings.deliveryChargeSac);
+  const charge = settings.deliveryChargeSac ? toPaise(request.deliveryCharge ?? 0) : 0;
+  const delivery =
+    charge > 0 ? { net: charge, ratePercent, ...gstWithin(charge, ratePercent, isInterState) } : null;
+
+  const charged = delivery ? [...sold, delivery] : sold;
+  const sum = (field: keyof Taxes | 'net') => charged.reduce((total, part) => total + part[field], 0);
+  const payable = roundBill(sum('net'), settings.invoiceRounding);
+  return {
+    lines: sold,
+    isInterState,
+    atSellPrice,
+    sellPriceAvailable: sold.some(({ lot }) => lot.batch.sellPrice !== null),
+    delivery,
+    taxable: sum('taxable'),
+    cgst: sum('cgst'),
+    sgst: sum('sgst'),
+    igst: sum('igst'),
+    discount: sold.reduce((total, { discount }) => total + discount, 0),
+    payable,
+    roundOff: payable - sum('net'),
+  };
+}
+
+/** Gives each line its batches; what one line takes is gone for the next. All short lines are refused at once. */
+function allot(lines: SaleLine[], { lots, today }: SaleTerms): { line: SaleLine; lot: Lot }[] {
+  const left = new Map<string, Lot[]>();
+  const shortages: string[] = [];
+  const allotted = lines.flatMap((line) => {
+    const { product, batch } = line;
+    const isGood = (lot: Lot) => (batch ? lot.batch.id === batch.id : lot.batch.expiryDate >= today);
+    const shelf = left.get(product.id) ?? lots.get(product.id) ?? [];
+    const result = takeUnits(shelf, line.units, isGood);
+    left.set(product.id, result.left);
+    if (result.missing > 0) shortages.push(shortage(line, exact(line.units - result.missing)));
+    return result.taken.map((lot) => ({ line, lot }));
+  });
+  if (shortages.length > 0) refuse('stock.insufficient', { detail: shortages.join('\n') });
+  return allotted;
+}
+
+function shortage({ number, product }: SaleLine, available: number): string {
+  const values = { line: number, available, unit: unitWord(product, available), product: product.name };
+  return translate('en', 'errors.stock.insufficient_sellable', values);
+}
+
+function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms): QuoteLine {
+  const { product, unitsPerSaleUnit, discountPercent } = line;
+  const { batch, units } = lot;
+  const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
+  const unitsPerPack = unitsOfPricedPack(product, batch);
+  const amount = priceOfUnits(units, packPaise, unitsPerPack);
+  const discount = percentOf(amount, discountPercent);
+  const ratePercent = terms.gstRateOf(product.hsnCode);
+  const net = amount - discount;
+  return {
+    line,
+    lot,
+    unitPrice: priceOfUnits(unitsPerSaleUnit, packPaise, unitsPerPack),
+    discount,
+    net,
+    ratePercent,
+    ...gstWithin(net, ratePercent, terms.isInterState),
+  };
+}
+
+export function unitsOfPricedPack({ packs }: Product, { packId }: Batch): number {
+  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
+}

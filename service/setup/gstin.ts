@@ -1,0 +1,21 @@
+const GSTIN = /^\d{2}[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
+const SIGNS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
+
+export function isGstin(text: string): boolean {
+  return GSTIN.test(text) && text.endsWith(checkSign(text.slice(0, -1)));
+}
+
+/** The number under which a business with this PAN is registered first in a state. */
+export function gstinOf(stateCode: string, pan: string): string {
+  const number = `${stateCode}${pan}1Z`;
+  return number + checkSign(number);
+}
+
+/** Every second sign counts double; a two-digit result counts as the sum of its digits, in base 36. */
+function checkSign(number: string): string {
+  const sum = [...number].reduce((total, sign, position) => {
+    const value = SIGNS.indexOf(sign) * (position % 2 === 0 ? 1 : 2);
+    return total + Math.floor(value / SIGNS.length) + (value % SIGNS.length);
+  }, 0);
+  return SIGNS.charAt((SIGNS.length - (sum % SIGNS.length)) % SIGNS.length);
+}

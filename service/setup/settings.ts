@@ -1,0 +1,43 @@
+import type { State } from '../state';
+
+/** The rules that every branch of a business follows when it sells and keeps stock. */
+export interface Settings {
+  /** The organization's id. */
+  id: string;
+  version: number;
+  creditSalesEnabled: boolean;
+  defaultCreditLimit: number;
+  nearExpiryDays: number;
+  hsnDigitsOnInvoice: 4 | 6 | 8;
+  invoiceRounding: 'NearestRupee' | 'DownToRupee' | 'None';
+  loyaltyEnabled: boolean;
+  loyaltyPointsPer100: number;
+  loyaltyPointValue: number;
+  /** The code under which delivery is billed; without it the business doesn't charge for delivery. */
+  deliveryChargeSac: string | null;
+  deliveryChargeDefault: number | null;
+  billAtSellPrice: boolean;
+}
+
+/** How a business begins. */
+export function standardSettings(organizationId: string): Settings {
+  return {
+    id: organizationId,
+    version: 1,
+    creditSalesEnabled: true,
+    defaultCreditLimit: 5000,
+    nearExpiryDays: 90,
+    hsnDigitsOnInvoice: 4,
+    invoiceRounding: 'NearestRupee',
+    loyaltyEnabled: false,
+    loyaltyPointsPer100: 1,
+    loyaltyPointValue: 1,
+    deliveryChargeSac: null,
+    deliveryChargeDefault: null,
+    billAtSellPrice: false,
+  };
+}
+
+export function settingsOf({ settings }: State, organizationId: string): Settings {
+  return settings.get(organizationId) ?? standardSettings(organizationId);
+}

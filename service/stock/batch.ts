@@ -1,0 +1,52 @@
+import { addDays } from '@/format/days';
+
+export interface Batch {
+  id: string;
+  productId: string;
+  batchNumber: string;
+  /** The last day on which it may be sold. */
+  expiryDate: string;
+  /** The pack that the prices are for. */
+  packId: string;
+  mrp: number;
+  /** Below MRP; null when the business sells it at MRP only. */
+  sellPrice: number | null;
+}
+
+/** How much of a batch lies at one place, in the product's base unit. */
+export interface StockRow {
+  id: string;
+  branchId: string;
+  locationId: string;
+  productId: string;
+  batchId: string;
+  quantity: number;
+}
+
+export interface Location {
+  id: string;
+  branchId: string;
+  version: number;
+  name: string;
+  code: string | null;
+  kind: 'Store' | 'Room' | 'Warehouse' | 'Rack' | 'Shelf' | 'Bin' | 'Fridge';
+  parentId: string | null;
+  isActive: boolean;
+  isDefaultReceiving: boolean;
+}
+
+/** With `minimumQuantity` or less to sell, a product is low in stock at the branch. */
+export interface ReorderLevel {
+  id: string;
+  branchId: string;
+  productId: string;
+  minimumQuantity: number;
+  reorderQuantity: number | null;
+}
+
+export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
+
+export function expiryStatus({ expiryDate }: Batch, today: string, nearExpiryDays: number): ExpiryStatus {
+  if (expiryDate < today) return 'Expired';
+  return expiryDate <= addDays(today, nearExpiryDays) && nearExpiryDays > 0 ? 'NearExpiry' : 'Ok';
+}

@@ -1,0 +1,65 @@
+import type { Batch, Location } from './batch';
+import type { State } from '../state';
+
+/** What can be sold of one batch at one place. */
+export interface Lot {
+  stockId: string;
+  batch: Batch;
+  location: Location;
+  units: number;
+}
+
+/** What a branch has of some products, in the order in which it is sold: what expires first goes first. */
+export function lotsAt({ stock, batches, locations }: State, branchId: string, productIds: string[]) {
+  const wanted = new Set(productIds);
+  const lots = new Map<string, Lot[]>(productIds.map((id) => [id, []]));
+  const rows = stock.filter((row) => row.branchId === branchId && wanted.has(row.productId));
+  for (const { id: stockId, productId, batchId, locationId, quantity: units } of rows) {
+    const batch = batches.get(batchId);
+    const location = locations.get(locationId);
+    if (batch && location && units > 0) lots.get(productId)?.push({ stockId, batch, location, units });
+  }
+  for (const shelf of lots.values()) shelf.sort(inSellingOrder);
+  return lots;
+}
+
+function inSellingOrder(a: Lot, b: Lot): number {
+  return (
+    a.batch.expiryDate.localeCompare(b.batch.expiryDate) ||
+    Number(b.location.isDefaultReceiving) - Number(a.location.isDefaultReceiving)
+  );
+}
+
+interface Taken {
+  taken: Lot[];
+  /** What the next line of the same product finds. */
+  left: Lot[];
+  /** 0 when everything was there. */
+  missing: number;
+}
+
+/** Takes units from the lots that are good for it, in their order, and tells how many are missing. */
+export function takeUnits(lots: Lot[], wanted: number, isGood: (lot: Lot) => boolean): Taken {
+  const taken: Lot[] = [];
+  const left: Lot[] = [];
+  let missing = wanted;
+  for (const lot of lots) {
+    const units = isGood(lot) ? Math.min(lot.units, missing) : 0;
+    if (units > 0) taken.push({ ...lot, units });
+    if (lot.units > units) left.push({ ...lot, units: exact(lot.units - units) });
+    missing = exact(missing - units);
+  }
+  return { taken, left, missing };
+}
+
+const SMALLEST_PARTS = 1000;
+
+/** Quantities have up to three decimals; without the rounding 0.3 less 0.1 leaves 0.19999999999999998. */
+export function exact(units: number): number {
+  return Math.round(units * SMALLEST_PARTS) / SMALLEST_PARTS;
+}
+
+/** What can be sold today: expired stock can't. */
+export function sellableUnits(lots: Lot[], today: string): number {
+  return exact(lots.reduce((sum, { batch, units }) => sum + (batch.expiryDate >= today ? units : 0), 0));
+}
