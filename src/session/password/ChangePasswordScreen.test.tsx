@@ -28,7 +28,7 @@ it('ticks off what the new password fulfils', async () => {
   expect(screen.getByLabelText('Passwords match: not yet')).toBeOnTheScreen();
 });
 
-it.each([
+it.each<[string, { code: string; detail?: string; errors?: Record<string, string[]> }, number]>([
   [
     'the current password',
     { code: 'auth.current_password_incorrect', detail: 'That is not your password.' },

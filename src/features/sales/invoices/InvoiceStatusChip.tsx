@@ -1,0 +1,19 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { StatusChip } from '@/components/display/StatusChip';
+import { useT } from '@/i18n/useLanguage';
+
+import { invoiceStatus } from './invoiceStatus';
+
+interface InvoiceStatusChipProps {
+  status: string;
+  creditAmount?: number;
+  size?: 'sm' | 'md';
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Paid, partly on credit, or cancelled. */
+export function InvoiceStatusChip({ status, creditAmount, size, style }: InvoiceStatusChipProps) {
+  const t = useT();
+  return <StatusChip {...invoiceStatus(t, status, creditAmount)} size={size} style={style} />;
+}
