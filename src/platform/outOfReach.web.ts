@@ -1,2 +1,2 @@
 /** The Tab key would otherwise walk through content that nobody sees. */
-export const outOfReach = { visibility: 'hidden' };
+export const outOfReach = { display: 'none' };

@@ -1,5 +1,19 @@
+import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
 /** Dragging the content puts the keyboard away. */
 export const keyboardDismissMode = 'on-drag';
+
+/** An `onScroll` under which a value follows the offset without waiting for the interface thread. */
+export function followScroll(
+  value: Animated.Value,
+  _until: () => number,
+  onScroll: (event: ScrollEvent) => void,
+): (event: ScrollEvent) => void {
+  const offset = { nativeEvent: { contentOffset: { y: value } } };
+  return Animated.event([offset], { useNativeDriver: true, listener: onScroll });
+}
 
 /** Lists report the end of a drag or fling themselves. */
 export function onScrollEnd(_scrollable: unknown, _onEnd: () => void): () => void {

@@ -1,8 +1,27 @@
+import type { Animated, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
 /**
  * In a browser every scroll counts as a drag, also the one that brings the field into view in which somebody
  * has begun to type.
  */
 export const keyboardDismissMode = 'none';
+
+/** Here each new value draws what follows it, so the value stops where nothing changes any more. */
+export function followScroll(
+  value: Animated.Value,
+  until: () => number,
+  onScroll: (event: ScrollEvent) => void,
+): (event: ScrollEvent) => void {
+  let last: number | undefined;
+  return (event) => {
+    const offset = Math.min(event.nativeEvent.contentOffset.y, until());
+    if (offset !== last) value.setValue(offset);
+    last = offset;
+    onScroll(event);
+  };
+}
 
 /** Calls back when scrolling comes to rest, until the answered function is called. */
 export function onScrollEnd(scrollable: unknown, onEnd: () => void): () => void {

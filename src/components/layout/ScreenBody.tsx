@@ -12,8 +12,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
-import { keyboardDismissMode, onScrollEnd } from '@/platform/scrolling';
+import { ListCell } from '@/platform/ListCell';
+import { followScroll, keyboardDismissMode, onScrollEnd } from '@/platform/scrolling';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ScrollPosition } from './createScrollPosition';
@@ -81,14 +81,10 @@ export function ScreenBody<Item>({
     return onScrollEnd(body?.getNativeScrollRef(), position.restHere);
   }, [bodyRef, position]);
 
-  const offset = { nativeEvent: { contentOffset: { y: position.animated } } };
   const wiring = {
-    onScroll: Animated.event([offset], {
-      useNativeDriver: HAS_NATIVE_DRIVER,
-      listener: (event: ScrollEvent) => {
-        position.move(event.nativeEvent.contentOffset.y);
-        onScroll?.(event);
-      },
+    onScroll: followScroll(position.animated, position.fadesEnd, (event) => {
+      position.move(event.nativeEvent.contentOffset.y);
+      onScroll?.(event);
     }),
     scrollEventThrottle: 16,
     onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => position.rest(nativeEvent.contentOffset.y),
@@ -128,6 +124,7 @@ export function ScreenBody<Item>({
       initialNumToRender={12}
       maxToRenderPerBatch={8}
       windowSize={7}
+      CellRendererComponent={ListCell}
       removeClippedSubviews
       {...list}
       {...wiring}

@@ -39,7 +39,7 @@ export function StickyActionBar({
   const { gutter, sizeClass } = useResponsive();
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
-  const { maxWidth = Infinity } = useScreenLayout();
+  const { maxWidth } = useScreenLayout();
   const { visible: hasKeyboard } = useKeyboardVisible();
   const isCramped = useKeyboardCramped();
   const [height = 0, measureHeight] = useMeasured('height');
@@ -61,7 +61,7 @@ export function StickyActionBar({
           style,
         ]}
       >
-        <View style={[styles.column, Number.isFinite(maxWidth) && { maxWidth: maxWidth - 2 * gutter }]}>
+        <View style={[styles.column, maxWidth !== undefined && { maxWidth: maxWidth - 2 * gutter }]}>
           {summary && (
             <Collapsible expanded={!(collapseOnKeyboard && isCrowded)} style={styles.summary}>
               {summary}
@@ -82,7 +82,7 @@ export function StickyActionBar({
 
 const styles = StyleSheet.create({
   column: { width: '100%', alignSelf: 'center' },
-  summary: { minHeight: 40, justifyContent: 'center', marginBottom: spacing.sm },
+  summary: { minHeight: 40 + spacing.sm, justifyContent: 'center', paddingBottom: spacing.sm },
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   slot: { flexShrink: 1 },
   mainSlot: { flexGrow: 1 },

@@ -38,6 +38,8 @@ export function createScrollPosition() {
 
     /** The offset at which the scrolling header counts as gone. */
     headerEnd,
+    /** Beyond it nothing that follows the offset changes any more. */
+    fadesEnd: () => headerEnd() + HEADER_REST,
     isPastHeader: () => offset > headerEnd(),
     /** Whether the body came to rest scrolled down; it doesn't change in the middle of a scroll. */
     restsScrolled: () => restsScrolled,

@@ -1,0 +1,2 @@
+/** Lists draw and measure their cells themselves. */
+export const ListCell = undefined;
