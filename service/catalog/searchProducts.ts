@@ -1,7 +1,8 @@
 import type { Product } from './product';
 import { isDevanagari, soundsOf } from './soundsOf';
 
-const WORD_BREAK = /[\s,/()+-]+/;
+/** Blanks and signs, and the place between a number and its unit: "500mg" is "500 mg". */
+const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
 
 /** Products are never changed in place, so what their names sound like is worked out once. */
 const spokenNames = new WeakMap<Product, string[]>();
@@ -10,9 +11,8 @@ const { compare } = new Intl.Collator('en', { numeric: true });
 
 /** Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. */
 export function searchProducts(products: Product[], search: string): Product[] {
-  const written = search.trim().toLowerCase();
-  const words = written.split(WORD_BREAK).filter(Boolean);
-  const beginnings = [written, words[0] ?? ''];
+  const words = search.toLowerCase().split(WORD_BREAK).filter(Boolean);
+  const beginnings = words.map((_, last) => words.slice(0, last + 1).join(' '));
   return products
     .filter((product) => words.every((word) => isFound(word, product)))
     .map((product) => {

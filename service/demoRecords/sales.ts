@@ -94,19 +94,18 @@ function dailySales({ branches, products, customers, lots }: Shop, now: number, 
 
 /** The same medicines every month: most are due again about now, and some patients stayed away. */
 function refillSales({ branches, products, customers }: Shop, now: number, random: Random): PastSale[] {
-  return customers.slice(0, REGULARS).flatMap((customer, position) => {
-    const branch = branches[position % branches.length];
-    const hasStopped = position % 5 === 4;
-    const lastDaysAgo = hasStopped ? random.between(50, 75) : random.between(8, 38);
-    const medicines = [0, 1, 2].slice(0, random.between(1, 3)).map((step) => {
-      const genericName = LONG_TERM[(position + step) % LONG_TERM.length];
-      return products.find((product) => product.genericName === genericName) as Product;
-    });
-    return Array.from({ length: branch ? REFILLS : 0 }, (_, refill) => ({
+  const longTerm = LONG_TERM.flatMap(
+    (name) => products.find(({ genericName }) => genericName === name) ?? [],
+  );
+  return customers.slice(0, REGULARS).flatMap((customer) => {
+    const branch = random.pick(branches);
+    const lastDaysAgo = random.chance(20) ? random.between(50, 75) : random.between(8, 38);
+    const medicines = new Set([random.pick(longTerm), random.pick(longTerm)]);
+    return Array.from({ length: REFILLS }, (_, refill) => ({
       at: openingTime(now, lastDaysAgo + refill * REFILL_DAYS) + random.between(1, OPEN_MINUTES) * MINUTE_MS,
-      branch: branch as Branch,
+      branch,
       customer,
-      products: medicines,
+      products: [...medicines],
     }));
   });
 }

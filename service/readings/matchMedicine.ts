@@ -1,4 +1,4 @@
-import { defaultPackOf, type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import { searchProducts } from '../catalog/searchProducts';
 
 const MAX_CHOICES = 6;
@@ -18,17 +18,4 @@ export function matchMedicine(products: Product[], written: string): Match {
   // A name that says no more than what was written is meant before one that adds a maker or a strength.
   const isClear = first !== undefined && (!second || wordCount(first) < wordCount(second));
   return { product: isClear ? first : null, choices: found.slice(0, MAX_CHOICES) };
-}
-
-export function candidateOf(product: Product, sellableUnits: number) {
-  const { id, name, genericName, schedule, pharmacistConfirmationRequired } = product;
-  return {
-    productId: id,
-    name,
-    genericName,
-    defaultPackName: defaultPackOf(product)?.name ?? null,
-    sellableUnits,
-    schedule,
-    pharmacistConfirmationRequired,
-  };
 }

@@ -6,6 +6,7 @@ Patient: Baban Wagle     9/3/26
 1. Tab. Paracetamol 650 mg 1-0-1 x 5 days
 2) Cap Amoxicillin 500mg TDS for 1 week
 Syp Ambroxol 30 mg/5 ml, 2 bottles
+Syp Cetirizine 100 ml
 Tab Telmisartan 40 mg OD
 Drink plenty of water`;
 
@@ -28,6 +29,7 @@ it('finds the details and the medicines of a prescription', () => {
     ['Paracetamol', '650 mg', '1-0-1', '10 tablet Calculated'],
     ['Amoxicillin', '500mg', 'TDS', '21 capsule Calculated'],
     ['Ambroxol', '30 mg/5 ml', undefined, '2 bottle Written'],
+    ['Cetirizine', undefined, undefined, '100 ml Written'],
     ['Telmisartan', '40 mg', 'OD', null],
   ]);
 });

@@ -24,11 +24,11 @@ export interface WrittenPrescription {
 
 const NUMBERING = /^\s*\d+[.)]\s*/;
 const FORM = /^(tab(?:let)?|cap(?:sule)?|syp|syrup|susp|inj|oint|cream|gel|drops?)s?\b\.?\s*/i;
-const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|ml|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
+const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
 const PATTERN = /\b\d(?:-\d){2,3}\b/;
 const FREQUENCY = /\b(OD|BD|TDS|QID|HS)\b/;
 const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
-const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet)s?\b/i;
+const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet|ml)s?(?=\s|,|$)/i;
 
 const DOCTOR = /^\s*dr\.?\s+(.+)$/im;
 const REGISTRATION = /\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/i;
@@ -67,7 +67,7 @@ function parseMedicine(text: string): WrittenMedicine {
   const pattern = PATTERN.exec(rest)?.[0];
   const frequency = FREQUENCY.exec(rest)?.[0];
   const [, duration, length, unit = ''] = DURATION.exec(rest) ?? [];
-  const [written, amount, amountUnit = ''] = QUANTITY.exec(rest) ?? [];
+  const [written, amount, amountUnit = ''] = QUANTITY.exec(rest.replace(STRENGTH, '')) ?? [];
 
   const details = [STRENGTH, PATTERN, FREQUENCY, DURATION, QUANTITY].map((detail) => rest.search(detail));
   const nameEnd = Math.min(...details.filter((position) => position >= 0), rest.length);

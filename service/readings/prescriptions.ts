@@ -1,9 +1,7 @@
 import { todayIst } from '@/format/dates';
 
-import { candidateOf, matchMedicine, type Match } from './matchMedicine';
-import { parsePrescription, type WrittenMedicine } from './parsePrescription';
+import { readPrescription } from './readPrescription';
 import type { Api } from '../api';
-import { defaultPackOf, type Product } from '../catalog/product';
 import { imageOf } from '../imageOf';
 import { ownRecords } from '../ownRecords';
 import { refuse } from '../refuse';
@@ -14,10 +12,15 @@ import { lotsAt, sellableUnits } from '../stock/lots';
 /** Who reads photos when a reading was put in place of an AI provider. */
 const STAND_IN = 'Demo reader';
 
-const NOT_FOUND = 'No product in your catalog has this name.';
-const SEVERAL = 'Several products have this name. Choose the one that is written.';
-
 export function prescriptionRoutes({ get, post }: Api, { state, now, readings }: Service): void {
+  function read(text: string, user: User, branch: Branch) {
+    const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
+    return readPrescription(text, products, (productIds) => {
+      const lots = [...lotsAt(state, branch.id, productIds)];
+      return new Map(lots.map(([id, ofProduct]) => [id, sellableUnits(ofProduct, todayIst(now()))]));
+    });
+  }
+
   get('/prescriptions/settings', 'signedIn', ({ branch = refuse('branch.required') }) => {
     const isReady = readings.prescriptionPhoto.length > 0;
     return {
@@ -50,60 +53,4 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     const text = readings.prescriptionPhoto.shift() ?? refuse('prescription.ai_not_configured');
     return { ...read(text, user, branch), ai: { status: 'Used', provider: STAND_IN }, input: 'Image' };
   });
-
-  /** Finds what the prescription names in the catalog, and drafts the bill's quantities. */
-  function read(text: string, user: User, branch: Branch) {
-    const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
-    const { medicines, ...details } = parsePrescription(text);
-    const found = medicines.map((medicine) => {
-      const { nameAsWritten, strength } = medicine;
-      return { medicine, ...matchMedicine(products, `${nameAsWritten} ${strength?.text ?? ''}`) };
-    });
-    const choices = found.flatMap((match) => match.choices.map(({ id }) => id));
-    const lots = lotsAt(state, branch.id, choices);
-    const candidate = (product: Product) =>
-      candidateOf(product, sellableUnits(lots.get(product.id) ?? [], todayIst(now())));
-
-    const lines = found.map(({ medicine, ...match }, index) => ({
-      index,
-      ...medicine,
-      ...statusOf(match),
-      match: match.product && candidate(match.product),
-      alternatives: match.product ? [] : match.choices.map(candidate),
-    }));
-    const countOf = (status: string) => lines.filter((line) => line.status === status).length;
-    return {
-      ...details,
-      lines,
-      draftLines: found.flatMap(({ medicine, product }, lineIndex) =>
-        product && medicine.quantity ? [{ lineIndex, ...draft(product, medicine.quantity) }] : [],
-      ),
-      matched: countOf('matched'),
-      ambiguous: countOf('ambiguous'),
-      unmatched: countOf('unmatched'),
-      notice: null,
-      moreLines: false,
-    };
-  }
-}
-
-function statusOf({ product, choices }: Match): { status: string; reason: string | null } {
-  if (product) return { status: 'matched', reason: null };
-  return choices.length > 0
-    ? { status: 'ambiguous', reason: SEVERAL }
-    : { status: 'unmatched', reason: NOT_FOUND };
-}
-
-/** Whole packs where the quantity makes them, else single units; nothing when it is in a unit of its own. */
-function draft(product: Product, { value, unit }: NonNullable<WrittenMedicine['quantity']>) {
-  const pack = defaultPackOf(product);
-  const productId = product.id;
-  const packs = unit === product.baseUnit.toLowerCase() ? value / (pack?.unitsPerPack ?? 1) : undefined;
-  const inPacks = { productId, quantityMode: 'Packs', packId: pack?.id ?? null };
-  if (packs === undefined) {
-    const isPack = pack?.name.toLowerCase().startsWith(unit);
-    return { ...inPacks, quantity: isPack ? value : null };
-  }
-  if (Number.isInteger(packs)) return { ...inPacks, quantity: packs };
-  return { productId, quantityMode: 'BaseUnits', packId: null, quantity: value };
 }

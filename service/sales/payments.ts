@@ -44,8 +44,10 @@ export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement 
 
   const credit = sumOf('Credit');
   if (credit > 0) checkCredit(credit, terms);
-  const pointsSpent = toRupees(sumOf('Points')) / terms.settings.loyaltyPointValue;
-  if (pointsSpent > (terms.customer?.loyaltyPoints ?? 0)) refuse('sales.payment_invalid');
+  const { loyaltyEnabled, loyaltyPointValue } = terms.settings;
+  const pointsSpent = Math.ceil(sumOf('Points') / toPaise(loyaltyPointValue));
+  const points = loyaltyEnabled ? (terms.customer?.loyaltyPoints ?? 0) : 0;
+  if (pointsSpent > points) refuse('sales.payment_invalid');
 
   const paid = payments.reduce((sum, { amount }) => sum + toPaise(amount), 0);
   if (paid !== terms.payable) {
@@ -54,7 +56,7 @@ export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement 
   return {
     payments: payments.filter(({ kind }) => kind !== 'Credit'),
     creditAmount: toRupees(credit),
-    pointsSpent: Math.ceil(pointsSpent),
+    pointsSpent,
   };
 }
 

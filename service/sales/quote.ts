@@ -2,10 +2,9 @@ import { translate } from '@/i18n/translate';
 
 import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from './amounts';
 import type { SaleLine, SaleRequest } from './saleRequest';
-import { unitWord, type Product } from '../catalog/product';
+import { unitWord } from '../catalog/product';
 import { refuse } from '../refuse';
 import type { Settings } from '../setup/settings';
-import type { Batch } from '../stock/batch';
 import { exact, takeUnits, type Lot } from '../stock/lots';
 
 export interface SaleTerms {
@@ -95,7 +94,7 @@ function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms)
   const { product, unitsPerSaleUnit, discountPercent } = line;
   const { batch, units } = lot;
   const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
-  const unitsPerPack = unitsOfPricedPack(product, batch);
+  const unitsPerPack = product.packs.find(({ id }) => id === batch.packId)?.unitsPerPack ?? 1;
   const amount = priceOfUnits(units, packPaise, unitsPerPack);
   const discount = percentOf(amount, discountPercent);
   const ratePercent = terms.gstRateOf(product.hsnCode);
@@ -109,8 +108,4 @@ function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms)
     ratePercent,
     ...gstWithin(net, ratePercent, terms.isInterState),
   };
-}
-
-export function unitsOfPricedPack({ packs }: Product, { packId }: Batch): number {
-  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }

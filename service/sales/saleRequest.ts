@@ -1,6 +1,6 @@
 import type { TextOptions } from '@/i18n/translate';
 
-import { needsRegistration, scheduleName, unitWord, needsPharmacist, type Product } from '../catalog/product';
+import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../refuse';
 import type { Batch } from '../stock/batch';
 import { exact } from '../stock/lots';
@@ -109,9 +109,8 @@ function checkQuantity({ packId, quantity }: SaleRequestLine, product: Product, 
 function checkDiscount(discount: number, product: Product, max: number, line: number): number {
   if (!(discount >= 0 && discount <= 100)) refuse('sales.discount_invalid');
   const limit = Math.max(max, product.defaultDiscountPercent ?? 0);
-  if (max > 0 && discount > limit)
-    refuse('sales.discount_above_limit', { values: { line, discount, limit } });
-  return discount;
+  const isTooMuch = max > 0 && discount > limit;
+  return isTooMuch ? refuse('sales.discount_above_limit', { values: { line, discount, limit } }) : discount;
 }
 
 function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules, values: TextOptions): Batch {
