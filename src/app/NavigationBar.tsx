@@ -2,9 +2,8 @@ import { BottomTabBarHeightCallbackContext, type BottomTabBarProps } from '@reac
 import { use, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useBottomInset } from '@/components/layout/useBottomInset';
+import { useBottomCover } from '@/components/layout/useBottomCover';
 import { useKeyboardVisible } from '@/components/layout/useKeyboard';
-import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -14,8 +13,6 @@ import { TabItems } from './TabItems';
 export function NavigationBar({ insets, ...tabs }: BottomTabBarProps) {
   const theme = useAppTheme();
   const keyboard = useKeyboardVisible();
-  const isInFront = useScreenFocused();
-  const { register } = useBottomInset();
   const reportHeight = use(BottomTabBarHeightCallbackContext);
   const height = layout.navBarHeight + insets.bottom;
 
@@ -23,9 +20,7 @@ export function NavigationBar({ insets, ...tabs }: BottomTabBarProps) {
     reportHeight?.(keyboard.visible ? 0 : height);
   }, [reportHeight, keyboard.visible, height]);
 
-  useEffect(() => {
-    if (isInFront && !keyboard.visible) return register(height);
-  }, [isInFront, keyboard.visible, register, height]);
+  useBottomCover(keyboard.visible ? 0 : height);
 
   if (keyboard.visible) return null;
   return (

@@ -1,13 +1,12 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
-import { useReducedMotion } from '@/components/motion/useMotion';
+import { useMovingValue } from '@/components/motion/useMovingValue';
 import { NavBadge } from '@/notifications/NavBadge';
 import { useSectionBadge } from '@/notifications/useSectionBadge';
-import { motion, timing } from '@/theme/motion';
+import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -28,7 +27,7 @@ const ICON_SIZE = 24;
 export function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabItemProps) {
   const { colors, fonts } = useAppTheme();
   const { count, hint } = useSectionBadge(name);
-  const chosen = useChosen(focused);
+  const chosen = useMovingValue(focused ? 1 : 0, { easing: motion.easing.emphasizedDecelerate });
   const iconColor = focused ? colors.onPrimaryContainer : colors.onSurfaceVariant;
 
   return (
@@ -81,20 +80,6 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
       )}
     </Pressable>
   );
-}
-
-/** Runs between 0 and 1 as the tab is left and chosen. */
-function useChosen(focused: boolean): Animated.Value {
-  const reduced = useReducedMotion();
-  const [chosen] = useState(() => new Animated.Value(focused ? 1 : 0));
-
-  useEffect(() => {
-    const change = timing(chosen, focused ? 1 : 0, { easing: motion.easing.emphasizedDecelerate, reduced });
-    change.start();
-    return () => change.stop();
-  }, [chosen, focused, reduced]);
-
-  return chosen;
 }
 
 const styles = StyleSheet.create({
