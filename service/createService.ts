@@ -29,7 +29,6 @@ import { sessionOf } from './sessions';
 import { paymentMethodRoutes } from './setup/paymentMethods';
 import { printerProfileRoutes } from './setup/printerProfiles';
 import { signupRoutes } from './signup';
-import type { State } from './state';
 import { lowStockRoutes } from './stock/lowStock';
 
 export interface ServiceOptions {
@@ -77,7 +76,7 @@ const SUBJECTS = [
 /** The pharmacy server, ready to listen or to be asked with `app.inject`. */
 export async function createService(
   options: ServiceOptions = {},
-): Promise<{ app: FastifyInstance; api: Api; state: State }> {
+): Promise<{ app: FastifyInstance; api: Api; service: Service }> {
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
   const { state, save } = await openStore(await createDemoPharmacy(now()), { file, fresh });
@@ -108,5 +107,5 @@ export async function createService(
     const isPage = request.method === 'GET' && !/^\/(api|hubs|dev)\//.test(request.url);
     return webFolder && isPage ? sendWebApp(reply, webFolder, request.url) : refuse('not_found');
   });
-  return { app, api, state };
+  return { app, api, service };
 }

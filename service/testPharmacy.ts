@@ -2,6 +2,7 @@ import { createService, type ServiceOptions } from './createService';
 import { DEMO_PASSWORD } from './demo';
 import type { Readings } from './readings/readings';
 import type { TokenPair } from './sessions';
+import type { LiveEvent } from './state';
 
 interface Question {
   /** The username of who asks; signed in at the first question. */
@@ -16,12 +17,15 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
   const clock = { now: Date.parse('2026-03-10T09:00:00Z') };
   const mails: string[] = [];
   const accessTokens = new Map<string, string>();
-  const { app, api, state } = await createService({
+  const { app, api, service } = await createService({
     now: () => clock.now,
     sendMail: (_to, text) => mails.push(text),
     dev: true,
     ...options,
   });
+
+  const told: LiveEvent[] = [];
+  service.hub.tell = (event) => told.push(event);
 
   async function ask(method: 'GET' | 'POST', path: string, { as, branch, body, headers }: Question = {}) {
     if (as && !accessTokens.has(as)) accessTokens.set(as, (await signIn(as)).accessToken);
@@ -49,5 +53,5 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
     await app.inject({ method: 'POST', url: '/dev/readings', payload: { kind, text } });
   }
 
-  return { api, ask, clock, mails, putReading, signIn, state, close: () => app.close() };
+  return { api, ask, clock, mails, putReading, signIn, state: service.state, told, close: () => app.close() };
 }

@@ -146,6 +146,14 @@ describe('a posted sale', () => {
     const first = (await post(bill)).body;
     const second = (await post(bill)).body;
     expect(inStock(SHOWCASE.everyday)).toBe(before - 40);
+    expect(pharmacy.told.slice(0, 2)).toEqual([
+      { type: 'invoice.posted', branchId: BRANCH, payload: {} },
+      {
+        type: 'stock.changed',
+        branchId: BRANCH,
+        payload: { productIds: [productNamed(SHOWCASE.everyday).id] },
+      },
+    ]);
     expect(first.number).toMatch(/^SIKTD\/2526\/\d{5}$/);
     expect(Number(second.number.slice(-5))).toBe(Number(first.number.slice(-5)) + 1);
     expect(await read(`/sales/invoices/${first.id}`)).toEqual(first);
@@ -206,6 +214,12 @@ describe('a posted sale', () => {
       'Aruna Phadke can take ₹20.00 more on credit (limit ₹100.00, owing ₹80.00). Someone who can allow more credit must bill this.',
     );
     expect((await buy(1, [tender('cash', 20), tender('points', 1)])).status).toBe(200);
+  });
+
+  it('needs no payment when there is nothing to pay', async () => {
+    const gift = sale([line(SHOWCASE.everyday, { discountPercent: 100 })]);
+    const { body } = await post(gift, { payments: [] }, { as: 'owner' });
+    expect(body).toMatchObject({ payable: 0, payments: [], lines: [{ discount: 21, net: 0 }] });
   });
 
   it('leaves a scheduled medicine that a machine heard to a pharmacist', async () => {
