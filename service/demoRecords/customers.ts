@@ -98,6 +98,7 @@ const SUPPLIERS = [
   { name: 'Sahyog Pharma Agencies', pan: 'AAJFS2217M', creditDays: 21 },
   { name: 'Matoshree Distributors', pan: 'AAMFM5560B', creditDays: 30 },
   { name: 'Konkan Surgicals', pan: 'AALFK8093H', creditDays: 45 },
+  { name: 'Indrayani Cold Chain', pan: 'AAHFI4726Q', creditDays: 0 },
 ];
 
 export function demoSuppliers(organizationId: string): Supplier[] {

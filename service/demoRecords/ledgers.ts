@@ -6,6 +6,13 @@ import type { Supplier } from '../purchasing/payables';
 import { creditEntry } from '../sales/creditEntry';
 import type { Invoice } from '../sales/invoice';
 
+/** Money that came before there was anything to pay. */
+function advance(
+  entry: Pick<LedgerEntry, 'organizationId' | 'partyId' | 'type' | 'date' | 'amount'>,
+): LedgerEntry {
+  return { ...entry, id: `${entry.partyId}-advance`, dueDate: null, reference: null };
+}
+
 /** Most old debts are paid; what is left is on its way, due this week or late. */
 export function demoCustomerLedger(
   organizationId: string,
@@ -13,7 +20,14 @@ export function demoCustomerLedger(
   today: string,
   random: Random,
 ): LedgerEntry[] {
-  return invoices
+  const paidAhead = advance({
+    organizationId,
+    partyId: 'b-1',
+    type: 'Collection',
+    date: addDays(today, -2),
+    amount: -25_000,
+  });
+  const onCredit = invoices
     .filter(({ creditAmount }) => creditAmount > 0)
     .flatMap((invoice) => {
       const sale = creditEntry(organizationId, invoice);
@@ -27,14 +41,22 @@ export function demoCustomerLedger(
       };
       return random.chance(80) && payment.date <= today ? [sale, payment] : [sale];
     });
+  return [paidAhead, ...onCredit];
 }
 
 const PURCHASE_EVERY_DAYS = 9;
 const PURCHASES = 12;
+const DAYS_LATE = 7;
 
+/** Most suppliers are paid some days late; the last one wants its money first. */
 export function demoSupplierLedger(suppliers: Supplier[], today: string, random: Random): LedgerEntry[] {
-  return suppliers.flatMap(({ id: partyId, organizationId, creditDays }) =>
-    Array.from({ length: PURCHASES }, (_, index) => {
+  return suppliers.flatMap((supplier) => {
+    const { id: partyId, organizationId, creditDays } = supplier;
+    if (creditDays === 0) {
+      const date = addDays(today, -6);
+      return [advance({ organizationId, partyId, type: 'SupplierPayment', date, amount: -12_000 })];
+    }
+    return Array.from({ length: PURCHASES }, (_, index) => {
       const date = addDays(today, -(index * PURCHASE_EVERY_DAYS + random.between(1, 5)));
       const dueDate = addDays(date, creditDays);
       const purchase: LedgerEntry = {
@@ -51,12 +73,11 @@ export function demoSupplierLedger(suppliers: Supplier[], today: string, random:
         ...purchase,
         id: `${purchase.id}-paid`,
         type: 'SupplierPayment',
-        date: dueDate,
+        date: addDays(dueDate, DAYS_LATE),
         dueDate: null,
         amount: -purchase.amount,
       };
-      const isPaid = addDays(dueDate, 7) < today;
-      return isPaid ? [purchase, payment] : [purchase];
-    }).flat(),
-  );
+      return payment.date < today ? [purchase, payment] : [purchase];
+    }).flat();
+  });
 }
