@@ -72,4 +72,22 @@ export const substitutes = {
       InactiveMember: 'A member is deactivated, so it is never offered.',
     },
   },
+  parts: {
+    reviewRequired: "{{name}} is {{schedule}}: any substitution needs a pharmacist's manual review.",
+    addComposition: 'Add composition',
+    checkComposition: 'Check composition',
+    listSubtitle: 'In stock at this branch, from your own catalog',
+    emptyTitle: 'No candidates in stock here',
+    emptyMatched: 'Nothing with the same composition, or in an approved group, is in stock at this branch.',
+    emptyRule: 'Only products with the same confirmed composition, or in an approved group, are listed.',
+    add: 'Add',
+    addLabel: 'Add {{name}} to the bill',
+    groups: 'Substitution groups',
+    insteadOf: 'Instead of {{name}}',
+    loadFailed: "Couldn't load substitutes.",
+    addingNote:
+      'Adding one puts it on the bill as a new line, priced and checked like any other. Remove {{name}} yourself if it replaces it.',
+    addingNoteOriginal:
+      'Adding one puts it on the bill as a new line, priced and checked like any other. Remove the original yourself if it replaces it.',
+  },
 };

@@ -1,0 +1,39 @@
+import type { ReactElement } from 'react';
+
+import { ListRow, StatusChip } from '@/components';
+import { metaLine } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+
+import { expiryText, mrpText, stockText } from './candidateTexts';
+import { flagChips, sourceChips, type SubstituteCandidate } from './substitute';
+
+interface CandidateRowProps {
+  candidate: SubstituteCandidate;
+  onPress?: () => void;
+  /** Stands at the end of the row. */
+  action?: ReactElement;
+  testID?: string;
+}
+
+/** A product that could replace another: what is in it, what is there of it, and what to mind. */
+export function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps) {
+  const t = useT();
+  const { productId, name, manufacturerName, composition } = candidate;
+  const chips = [...flagChips(t, candidate), ...sourceChips(t, candidate)];
+  return (
+    <ListRow
+      leading={{ icon: 'pill', tone: 'teal' }}
+      title={name}
+      description={metaLine(manufacturerName, composition)}
+      descriptionLines={3}
+      meta={metaLine(stockText(candidate), mrpText(candidate), expiryText(candidate))}
+      below={
+        chips.length > 0 && chips.map(({ key, ...chip }) => <StatusChip key={key} size="sm" {...chip} />)
+      }
+      trailing={action}
+      chevron={Boolean(onPress)}
+      onPress={onPress}
+      testID={testID ?? `substitute-${productId}`}
+    />
+  );
+}

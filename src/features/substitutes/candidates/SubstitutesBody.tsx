@@ -1,0 +1,159 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton, InfoNote, ListGroup, ListRow } from '@/components';
+import { Text } from '@/components/display/Text';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { CandidateRow } from './CandidateRow';
+import { excludedText, groupsText } from './candidateTexts';
+import type { SubstituteCandidate, SubstituteLookup } from './substitute';
+import { canManageSubstitutes } from '../access';
+
+interface SubstitutesBodyProps {
+  data: SubstituteLookup;
+  onOpen?: (candidate: SubstituteCandidate) => void;
+  onAdd?: (candidate: SubstituteCandidate) => void;
+  /** The product that is being added; no other can be added until it is. */
+  adding?: string | null;
+  onAddComposition?: () => void;
+  onOpenGroups?: () => void;
+  testID?: string;
+}
+
+/** What could replace a product, with everything that a pharmacist has to know before it does. */
+export function SubstitutesBody({
+  data,
+  onOpen,
+  onAdd,
+  adding = null,
+  onAddComposition,
+  onOpenGroups,
+  testID = 'substitutes',
+}: SubstitutesBodyProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isManager = canManageSubstitutes(useAuth());
+  const { notice, compositionStatus, compositionMessage, candidates } = data;
+  const isMatched = compositionStatus === 'Matched';
+  const excluded = excludedText(data.excluded);
+  const groups = groupsText(data);
+
+  const addButton = (candidate: SubstituteCandidate) => (
+    <AppButton
+      size="sm"
+      variant="tonal"
+      icon="cart-plus"
+      title={t('substitutes.parts.add')}
+      accessibilityLabel={t('substitutes.parts.addLabel', { name: candidate.name })}
+      loading={adding === candidate.productId}
+      disabled={adding !== null}
+      onPress={() => onAdd?.(candidate)}
+      testID={`${testID}-add-${candidate.productId}`}
+    />
+  );
+
+  return (
+    <View style={styles.body} testID={testID}>
+      {notice && (
+        <InfoNote testID={`${testID}-notice`} textTestID={`${testID}-notice-text`}>
+          {notice}
+        </InfoNote>
+      )}
+      {data.reviewRequired && (
+        <InfoNote compact tone="warning" testID={`${testID}-review`}>
+          {t('substitutes.parts.reviewRequired', {
+            name: data.productName,
+            schedule: data.schedule === 'ScheduleX' ? 'Schedule X' : 'Schedule H1',
+          })}
+        </InfoNote>
+      )}
+      {!isMatched && compositionMessage && (
+        <InfoNote
+          tone="warning"
+          action={
+            isManager && onAddComposition
+              ? {
+                  label: t(
+                    compositionStatus === 'NotStructured'
+                      ? 'substitutes.parts.addComposition'
+                      : 'substitutes.parts.checkComposition',
+                  ),
+                  onPress: onAddComposition,
+                  testID: `${testID}-add-composition`,
+                }
+              : undefined
+          }
+          testID={`${testID}-composition`}
+          textTestID={`${testID}-composition-text`}
+        >
+          {compositionMessage}
+        </InfoNote>
+      )}
+      <ListGroup
+        title={t('substitutes.data.candidatesTitle')}
+        subtitle={t('substitutes.parts.listSubtitle')}
+        testID={`${testID}-list`}
+      >
+        {candidates?.length ? (
+          candidates.map((candidate) => (
+            <CandidateRow
+              key={candidate.productId}
+              candidate={candidate}
+              onPress={onOpen && (() => onOpen(candidate))}
+              action={onAdd && addButton(candidate)}
+              testID={`${testID}-candidate-${candidate.productId}`}
+            />
+          ))
+        ) : (
+          <ListRow
+            leading={{ icon: 'swap-horizontal', tone: 'slate' }}
+            title={t('substitutes.parts.emptyTitle')}
+            description={t(
+              isMatched || (data.approvedGroups ?? 0) > 0
+                ? 'substitutes.parts.emptyMatched'
+                : 'substitutes.parts.emptyRule',
+            )}
+            descriptionLines={4}
+            testID={`${testID}-empty`}
+          />
+        )}
+      </ListGroup>
+      {(excluded || groups) && (
+        <View style={styles.counts}>
+          {excluded && (
+            <Text
+              variant="bodyMedium"
+              style={{ color: colors.onSurfaceVariant }}
+              testID={`${testID}-excluded`}
+            >
+              {excluded}
+            </Text>
+          )}
+          {groups && (
+            <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID={`${testID}-groups`}>
+              {groups}
+            </Text>
+          )}
+          {groups && isManager && onOpenGroups && (
+            <AppButton
+              size="sm"
+              variant="text"
+              icon="account-check-outline"
+              title={t('substitutes.parts.groups')}
+              onPress={onOpenGroups}
+              testID={`${testID}-open-groups`}
+            />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.md },
+  counts: { alignItems: 'flex-start', gap: spacing.xs },
+});
