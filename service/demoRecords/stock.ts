@@ -60,46 +60,43 @@ export function demoLocations(branches: Branch[]): Location[] {
 
 /** Batches with their prices, where they lie, and from when on they have to be ordered again. */
 export function demoStock(products: PricedProduct[], branches: Branch[], today: string, random: Random) {
-  const batches: Batch[] = [];
-  const stock: StockRow[] = [];
-  const reorderLevels: ReorderLevel[] = [];
+  const stocked = products.map((priced) => stockProduct(priced, branches, today, random));
+  return {
+    batches: stocked.flatMap(({ batches }) => batches),
+    stock: stocked.flatMap(({ stock }) => stock),
+    reorderLevels: stocked.flatMap(({ reorderLevels }) => reorderLevels),
+  };
+}
 
-  for (const priced of products) {
-    const { product } = priced;
-    const isShown = SHOWCASE_NAMES.includes(product.name);
-    const shelves = isShown ? (SHOWCASE_SHELVES[product.name] ?? FULL_SHELF) : usualShelves(priced, random);
-    const ownBatches = shelves.map((shelf, index) => batchOf(priced, shelf, index, today, random));
-    batches.push(...ownBatches);
+function stockProduct(priced: PricedProduct, branches: Branch[], today: string, random: Random) {
+  const { product } = priced;
+  const isShown = SHOWCASE_NAMES.includes(product.name);
+  const isShownAt = ({ id }: Branch) => isShown && id === SHOWCASE_BRANCH;
+  const shelves = isShown ? (SHOWCASE_SHELVES[product.name] ?? FULL_SHELF) : usualShelves(priced, random);
+  const batches = shelves.map((shelf, index) => batchOf(priced, shelf, index, today, random));
 
-    branches.forEach(({ id: branchId }, position) => {
-      const isShownHere = isShown && branchId === SHOWCASE_BRANCH;
-      if (!isShownHere && !random.chance(RANGES[position] ?? 0)) return;
-      ownBatches.forEach(({ id: batchId }, index) => {
-        const isElsewhere = !isShownHere && random.chance(12);
-        const place = product.storage === 'Refrigerated' ? 'cold' : isElsewhere ? 'room' : 'shop';
-        const locationId = `${branchId}-${place}`;
-        const quantity = shelves[index]?.units ?? 0;
-        stock.push({
-          id: `${batchId}-${locationId}`,
-          branchId,
-          locationId,
-          productId: product.id,
-          batchId,
-          quantity,
-        });
-      });
-      const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
-      if (isShownHere || random.chance(30)) {
-        reorderLevels.push({
-          id: `${branchId}-${product.id}`,
-          branchId,
-          productId: product.id,
-          minimumQuantity: 2 * packUnits,
-          reorderQuantity: 10 * packUnits,
-        });
-      }
-    });
-  }
+  const keepers = branches.filter(
+    (branch, position) => isShownAt(branch) || random.chance(RANGES[position] ?? 0),
+  );
+  const stock = keepers.flatMap((branch) =>
+    batches.map(({ id: batchId }, index): StockRow => {
+      const usualPlace = !isShownAt(branch) && random.chance(12) ? 'room' : 'shop';
+      const locationId = `${branch.id}-${product.storage === 'Refrigerated' ? 'cold' : usualPlace}`;
+      const quantity = shelves[index]?.units ?? 0;
+      const id = `${batchId}-${locationId}`;
+      return { id, branchId: branch.id, locationId, productId: product.id, batchId, quantity };
+    }),
+  );
+  const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
+  const reorderLevels = keepers
+    .filter((branch) => isShownAt(branch) || random.chance(30))
+    .map(({ id: branchId }): ReorderLevel => ({
+      id: `${branchId}-${product.id}`,
+      branchId,
+      productId: product.id,
+      minimumQuantity: 2 * packUnits,
+      reorderQuantity: 10 * packUnits,
+    }));
   return { batches, stock, reorderLevels };
 }
 
