@@ -116,4 +116,10 @@ export { ProgressRing } from '@/charts/ProgressRing';
 export { Sparkline } from '@/charts/Sparkline';
 export { StackedBar } from '@/charts/StackedBar';
 
+export { AppSearch } from '@/devices/search/AppSearch';
+export { SearchTrigger } from '@/devices/search/SearchTrigger';
+export { LanguagePicker } from '@/devices/voice/LanguagePicker';
+export { MicButton } from '@/devices/voice/MicButton';
+export { VoicePanel } from '@/devices/voice/VoicePanel';
+
 export { animateLayout } from '@/theme/motion';

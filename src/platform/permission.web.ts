@@ -1,7 +1,10 @@
 import type { GuardedDevice, PermissionStatus, Rationale } from './permission';
 
+/** Some browsers keep to themselves what the user has allowed; the page remembers it for them. */
+const allowed = new Set<GuardedDevice>();
+
 export async function mayUse(device: GuardedDevice): Promise<boolean> {
-  return (await remembered(device)) === 'granted';
+  return allowed.has(device) || (await remembered(device)) === 'granted';
 }
 
 /** A browser asks when the device is opened, so it is opened and let go at once. */
@@ -10,6 +13,7 @@ export async function askToUse(device: GuardedDevice, _rationale: Rationale): Pr
     const wanted = device === 'camera' ? { video: true } : { audio: true };
     const stream = await navigator.mediaDevices.getUserMedia(wanted);
     stream.getTracks().forEach((track) => track.stop());
+    allowed.add(device);
     return 'granted';
   } catch (error) {
     const isRefused = error instanceof DOMException && error.name === 'NotAllowedError';
@@ -19,7 +23,6 @@ export async function askToUse(device: GuardedDevice, _rationale: Rationale): Pr
   }
 }
 
-/** Some browsers don't tell what they remember; then the user is asked. */
 async function remembered(device: GuardedDevice): Promise<PermissionState> {
   try {
     return (await navigator.permissions.query({ name: device as PermissionName })).state;

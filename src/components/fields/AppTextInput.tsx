@@ -1,13 +1,5 @@
 import { useId, useImperativeHandle, useRef, useState, type ReactNode } from 'react';
-import {
-  Animated,
-  Pressable,
-  StyleSheet,
-  View,
-  type StyleProp,
-  type TextInput,
-  type ViewStyle,
-} from 'react-native';
+import { Animated, StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 
 import { messageText, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
@@ -15,6 +7,7 @@ import { describedError } from '@/platform/describedError';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { BesideInput } from './BesideInput';
 import { FieldMessage } from './FieldMessage';
 import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
 import { useErrorShake } from './useErrorShake';
@@ -81,16 +74,10 @@ export function AppTextInput({
   useRevealWhileTyping(frame, isFocused, errorText);
   useImperativeHandle(ref, () => platformInput.current as TextInput);
 
-  /** A tap beside the text means the text. */
   const beside = (style: ViewStyle, content: ReactNode) => (
-    <Pressable
-      accessible={false}
-      tabIndex={-1}
-      style={[styles.beside, style]}
-      onPress={() => platformInput.current?.focus()}
-    >
+    <BesideInput input={platformInput} style={style}>
       {content}
-    </Pressable>
+    </BesideInput>
   );
   const affix = (text: string) => (
     <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
@@ -148,7 +135,6 @@ export function AppTextInput({
 }
 
 const styles = StyleSheet.create({
-  beside: { alignSelf: 'stretch', justifyContent: 'center' },
   /** As wide as the icon buttons that other fields have here. */
   icon: { width: 48, alignItems: 'center' },
   prefix: { paddingLeft: spacing.lg, paddingRight: spacing.sm },

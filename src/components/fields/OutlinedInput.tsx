@@ -22,6 +22,8 @@ export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' 
   dense?: boolean;
   /** What the field stands on, where the nearest surface doesn't say it. */
   container?: Surface;
+  /** In place of the colour of what the field stands on. */
+  background?: string;
   /** Inside the outline, before and after what is typed. */
   start?: ReactNode;
   end?: ReactNode;
@@ -48,6 +50,7 @@ export function OutlinedInput({
   dense = false,
   multiline,
   container,
+  background: ownBackground,
   start,
   end,
   textStyle,
@@ -68,7 +71,7 @@ export function OutlinedInput({
   const overhang = label ? OUTLINE_TOP : 0;
   const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;
   const background = canType
-    ? surfaceColor(theme, container ?? surface)
+    ? (ownBackground ?? surfaceColor(theme, container ?? surface))
     : theme.app.surfaces.disabledField.backgroundColor;
 
   function accent(resting: string): string {

@@ -78,7 +78,8 @@ export function ListeningPanel({ voice, languageButton, testID }: ListeningPanel
 
 const styles = StyleSheet.create({
   panel: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.control },
-  status: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  words: { flex: 1 },
+  /** On a phone the language stands below the status. */
+  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  words: { flexGrow: 1, flexShrink: 1 },
   partial: { fontStyle: 'italic' },
 });

@@ -1,0 +1,95 @@
+import { useImperativeHandle, useRef, type ReactNode } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { ActivityIndicator } from 'react-native-paper';
+
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { ACTION_ICONS } from '@/components/display/icons';
+import { SilentIcon } from '@/components/display/SilentIcon';
+import { BesideInput } from '@/components/fields/BesideInput';
+import { OutlinedInput, type OutlinedInputProps } from '@/components/fields/OutlinedInput';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useT } from '@/i18n/useLanguage';
+
+import { useSearchBackground } from './useSearchBackground';
+
+export interface SearchInputProps extends Pick<
+  OutlinedInputProps,
+  'placeholder' | 'submitBehavior' | 'autoFocus' | 'container' | 'onFocus' | 'onBlur' | 'ref' | 'testID'
+> {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Gives the keyboard a search key. */
+  onSubmitEditing?: (text: string) => void;
+  /** The search is under way. */
+  loading?: boolean;
+}
+
+const BUSY_SIZE = 20;
+
+/** The text of a search, with a button that clears it. */
+export function SearchInput({
+  value,
+  onChangeText,
+  placeholder,
+  onSubmitEditing,
+  loading = false,
+  container,
+  ref,
+  ...input
+}: SearchInputProps) {
+  const t = useT();
+  const background = useSearchBackground(container);
+  const platformInput = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => platformInput.current as TextInput);
+
+  const clear = () => {
+    onChangeText('');
+    platformInput.current?.focus();
+  };
+
+  function end(): ReactNode {
+    if (loading) {
+      return (
+        <View {...HIDDEN} style={styles.end}>
+          <ActivityIndicator size={BUSY_SIZE} />
+        </View>
+      );
+    }
+    return (
+      value !== '' && (
+        <AppIconButton
+          icon={ACTION_ICONS.close}
+          accessibilityLabel={t('common.search.clear')}
+          onPress={clear}
+        />
+      )
+    );
+  }
+
+  return (
+    <OutlinedInput
+      value={value}
+      onChangeText={onChangeText}
+      placeholder={placeholder}
+      accessibilityLabel={placeholder}
+      background={background}
+      autoComplete="off"
+      autoCorrect={false}
+      returnKeyType={onSubmitEditing && 'search'}
+      onSubmitEditing={({ nativeEvent }) => onSubmitEditing?.(nativeEvent?.text ?? value)}
+      start={
+        <BesideInput input={platformInput} style={styles.start}>
+          <SilentIcon icon={ACTION_ICONS.search} />
+        </BesideInput>
+      }
+      end={end()}
+      {...input}
+      ref={platformInput}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  start: { width: 48, alignItems: 'center' },
+  end: { width: 48, alignItems: 'center' },
+});
