@@ -1,1 +1,47 @@
-export const printing = {};
+export const printing = {
+  printed: 'Sent to the printer.',
+  print: 'Print',
+  whatsAppFailed: "Couldn't open WhatsApp.",
+  a4Invoice: 'A4 invoice',
+  sizeTitle: 'Print in which size?',
+  size: {
+    savedDefault: "{{name}} (this shop's printer)",
+    saved: 'Saved printer · {{width}} mm paper',
+    mm58: '2 inch receipt (58 mm)',
+    mm58Help: 'Small roll printer, 32 characters a line',
+    mm80: '3 inch receipt (80 mm)',
+    mm80Help: 'Standard roll printer, 48 characters a line',
+    a4: 'Full page (A4)',
+    a4Help: 'GST tax invoice; choose A5 or other paper on the print screen',
+    a4CreditHelp: 'Credit note; choose A5 or other paper on the print screen',
+    a4DebitHelp: 'Debit note for the supplier; choose A5 or other paper on the print screen',
+  },
+  whatsApp: 'Send on WhatsApp',
+  whatsAppHelp: "To the customer's mobile on the bill, or pick the chat",
+  errors: {
+    unavailable: "Printing isn't available on this device.",
+    no_permission: 'Allow Tarvelo to find and connect to nearby devices to print.',
+    bluetooth_off: 'Turn on Bluetooth to print.',
+    not_paired:
+      "This printer isn't paired with the phone any more. Pair it in Bluetooth settings and choose it again.",
+    connect_failed: "Couldn't reach the printer. Switch it on, keep it near the phone and try again.",
+    write_failed: 'The printer stopped answering. Check its paper and power, then try again.',
+    no_activity: 'Open Tarvelo and try again.',
+  },
+  deviceTitle: 'Bluetooth printer on this device',
+  none: 'None chosen: receipts open the share sheet',
+  pairFirst:
+    'Pair the thermal printer in Android Bluetooth settings first (its PIN is often 5807 or 6291), then choose it here. Bills then print with one tap.',
+  choose: 'Choose printer',
+  change: 'Change printer',
+  remove: 'Stop using this printer',
+  test: 'Test print',
+  testText: `Tarvelo test print\nIf you can read this, bills will print here.\n${'-'.repeat(32)}`,
+  cut: 'Cut paper after each bill',
+  cutHelp: 'Printers without a cutter ignore this.',
+  drawer: 'Open the cash drawer',
+  drawerHelp: 'For a cash drawer plugged into the printer.',
+  isPrinter: 'Printer',
+  nonePaired:
+    'No Bluetooth devices are paired with this phone. Pair the printer in Android Bluetooth settings, then try again.',
+};
