@@ -1,0 +1,70 @@
+import type { CsvRecord } from './parseCsv';
+
+/** Where an import's column takes its values: a column of the file, one value for all, or the import itself. */
+export type ColumnSource = { from: number } | { value: string | null } | { derive: true };
+
+/** The source of each column of an import, by the column's key; null when the file doesn't have it. */
+export type ColumnMapping = Record<string, ColumnSource | null>;
+
+/** The form in which headers are compared: "Opening Balance" and "opening_balance" are the same. */
+export function compact(text: string | null): string {
+  return (text ?? '').toLowerCase().replace(/[^a-z0-9]/g, '');
+}
+
+/**
+ * Finds the column of the file for each key, first by the key itself and then by its other names, which are
+ * written in compact form.
+ */
+export function autoMapColumns(
+  headers: readonly string[],
+  keys: readonly string[],
+  aliases: Readonly<Record<string, readonly string[]>>,
+): ColumnMapping {
+  const names: (string | null)[] = headers.map(compact);
+  const mapping: ColumnMapping = Object.fromEntries(keys.map((key) => [key, null]));
+
+  function take(key: string, name: string): void {
+    const from = names.indexOf(name);
+    if (mapping[key] || from < 0) return;
+    mapping[key] = { from };
+    names[from] = null;
+  }
+  for (const key of keys) take(key, compact(key));
+  for (const key of keys) aliases[key]?.forEach((alias) => take(key, alias));
+  return mapping;
+}
+
+/** What a record holds for a column. */
+export function mappedCell({ fields }: CsvRecord, source: ColumnSource | null | undefined): string {
+  if (!source || 'derive' in source) return '';
+  return 'from' in source ? (fields[source.from] ?? '').trim() : (source.value ?? '');
+}
+
+/** Whether a column has a source, which may still be empty in the file. */
+export function hasSource(source: ColumnSource | null | undefined): boolean {
+  if (!source) return false;
+  return !('value' in source) || Boolean(source.value?.trim());
+}
+
+export function missingColumns(mapping: ColumnMapping, required: readonly string[]): string[] {
+  return required.filter((key) => !hasSource(mapping[key]));
+}
+
+/** The named columns of the file that the import leaves out. */
+export function unusedHeaders(headers: readonly string[], mapping: ColumnMapping): string[] {
+  const used = Object.values(mapping).map((source) => source && 'from' in source && source.from);
+  return headers.filter((header, index) => header && !used.includes(index));
+}
+
+/** What the user knows a column as: its header in the file, else its label. */
+export function fileColumnName(
+  mapping: ColumnMapping,
+  headers: readonly string[],
+  labels: Readonly<Record<string, string>>,
+): (key: string) => string {
+  return (key) => {
+    const source = mapping[key];
+    const header = source && 'from' in source && headers[source.from];
+    return header || (labels[key] ?? key);
+  };
+}
