@@ -1,5 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
 
 /** A regular customer with an account; the server keeps every figure. */
 export interface Customer {
@@ -24,6 +26,26 @@ export interface Customer {
 /** A customer as lists and searches show it. */
 export type CustomerSummary = Pick<Customer, 'id' | 'name' | 'mobile' | 'gstin'>;
 
+/** What the server has to know of a new customer. */
+export interface CustomerInput extends Pick<
+  Customer,
+  'name' | 'mobile' | 'email' | 'gstin' | 'address' | 'creditLimit' | 'notes'
+> {
+  /** GST state code, such as "27". */
+  stateCode: string | null;
+}
+
+/** The first customers whose name, mobile or GSTIN contains a text; without one the first of all. */
+export async function searchCustomers(api: ApiClient, search: string): Promise<CustomerSummary[]> {
+  const pathOf = pagePaths('/api/v1/customers', { pageSize: 20, search });
+  const { items } = await api.get<PagedResult<CustomerSummary>>(pathOf(1));
+  return items;
+}
+
 export function fetchCustomer(api: ApiClient, id: string): Promise<Customer> {
   return api.get(`/api/v1/customers/${id}`);
+}
+
+export function createCustomer(api: ApiClient, customer: CustomerInput): Promise<Customer> {
+  return api.post('/api/v1/customers', customer);
 }

@@ -1,0 +1,134 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { isOffline } from '@/api/ApiError';
+import { formMessage } from '@/api/formErrors';
+import { AppDialog, FormError } from '@/components';
+import { useAction } from '@/data/useAction';
+import { useSearch } from '@/data/useSearch';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '@/features/customers/customer';
+import { useT } from '@/i18n/useLanguage';
+import type { FocusTarget } from '@/platform/accessibility';
+import { useAuth } from '@/session/useAuth';
+
+import { FoundCustomers } from './FoundCustomers';
+import { canBeAdded, onlyOwner, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
+import { NewCustomerFields } from './NewCustomerFields';
+
+interface CustomerPickerProps {
+  visible: boolean;
+  /** The one given at the moment of the tap is called, however late the customer arrives. */
+  onPick: (customer: Customer) => void;
+  onDismiss?: () => void;
+  /** What opened the picker. */
+  returnFocusRef?: FocusTarget;
+}
+
+/** Finds the customer of a bill, or adds a new one. */
+export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: CustomerPickerProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { run, busy, error, setError } = useAction();
+  const [text, setText] = useState('');
+  const [newCustomer, setNewCustomer] = useState<NewCustomer | null>(null);
+  const [pickedId, setPickedId] = useState<string | null>(null);
+  const timesClosed = useRef(0);
+
+  const search = useSearch(text, (term) => searchCustomers(api, term), {
+    enabled: visible && !newCustomer,
+    onFound: (found, { term, isTyped }) => {
+      const owner = isTyped && onlyOwner(found, term);
+      if (owner) void pick(owner.id);
+    },
+  });
+
+  // The counter's own search field may still hold the keyboard.
+  useEffect(() => {
+    if (visible) Keyboard.dismiss();
+  }, [visible]);
+
+  const finish = (customer: Customer) => {
+    setText('');
+    setNewCustomer(null);
+    Keyboard.dismiss();
+    onPick(customer);
+  };
+
+  const pick = (id: string) =>
+    run(async () => {
+      setPickedId(id);
+      const opening = timesClosed.current;
+      const customer = await fetchCustomer(api, id);
+      if (opening === timesClosed.current) finish(customer);
+    });
+
+  const add = (customer: NewCustomer) =>
+    run(async () => finish(await createCustomer(api, toCustomerInput(customer))));
+
+  const startAdding = () => {
+    setError(null);
+    setNewCustomer(startedFrom(text));
+  };
+
+  const close = () => {
+    timesClosed.current += 1;
+    Keyboard.dismiss();
+    setNewCustomer(null);
+    onDismiss?.();
+  };
+
+  const dialog = {
+    visible,
+    scroll: true,
+    fill: true,
+    cancelLabel: t('billing.customerPicker.close'),
+    onDismiss: close,
+    returnFocusRef,
+    testID: 'customer-picker',
+  };
+
+  if (newCustomer) {
+    return (
+      <AppDialog
+        {...dialog}
+        title={t('billing.customerPicker.newTitle')}
+        confirmLabel={t('billing.customerPicker.add')}
+        confirmDisabled={!canBeAdded(newCustomer)}
+        loading={busy}
+        onConfirm={() => void add(newCustomer)}
+      >
+        <NewCustomerFields
+          customer={newCustomer}
+          onChange={setNewCustomer}
+          onBack={() => setNewCustomer(null)}
+        />
+        <FormError message={formMessage(error)} />
+      </AppDialog>
+    );
+  }
+  return (
+    <AppDialog
+      {...dialog}
+      title={t('billing.customerPicker.title')}
+      header={
+        <AppSearch
+          value={text}
+          onChangeText={setText}
+          placeholder={t('billing.customerPicker.searchPlaceholder')}
+          loading={search.searching && Boolean(search.found)}
+          testID="customer-search"
+        />
+      }
+    >
+      <FoundCustomers
+        search={search}
+        term={text.trim()}
+        pickedId={busy ? pickedId : null}
+        onPick={(id) => void pick(id)}
+        onAdd={can('customers.manage') ? startAdding : undefined}
+      />
+      <FormError message={formMessage(error ?? (isOffline(search.error) ? null : search.error))} />
+    </AppDialog>
+  );
+}

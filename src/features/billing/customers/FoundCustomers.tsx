@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator } from 'react-native-paper';
+
+import { isOffline } from '@/api/ApiError';
+import { AppButton, ErrorState, ListRow, SkeletonList, StatusChip } from '@/components';
+import { Text } from '@/components/display/Text';
+import type { Search } from '@/data/useSearch';
+import type { CustomerSummary } from '@/features/customers/customer';
+import { formatMobile } from '@/format/phone';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+interface FoundCustomersProps {
+  search: Search<CustomerSummary[]>;
+  /** What is looked for. */
+  term: string;
+  /** The customer who is being put on the bill. */
+  pickedId: string | null;
+  onPick: (id: string) => void;
+  /** Only for users who may add customers. */
+  onAdd?: () => void;
+}
+
+/** What a search for customers has found, and the way to a new one. */
+export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundCustomersProps) {
+  const t = useT();
+  const { found, searching, error, searchAgain } = search;
+
+  if (isOffline(error)) {
+    return (
+      <ErrorState
+        compact
+        offline
+        title={t('billing.customerPicker.offline')}
+        retryLabel={t('billing.customerPicker.retry')}
+        retryVariant="text"
+        onRetry={searchAgain}
+      />
+    );
+  }
+  if (!found) return searching ? <SkeletonList rows={3} leading="avatar" /> : null;
+
+  const isEmpty = found.length === 0;
+  if (isEmpty && searching) return null;
+  return (
+    <>
+      {isEmpty && (
+        <Text variant="bodyLarge" style={styles.noMatch}>
+          {term ? t('billing.customerPicker.noMatchTerm', { term }) : t('billing.customerPicker.noMatches')}
+        </Text>
+      )}
+      <View style={styles.rows}>
+        {found.map(({ id, name, mobile, gstin }) => (
+          <ListRow
+            key={id}
+            leading={{ avatar: name }}
+            title={name}
+            description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+            trailing={
+              id === pickedId ? <ActivityIndicator /> : gstin && <StatusChip tone="info" label="GST" />
+            }
+            disabled={pickedId !== null && id !== pickedId}
+            onPress={() => onPick(id)}
+            testID={`customer-pick-${id}`}
+          />
+        ))}
+      </View>
+      {onAdd && (
+        <AppButton
+          variant={isEmpty ? 'tonal' : 'text'}
+          icon="account-plus-outline"
+          title={term ? t('billing.customerPicker.addTerm', { term }) : t('billing.customerPicker.addNew')}
+          disabled={pickedId !== null}
+          onPress={onAdd}
+          testID="customer-add"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  noMatch: { textAlign: 'center' },
+  /** The rows have sides of their own. */
+  rows: { marginHorizontal: -spacing.lg },
+});
