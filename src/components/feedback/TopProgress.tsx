@@ -12,6 +12,8 @@ import { useFocusLoop } from '../motion/useFocusLoop';
 
 interface TopProgressProps {
   visible?: boolean;
+  /** Shows the bar without moving it. */
+  still?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -20,14 +22,14 @@ const BAR_SHARE = 0.3;
 const STILL_OPACITY = 0.4;
 
 /** A thin bar along the top that runs while new data loads over what is shown. */
-export function TopProgress({ visible = false, style }: TopProgressProps) {
+export function TopProgress({ visible = false, still = false, style }: TopProgressProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const [width, measure] = useLayoutWidth();
   const [progress] = useState(() => new Animated.Value(0));
   const isRunning = useFocusLoop(() => sweep(progress), [progress], {
     priority: 'progress',
-    enabled: visible,
+    enabled: visible && !still,
   });
 
   const barWidth = width * BAR_SHARE;

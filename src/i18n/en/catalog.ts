@@ -77,4 +77,16 @@ export const catalog = {
     unit_other: 'units',
   },
   packLabel: '{{name}} ({{count}} {{unit}})',
+  picker: {
+    title: 'Choose a product',
+    search: 'Name or barcode',
+    denied: "Your role can't search products.",
+    recent: 'Picked this session',
+    fromCatalog: 'From the catalog',
+    noMatch: 'No matching products.',
+    noMatchBody: 'Try part of the name or the generic name, or scan the barcode.',
+    unknownBarcode: 'No product has the barcode {{code}}.',
+    firstPage_one: 'Showing first {{count}} · type more to narrow',
+    firstPage_other: 'Showing first {{count}} · type more to narrow',
+  },
 };

@@ -79,4 +79,16 @@ export const catalog: typeof english = {
     unit_other: 'यूनिट',
   },
   packLabel: '{{name}} ({{count}} {{unit}})',
+  picker: {
+    title: 'प्रोडक्ट चुनें',
+    search: 'नाम या बारकोड',
+    denied: 'आपके रोल में प्रोडक्ट खोजने की परमिशन नहीं है।',
+    recent: 'इस सेशन में चुने गए',
+    fromCatalog: 'कैटलॉग से',
+    noMatch: 'कोई प्रोडक्ट नहीं मिला।',
+    noMatchBody: 'नाम या जेनेरिक नाम का कोई हिस्सा लिखें, या बारकोड स्कैन करें।',
+    unknownBarcode: 'बारकोड {{code}} किसी प्रोडक्ट का नहीं है।',
+    firstPage_one: 'पहला {{count}} दिख रहा है · सूची छोटी करने के लिए और टाइप करें',
+    firstPage_other: 'पहले {{count}} दिख रहे हैं · सूची छोटी करने के लिए और टाइप करें',
+  },
 };

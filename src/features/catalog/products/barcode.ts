@@ -1,5 +1,12 @@
+import type { ApiClient } from '@/api/createApiClient';
+
 /** Printed on the pack by its maker, or the shop's own label. */
 export type BarcodeKind = 'Gtin' | 'Internal';
+
+export interface BarcodeMatch {
+  productId: string;
+  productName: string;
+}
 
 const GTIN = /^(\d{8}|\d{12,14})$/;
 
@@ -14,4 +21,9 @@ export function barcodeKind(code: string): BarcodeKind {
   const digits = [...code].map(Number).reverse();
   const sum = digits.reduce((total, digit, place) => total + digit * (place % 2 ? 3 : 1), 0);
   return sum % 10 === 0 ? 'Gtin' : 'Internal';
+}
+
+/** The product that has a barcode; refused with 404 when none has it. */
+export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch> {
+  return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
 }

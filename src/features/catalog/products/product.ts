@@ -1,4 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
 
 import type { BarcodeKind } from './barcode';
 import type { BaseUnit } from './baseUnits';
@@ -80,6 +82,17 @@ export interface ProductSummary extends Pick<
   | 'incomplete'
 > {
   defaultPackName: string | null;
+}
+
+/** The first products whose name or generic name contains a text; without one the first of all. */
+export async function searchProducts(
+  api: ApiClient,
+  search: string,
+  pageSize = 20,
+): Promise<ProductSummary[]> {
+  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search });
+  const { items } = await api.get<PagedResult<ProductSummary>>(pathOf(1));
+  return items;
 }
 
 export function fetchProduct(api: ApiClient, id: string): Promise<Product> {

@@ -1,0 +1,160 @@
+import { useRef } from 'react';
+import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
+
+import { ApiError } from '@/api/ApiError';
+import {
+  AppDialog,
+  EmptyState,
+  ErrorState,
+  InfoNote,
+  SectionHeader,
+  TopProgress,
+  useBillingPath,
+} from '@/components';
+import { Text } from '@/components/display/Text';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { looksLikeBarcode } from '@/features/catalog/products/barcode';
+import { useT } from '@/i18n/useLanguage';
+import type { FocusTarget } from '@/platform/accessibility';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { MOST_LISTED } from './listedProduct';
+import { PickerRow } from './PickerRow';
+import { useProductSearch, type ProductTaker } from './useProductSearch';
+
+interface ProductPickerProps extends ProductTaker {
+  visible: boolean;
+  /** Also called after a scan session that added something. */
+  onDismiss: () => void;
+  title?: string;
+  /** Opens the camera in place of the keyboard. */
+  scanFirst?: boolean;
+  /** What opened the picker. */
+  returnFocusRef?: FocusTarget;
+}
+
+/** Chooses a product of the catalogue by name, barcode or camera. It closes when its caller says so. */
+export function ProductPicker({
+  visible,
+  onPick,
+  onDismiss,
+  title,
+  scanFirst = false,
+  onScanAdd,
+  returnFocusRef,
+}: ProductPickerProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isBilling = useBillingPath();
+  const input = useRef<TextInput>(null);
+  const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
+    enabled: visible,
+    unknownBarcode: 'catalog.picker.unknownBarcode',
+    onPick: (product) => {
+      Keyboard.dismiss();
+      onPick(product);
+    },
+    onScanAdd,
+  });
+
+  const isDenied = search.error instanceof ApiError && search.error.status === 403;
+  const found = isDenied ? [] : (search.found ?? []);
+  const picks = isDenied || query.trim() ? [] : recent;
+  const failure = problem ?? (isDenied ? null : search.error?.message);
+
+  const lookUpTyped = async (text: string) => {
+    const isPicked = await lookUp(text);
+    if (!isPicked && looksLikeBarcode(text)) input.current?.focus();
+  };
+
+  const close = () => {
+    Keyboard.dismiss();
+    clearProblem();
+    onDismiss();
+  };
+
+  return (
+    <AppDialog
+      scroll
+      fill
+      visible={visible}
+      title={title ?? t('catalog.picker.title')}
+      cancelLabel={t('common.actions.close')}
+      onDismiss={close}
+      returnFocusRef={returnFocusRef}
+      header={
+        <>
+          <AppSearch
+            {...field}
+            ref={input}
+            placeholder={t('catalog.picker.search')}
+            autoFocus={!scanFirst}
+            scanOnMount={scanFirst}
+            onSubmitEditing={(text) => void lookUpTyped(text)}
+            onScan={(code) => void lookUp(code, true)}
+            onScanSessionEnd={(added) => added > 0 && close()}
+            testID="product-picker-search"
+          />
+          <TopProgress visible={field.loading} still={isBilling} />
+        </>
+      }
+    >
+      {isDenied && <ErrorState compact offline={false} title={t('catalog.picker.denied')} />}
+      {failure && (
+        <InfoNote compact tone="error" accessibilityLiveRegion="polite">
+          {failure}
+        </InfoNote>
+      )}
+      {picks.length > 0 && (
+        <View style={styles.rows}>
+          <SectionHeader title={t('catalog.picker.recent')} style={styles.header} />
+          {picks.map((product) => (
+            <PickerRow
+              key={product.id}
+              product={product}
+              onPick={pick}
+              testID={`product-picker-recent-${product.id}`}
+            />
+          ))}
+        </View>
+      )}
+      {search.found?.length === 0 && !search.error && (
+        <EmptyState
+          compact
+          icon="magnify-close"
+          title={t('catalog.picker.noMatch')}
+          body={t('catalog.picker.noMatchBody')}
+        />
+      )}
+      {found.length > 0 && (
+        <View style={[styles.rows, search.searching && styles.outdated]}>
+          {picks.length > 0 && (
+            <SectionHeader title={t('catalog.picker.fromCatalog')} style={styles.header} />
+          )}
+          {found.map((product) => (
+            <PickerRow
+              key={product.id}
+              product={product}
+              onPick={pick}
+              testID={`product-picker-${product.id}`}
+            />
+          ))}
+        </View>
+      )}
+      {found.length >= MOST_LISTED && (
+        <Text variant="bodyMedium" style={[styles.more, { color: colors.onSurfaceVariant }]}>
+          {t('catalog.picker.firstPage', { count: MOST_LISTED })}
+        </Text>
+      )}
+    </AppDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The rows have sides of their own. */
+  rows: { marginHorizontal: -spacing.lg },
+  header: { paddingHorizontal: spacing.lg },
+  outdated: { opacity: 0.5 },
+  more: { textAlign: 'center' },
+});

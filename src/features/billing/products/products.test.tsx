@@ -1,0 +1,180 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
+import { BarcodeScannerContext } from '@/devices/scanning/useBarcodeScanner';
+import type { Product } from '@/features/catalog/products/product';
+import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { pageOf, summaryOf, testProduct } from '@/testing/products';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { ProductPicker } from './ProductPicker';
+import { ProductSearchPane } from './ProductSearchPane';
+
+const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', shelfCode: 'A4' });
+const azee = testProduct({ id: 'azee', name: 'Azee 500', genericName: null, requiresPrescription: true });
+
+const press = (target: Parameters<typeof fireEvent.press>[0]) =>
+  act(async () => void fireEvent.press(target));
+
+/** The text is typed and sent with the return key, as a hardware scanner does. */
+async function enter(testID: string, text: string) {
+  fireEvent.changeText(screen.getByTestId(testID), text);
+  await act(async () => fireEvent(screen.getByTestId(testID), 'submitEditing', { nativeEvent: { text } }));
+}
+
+const shop = (answers: Answers = {}) =>
+  fakeServer({
+    'GET /api/v1/catalog/products': () => pageOf([dolo, azee].map(summaryOf)),
+    'GET /api/v1/catalog/products/dolo': () => dolo,
+    'GET /api/v1/catalog/products/azee': () => azee,
+    'GET /api/v1/catalog/barcodes/8904510210176': () => ({ productId: 'azee', productName: 'Azee 500' }),
+    ...answers,
+  });
+
+describe('the product picker', () => {
+  async function openPicker(answers: Answers = {}, props = {}) {
+    const server = shop(answers);
+    const onPick = jest.fn();
+    const onDismiss = jest.fn();
+    await renderInApp(<ProductPicker visible onPick={onPick} onDismiss={onDismiss} {...props} />, { server });
+    await screen.findByTestId('product-picker-search');
+    return { server, onPick, onDismiss };
+  }
+
+  test('shows the first products at once; a double tap picks one', async () => {
+    let arrive: (product: Product) => void = () => {};
+    const { onPick } = await openPicker({
+      'GET /api/v1/catalog/products/dolo': () => new Promise((resolve) => (arrive = resolve)),
+    });
+    expect(await screen.findByText('Paracetamol · Strip of 10')).toBeOnTheScreen();
+    await press(screen.getByTestId('product-picker-dolo'));
+    await press(screen.getByTestId('product-picker-dolo'));
+    await act(async () => arrive(dolo));
+    expect(onPick.mock.calls).toEqual([[dolo]]);
+
+    // The caller left it open: the next pick begins with the last one.
+    expect(screen.getByTestId('product-picker-recent-dolo')).toBeOnTheScreen();
+    expect(screen.getByText('From the catalog')).toBeOnTheScreen();
+  });
+
+  test('looks up a typed barcode, and tells when no product has it', async () => {
+    const { onPick } = await openPicker();
+    await enter('product-picker-search', '8904510210169');
+    expect(screen.getByText('No product has the barcode 8904510210169.')).toBeOnTheScreen();
+    expect(screen.getByTestId('product-picker-search')).toHaveDisplayValue('');
+
+    await enter('product-picker-search', ' 8904510210176');
+    expect(onPick).toHaveBeenCalledWith(azee);
+  });
+
+  test('a name that is no barcode stays a search', async () => {
+    const { server } = await openPicker();
+    await enter('product-picker-search', 'dolo');
+    expect(server.sent('GET /api/v1/catalog/barcodes/dolo')).toHaveLength(1);
+    expect(screen.queryByText(/barcode dolo/)).toBeNull();
+    await waitFor(() =>
+      expect(server.sent('GET /api/v1/catalog/products?pageSize=20&search=dolo')).toHaveLength(1),
+    );
+  });
+
+  test.each([
+    [19, 0],
+    [20, 1],
+  ])('of %i products it tells %i times that there may be more', async (count, notes) => {
+    const many = Array.from({ length: count }, (_, n) =>
+      summaryOf(testProduct({ id: `p${n}`, name: `Product ${n}` })),
+    );
+    await openPicker({ 'GET /api/v1/catalog/products': () => pageOf(many) });
+    await screen.findByText('Product 0');
+    expect(screen.queryAllByText('Showing first 20 · type more to narrow')).toHaveLength(notes);
+  });
+
+  test('tells a user who may not search products so, and nothing else', async () => {
+    await openPicker({
+      'GET /api/v1/catalog/products': () => {
+        throw refusal(403, { code: 'forbidden', detail: 'Not allowed.' });
+      },
+    });
+    expect(await screen.findByText("Your role can't search products.")).toBeOnTheScreen();
+    expect(screen.queryByText('Not allowed.')).toBeNull();
+  });
+});
+
+describe('the search beside the bill', () => {
+  /** A counter with several bills. */
+  function Counter({ put }: { put: (bill: number, product: Product) => void }) {
+    const [bill, setBill] = useState(1);
+    return (
+      <>
+        <Text onPress={() => setBill(bill + 1)}>Next customer</Text>
+        <ProductSearchPane onPick={(product) => put(bill, product)} onScanAdd={jest.fn()} />
+      </>
+    );
+  }
+
+  test('a product that arrives late goes on the bill of the tap', async () => {
+    let arrive: (product: Product) => void = () => {};
+    const server = shop({
+      'GET /api/v1/catalog/products/dolo': () => new Promise((resolve) => (arrive = resolve)),
+    });
+    const put = jest.fn();
+    await renderInApp(<Counter put={put} />, { server });
+    expect(await screen.findByText('A4 · Paracetamol · Strip of 10')).toBeOnTheScreen();
+    await press(screen.getByTestId('billing-search-item-dolo'));
+    expect(screen.getByTestId('billing-search-item-azee')).toBeDisabled();
+
+    await press(screen.getByText('Next customer'));
+    await act(async () => arrive(dolo));
+    expect(put.mock.calls).toEqual([[1, dolo]]);
+    expect(screen.getByTestId('billing-search-recent-dolo')).toBeEnabled();
+  });
+
+  test('a scanner that types codes adds one product after the other', async () => {
+    const put = jest.fn();
+    await renderInApp(<Counter put={put} />, { server: shop() });
+    await enter('billing-search', '8904510210176');
+    await enter('billing-search', '8904510210176');
+    await enter('billing-search', '12345670');
+    expect(put.mock.calls).toEqual([
+      [1, azee],
+      [1, azee],
+    ]);
+    expect(screen.getByText('No product has the barcode 12345670.')).toBeOnTheScreen();
+  });
+
+  test('what a scan session collected goes on the bill, the last product first among the recent ones', async () => {
+    const items = [dolo, azee].map((product) => ({ product, quantity: 2, batchId: null }));
+    const scanner: BarcodeScanner = {
+      isAvailable: async () => true,
+      scan: async () => null,
+      session: async ({ onCommit }) => {
+        await onCommit(items, ['Old syrup']);
+        return { added: 4 };
+      },
+    };
+    const onScanAdd = jest.fn();
+    await renderInApp(
+      <BarcodeScannerContext value={scanner}>
+        <ProductSearchPane onPick={jest.fn()} onScanAdd={onScanAdd} />
+      </BarcodeScannerContext>,
+      { server: shop() },
+    );
+    await press(screen.getByRole('button', { name: 'Scan barcode' }));
+    expect(onScanAdd.mock.calls).toEqual([[items, ['Old syrup']]]);
+    const recent = screen.getAllByTestId(/^billing-search-recent-/).map(({ props }) => props.testID);
+    expect(recent).toEqual(['billing-search-recent-azee', 'billing-search-recent-dolo']);
+  });
+
+  test.each([
+    ['', 'No products yet. Add them in Products.'],
+    ['xyz', 'No matching products.'],
+  ])('a search for %p without results says so', async (text, told) => {
+    await renderInApp(<Counter put={jest.fn()} />, {
+      server: shop({ 'GET /api/v1/catalog/products': () => pageOf([]) }),
+    });
+    if (text) fireEvent.changeText(screen.getByTestId('billing-search'), text);
+    expect(await screen.findByText(told)).toBeOnTheScreen();
+  });
+});
