@@ -7,6 +7,11 @@ import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
 import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
 import { useMotion } from '@/components/motion/useMotion';
 import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
+import type { OcrDevice } from '@/devices/photos/ocrDevice';
+import { OcrProvider } from '@/devices/photos/OcrProvider';
+import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
+import type { LiveCamera } from '@/devices/scanning/liveCamera';
+import { BarcodeScannerContext, LiveCameraContext } from '@/devices/scanning/useBarcodeScanner';
 import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';
 import type { VoicePreferenceStore } from '@/devices/voice/voicePreferences';
 import { VoiceProvider } from '@/devices/voice/VoiceProvider';
@@ -29,6 +34,9 @@ export interface ServiceProps
     Pick<ComponentProps<typeof NotificationsProvider>, 'hubFactory'> {
   voiceRecognizer?: SpeechRecognizer;
   voicePreferences?: VoicePreferenceStore;
+  ocr?: OcrDevice;
+  barcodeScanner?: BarcodeScanner;
+  liveCamera?: LiveCamera;
 }
 
 interface ThemedAppProps {
@@ -40,35 +48,49 @@ interface ThemedAppProps {
 /** Everything that a screen can rely on, in the order in which one needs the other. */
 export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
   const theme = useChosenTheme();
-  const { hubFactory, voiceRecognizer, voicePreferences, ...session } = sessionProps;
+  const {
+    hubFactory,
+    voiceRecognizer,
+    voicePreferences,
+    ocr,
+    barcodeScanner = null,
+    liveCamera = null,
+    ...session
+  } = sessionProps;
   return (
     <PaperProvider theme={theme}>
       <BottomInsetProvider>
         <SnackbarProvider>
           <VoiceProvider recognizer={voiceRecognizer} preferences={voicePreferences}>
-            <View style={styles.window}>
-              <Portal.Host>
-                <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
-                <SessionProvider {...session}>
-                  <NotificationsProvider hubFactory={hubFactory}>
-                    <LiveToasts />
-                    <InboxProvider>
-                      <BadgeProvider>
-                        <RecentPicksProvider>
-                          <NavigationContainer
-                            ref={navigationRef}
-                            theme={navigationTheme(theme)}
-                            documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
-                          >
-                            {children}
-                          </NavigationContainer>
-                        </RecentPicksProvider>
-                      </BadgeProvider>
-                    </InboxProvider>
-                  </NotificationsProvider>
-                </SessionProvider>
-              </Portal.Host>
-            </View>
+            <OcrProvider ocr={ocr}>
+              <BarcodeScannerContext value={barcodeScanner}>
+                <LiveCameraContext value={liveCamera}>
+                  <View style={styles.window}>
+                    <Portal.Host>
+                      <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
+                      <SessionProvider {...session}>
+                        <NotificationsProvider hubFactory={hubFactory}>
+                          <LiveToasts />
+                          <InboxProvider>
+                            <BadgeProvider>
+                              <RecentPicksProvider>
+                                <NavigationContainer
+                                  ref={navigationRef}
+                                  theme={navigationTheme(theme)}
+                                  documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
+                                >
+                                  {children}
+                                </NavigationContainer>
+                              </RecentPicksProvider>
+                            </BadgeProvider>
+                          </InboxProvider>
+                        </NotificationsProvider>
+                      </SessionProvider>
+                    </Portal.Host>
+                  </View>
+                </LiveCameraContext>
+              </BarcodeScannerContext>
+            </OcrProvider>
           </VoiceProvider>
         </SnackbarProvider>
       </BottomInsetProvider>

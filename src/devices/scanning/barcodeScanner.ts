@@ -14,7 +14,7 @@ export type ScanResult =
   /** The name on a box that isn't in the catalog. */
   | { readName: string };
 
-interface ScanSession {
+export interface ScanSession {
   /** Takes what is in the camera's cart, and the names of what can't be sold; the camera waits for it. */
   onCommit: (items: ScanCartItem[], skipped: string[]) => void | Promise<void>;
 }

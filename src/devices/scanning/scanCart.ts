@@ -1,17 +1,9 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
+import type { ScanRow } from '@/platform/barcodeCamera';
 
 import { stockedBatch } from './stockedBatch';
-
-/** A row of the camera's own cart. */
-export interface ScanRow {
-  productId: string;
-  name: string;
-  quantity: number | string;
-  /** The batch number as read from the pack, or empty. */
-  batch: string;
-}
 
 /** Something scanned that can be sold. */
 export interface ScanCartItem {

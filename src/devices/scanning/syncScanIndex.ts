@@ -8,9 +8,9 @@ const DOWNLOAD_TIMEOUT_MS = 60_000;
 /** Brings the device's scan index up to date; when that fails, the stored one goes on serving. */
 export async function syncScanIndex(
   api: ApiClient,
-  camera: LiveCamera | null,
+  camera: Pick<LiveCamera, 'indexInfo' | 'saveIndex'> | null,
 ): Promise<ScanIndexInfo | null> {
-  if (!camera?.indexInfo) return null;
+  if (!camera?.indexInfo || !camera.saveIndex) return null;
   const stored = await camera.indexInfo();
   try {
     const etag = stored?.version ?? undefined;

@@ -1,13 +1,23 @@
 import { createContext, use } from 'react';
 
+import { useAuth } from '@/session/useAuth';
+
 import type { BarcodeScanner } from './barcodeScanner';
+import { createLiveScanner } from './createLiveScanner';
+import { createNativeBarcodeScanner } from './createNativeBarcodeScanner';
+import type { LiveCamera } from './liveCamera';
 
 /** A scanner in place of the device's own. */
 export const BarcodeScannerContext = createContext<BarcodeScanner | null>(null);
 
-const blindScanner: BarcodeScanner = { isAvailable: async () => false, scan: async () => null };
+/** A live camera in place of the device's own. */
+export const LiveCameraContext = createContext<LiveCamera | null>(null);
 
 /** The scanner of the running app. */
 export function useBarcodeScanner(): BarcodeScanner {
-  return use(BarcodeScannerContext) ?? blindScanner;
+  const { api } = useAuth();
+  const scanner = use(BarcodeScannerContext);
+  const camera = use(LiveCameraContext);
+  if (scanner) return scanner;
+  return camera ? createLiveScanner({ api, camera }) : createNativeBarcodeScanner(api);
 }
