@@ -16,10 +16,10 @@ export async function askToUse(device: GuardedDevice, _rationale: Rationale): Pr
     allowed.add(device);
     return 'granted';
   } catch (error) {
+    if ((await remembered(device)) === 'denied') return 'never_ask_again';
     const isRefused = error instanceof DOMException && error.name === 'NotAllowedError';
     // A device that is missing or busy says so itself when it is used.
-    if (!isRefused) return 'granted';
-    return (await remembered(device)) === 'denied' ? 'never_ask_again' : 'denied';
+    return isRefused ? 'denied' : 'granted';
   }
 }
 
