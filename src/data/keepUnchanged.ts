@@ -21,7 +21,8 @@ export function keepUnchanged<T>(before: unknown, after: T): T {
   return after;
 }
 
-function saysTheSame(before: unknown, after: unknown): boolean {
+/** Whether two answers hold the same values, in whichever objects. */
+export function saysTheSame(before: unknown, after: unknown): boolean {
   if (Object.is(before, after)) return true;
   if (Array.isArray(before) && Array.isArray(after)) {
     return before.length === after.length && before.every((item, index) => saysTheSame(item, after[index]));

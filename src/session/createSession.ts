@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import { DEFAULT_API_BASE_URL } from '@/api/config';
 import { createApiClient, type ApiClientSettings } from '@/api/createApiClient';
-import { clearAllBillDrafts } from '@/features/billing/billDrafts';
+import { clearAllBillDrafts } from '@/features/billing/drafts/billDrafts';
 import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
 

@@ -1,5 +1,37 @@
-import { EmptySection } from '@/features/home/EmptySection';
+import { useState } from 'react';
 
+import { BillingPath, BranchPicker, EmptyState } from '@/components';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { Counter } from './counter/Counter';
+
+/** Where a cashier sells. A change of user or branch opens another counter, with that one's bills. */
 export function BillingScreen() {
-  return <EmptySection section="Billing" />;
+  const { user, branch } = useAuth();
+  if (!user || !branch) return <NoBranch />;
+  const { branchId } = branch;
+  return (
+    <BillingPath>
+      <Counter key={`${user.id}:${branchId}`} userId={user.id} branchId={branchId} />
+    </BillingPath>
+  );
+}
+
+function NoBranch() {
+  const t = useT();
+  const [isChoosing, setIsChoosing] = useState(false);
+  return (
+    <>
+      <EmptyState
+        icon="storefront-outline"
+        title={t('billing.counter.noBranchTitle')}
+        body={t('billing.counter.noBranchBody')}
+        actionLabel={t('billing.counter.noBranchAction')}
+        onAction={() => setIsChoosing(true)}
+        actionTestID="billing-empty-action"
+      />
+      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
+    </>
+  );
 }

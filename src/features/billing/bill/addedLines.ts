@@ -1,0 +1,36 @@
+import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import type { Product } from '@/features/catalog/products/product';
+
+import { newLine, type BillLine } from './billLine';
+import { quantityPlus } from './quantityPlus';
+import type { AddedLine } from '../voiceOrder/lineDraft';
+
+type Lines = readonly BillLine[];
+
+/** The line that one more pack of a product goes on. */
+export function packLineOf(lines: Lines, product: Pick<Product, 'id'>): BillLine | undefined {
+  return lines.find((line) => line.mode === 'pack' && line.product.id === product.id);
+}
+
+/** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
+export function withScanned(lines: Lines, items: readonly ScanCartItem[]): Lines {
+  return items.reduce((before, { product, quantity, batchId }) => {
+    const line = batchId
+      ? undefined
+      : packLineOf(
+          before.filter((other) => !other.batchId),
+          product,
+        );
+    if (!line) return [...before, { ...newLine(product), quantity: String(quantity), batchId }];
+    const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
+    return before.map((other) => (other === line ? raised : other));
+  }, lines);
+}
+
+/** Lines that somebody has checked one by one: none of them joins another. */
+export function checkedLines(items: readonly AddedLine[]): BillLine[] {
+  return items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
+    const line = newLine(product);
+    return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
+  });
+}

@@ -1,0 +1,81 @@
+import { newId } from '@/api/newId';
+import type { Customer } from '@/features/customers/customer';
+
+import type { BillLine } from './billLine';
+
+/** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
+export interface Bill {
+  /** What the cashier calls it; no other open bill has the same. */
+  number: number;
+  lines: readonly BillLine[];
+  /** Null for a walk-in sale. */
+  customer: Customer | null;
+  prescription: BillPrescription;
+  /** Null until the cashier adds a delivery charge. */
+  delivery: BillDelivery | null;
+  /** Null for the business's own choice. */
+  priceAt: PriceBasis | null;
+  /** The idempotency key under which the bill is posted. Whatever arrives late finds its bill by it. */
+  key: string;
+}
+
+/** All as typed. */
+export interface BillPrescription {
+  doctorName: string;
+  /** The doctor's registration number. */
+  registration: string;
+  patientName: string;
+}
+
+export interface BillDelivery {
+  /** Rupees as typed. */
+  charge: string;
+}
+
+export type PriceBasis = 'mrp' | 'sell';
+
+export const NO_PRESCRIPTION: BillPrescription = { doctorName: '', registration: '', patientName: '' };
+
+export function newBill(number: number): Bill {
+  return { number, ...NOTHING_SOLD, key: newId() };
+}
+
+/** What an emptied bill holds. */
+export const NOTHING_SOLD = {
+  lines: [],
+  customer: null,
+  prescription: NO_PRESCRIPTION,
+  delivery: null,
+  priceAt: null,
+} as const satisfies Partial<Bill>;
+
+/** Whether there is nothing on the bill that somebody would miss. */
+export function isBlank({ lines, customer, prescription, delivery }: Bill): boolean {
+  return lines.length === 0 && !customer && !delivery && Object.values(prescription).every((text) => !text);
+}
+
+export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
+  return lines.some(({ product }) => product.requiresPrescription);
+}
+
+/** Whether the law wants the doctor's registration number, too. */
+export function needsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
+  return lines.some(({ product: { schedule, isNarcotic } }) => {
+    return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
+  });
+}
+
+/** Whether the prescription says all that its medicines need. */
+export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
+  if (!needsPrescription(bill)) return true;
+  const { doctorName, registration, patientName } = bill.prescription;
+  const needed = needsRegistration(bill)
+    ? [doctorName, patientName, registration]
+    : [doctorName, patientName];
+  return needed.every((text) => text.trim());
+}
+
+/** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
+export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
+  return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
+}

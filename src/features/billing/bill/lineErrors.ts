@@ -1,0 +1,15 @@
+import { parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+
+/** What is wrong with a typed discount percent; a blank one means none. */
+export function discountError(typed: string): MessageDescriptor | null {
+  const percent = parseDecimal(typed) ?? 0;
+  if (Number.isNaN(percent)) return message('billing.line.discountNumber');
+  return percent > 100 ? message('billing.line.discountMax') : null;
+}
+
+/** What is wrong with a typed quantity; a blank one is still to be typed. */
+export function quantityError(typed: string): MessageDescriptor | null {
+  const quantity = parseDecimal(typed);
+  return quantity === null || quantity > 0 ? null : message('billing.line.quantityError');
+}

@@ -1,0 +1,67 @@
+import { isBlank, newBill, type Bill } from './bill';
+
+/** The bills at one counter: while one customer looks for money, the next one is served. */
+export interface OpenBills {
+  shown: Bill;
+  /** The others, by number. */
+  held: readonly Bill[];
+}
+
+export const MOST_BILLS = 10;
+
+export function startBills(): OpenBills {
+  return { shown: newBill(1), held: [] };
+}
+
+export function billOf({ shown, held }: OpenBills, key: string): Bill | undefined {
+  return [shown, ...held].find((bill) => bill.key === key);
+}
+
+/** Changes one bill, on screen or not; a bill that is gone stays gone. */
+export function changeBill(bills: OpenBills, key: string, change: (bill: Bill) => Partial<Bill>): OpenBills {
+  const changed = (bill: Bill) => (bill.key === key ? { ...bill, ...change(bill) } : bill);
+  if (!billOf(bills, key)) return bills;
+  return { shown: changed(bills.shown), held: bills.held.map(changed) };
+}
+
+/** Puts a bill on the screen. The one that was there is held, unless nobody would miss it. */
+export function showBill({ shown, held }: OpenBills, target: Bill): OpenBills {
+  const others = held.filter(({ key }) => key !== target.key);
+  return { shown: target, held: byNumber(isBlank(shown) ? others : [...others, shown]) };
+}
+
+/** Opens a bill behind the one on screen. */
+export function holdBill({ shown, held }: OpenBills, bill: Bill): OpenBills {
+  return { shown, held: byNumber([...held, bill]) };
+}
+
+/** The same number for the next customer, under a key of its own: the old one has been used for the sale. */
+export function closeBill(bills: OpenBills, key: string): OpenBills {
+  const { shown, held } = bills;
+  if (shown.key === key) return { shown: newBill(shown.number), held };
+  return { shown, held: held.filter((bill) => bill.key !== key) };
+}
+
+export function isFull({ held }: OpenBills): boolean {
+  return held.length + 1 >= MOST_BILLS;
+}
+
+export function nextNumber({ shown, held }: OpenBills): number {
+  return Math.max(shown.number, ...held.map(({ number }) => number)) + 1;
+}
+
+/** Brings back the bills of an earlier start. What was begun in the meantime stays, under numbers after theirs. */
+export function withEarlierBills(begun: OpenBills, earlier: OpenBills): OpenBills {
+  if (isBlank(begun.shown) && begun.held.length === 0) return earlier;
+  const taken = nextNumber(earlier) - 1;
+  const renumbered = (bill: Bill) => ({ ...bill, number: taken + bill.number });
+  const stored = isBlank(earlier.shown) ? earlier.held : [...earlier.held, earlier.shown];
+  return {
+    shown: renumbered(begun.shown),
+    held: byNumber([...stored, ...begun.held.map(renumbered)]),
+  };
+}
+
+function byNumber(bills: readonly Bill[]): Bill[] {
+  return [...bills].sort((one, other) => one.number - other.number);
+}

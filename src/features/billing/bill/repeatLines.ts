@@ -1,0 +1,51 @@
+import { activePacks, type Product } from '@/features/catalog/products/product';
+import type { InvoiceLine } from '@/features/sales/invoices/salesInvoice';
+
+import { newLine, type BillLine } from './billLine';
+import { quantityPlus } from './quantityPlus';
+
+type SoldLine = Pick<
+  InvoiceLine,
+  'productId' | 'productName' | 'saleUnitName' | 'unitsPerSaleUnit' | 'quantity' | 'baseUnits'
+>;
+
+interface RepeatedLines {
+  lines: BillLine[];
+  /** What can no longer be sold, by name. */
+  skipped: string[];
+}
+
+/** The lines of a past invoice with today's products; what came from several batches is one line again. */
+export function repeatLines(
+  invoice: { lines: readonly SoldLine[] },
+  products: ReadonlyMap<string, Product>,
+): RepeatedLines {
+  const lines: BillLine[] = [];
+  const skipped = new Set<string>();
+
+  for (const sold of invoice.lines) {
+    const product = products.get(sold.productId);
+    if (!product?.isActive) {
+      skipped.add(sold.productName);
+      continue;
+    }
+    const { mode, packId, quantity } = repeatedAmount(sold, product);
+    const same = lines.findIndex(
+      (line) => line.product.id === product.id && line.mode === mode && line.packId === packId,
+    );
+    const before = lines[same];
+    if (before) lines[same] = { ...before, quantity: quantityPlus(before.quantity, quantity) };
+    else lines.push({ ...newLine(product), mode, packId, quantity: String(quantity) });
+  }
+  return { lines, skipped: [...skipped] };
+}
+
+/** In the same packs as then, or in loose units when those packs are no longer what they were. */
+function repeatedAmount({ saleUnitName, unitsPerSaleUnit, quantity, baseUnits }: SoldLine, product: Product) {
+  const pack = activePacks(product).find(
+    ({ name, unitsPerPack }) => name === saleUnitName && unitsPerPack === unitsPerSaleUnit,
+  );
+  return pack
+    ? { mode: 'pack' as const, packId: pack.id, quantity }
+    : { mode: 'loose' as const, packId: null, quantity: baseUnits };
+}

@@ -1,0 +1,141 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton, AppCard, AppTextInput, InlineBanner, SegmentedField } from '@/components';
+import { STATUS_ICONS } from '@/components/display/icons';
+import { Text } from '@/components/display/Text';
+import { useStore } from '@/data/useStore';
+import { AmountRow } from '@/features/sales/invoices/AmountRow';
+import { decimalText } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { useIsOffline } from '@/platform/useIsOffline';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useCounter } from './useCounter';
+import { isCurrent } from '../quote/createQuoteLoop';
+import type { SaleQuote } from '../quote/saleQuote';
+
+/** What the payable amount is made of, and what else can be agreed on: the price basis, a delivery. */
+export function BillDetails() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const canSell = useAuth().can('sales.create');
+  const isOffline = useIsOffline();
+  const counter = useCounter();
+  const quote = useStore(counter.quote, (state) => state.quote);
+  const isPricing = useStore(counter.quote, (state) => state.isPricing);
+  const isOutdated = useStore(counter.quote, (state) => !isCurrent(state));
+
+  if (!quote && !isOffline) return null;
+  return (
+    <AppCard title={t('billing.details.title')} testID="billing-details">
+      {canSell && quote && <PriceBasis quote={quote} />}
+      {isOffline && (
+        <InlineBanner
+          tone="warning"
+          icon={STATUS_ICONS.noNetwork}
+          message={t('billing.details.offline')}
+          testID="billing-offline"
+        />
+      )}
+      {isPricing && quote && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('billing.details.updating')}
+        </Text>
+      )}
+      {quote && (
+        <View style={isOutdated && styles.outdated}>
+          <Amounts quote={quote} />
+        </View>
+      )}
+      {canSell && <Delivery usualCharge={quote?.deliveryChargeDefault ?? null} />}
+    </AppCard>
+  );
+}
+
+function PriceBasis({ quote }: { quote: SaleQuote }) {
+  const t = useT();
+  const { bills, changeBill } = useCounter();
+  const priceAt = useStore(bills, ({ shown }) => shown.priceAt);
+  if (!quote.sellPriceAvailable && !quote.atSellPrice) return null;
+  return (
+    <SegmentedField
+      label={t('billing.priceAt.label')}
+      value={priceAt ?? (quote.atSellPrice ? 'sell' : 'mrp')}
+      options={[
+        { value: 'mrp', label: t('billing.priceAt.mrp') },
+        { value: 'sell', label: t('billing.priceAt.sell') },
+      ]}
+      onChange={(chosen) => changeBill(() => ({ priceAt: chosen }))}
+      testID="billing-price-at"
+    />
+  );
+}
+
+function Amounts({ quote }: { quote: SaleQuote }) {
+  const t = useT();
+  const { deliveryCharge, discountTotal, roundOff } = quote;
+  return (
+    <>
+      <AmountRow label={t('billing.details.taxable')} amount={quote.taxableTotal} />
+      {quote.supplyType === 'IntraState' ? (
+        <>
+          <AmountRow label="CGST" amount={quote.cgstTotal} />
+          <AmountRow label="SGST" amount={quote.sgstTotal} />
+        </>
+      ) : (
+        <AmountRow label="IGST" amount={quote.igstTotal} />
+      )}
+      {discountTotal > 0 && <AmountRow label={t('billing.details.discount')} amount={-discountTotal} />}
+      {deliveryCharge && (
+        <AmountRow
+          label={t('billing.delivery.chargeRow', { rate: deliveryCharge.ratePercent })}
+          amount={deliveryCharge.amount}
+        />
+      )}
+      {roundOff !== 0 && <AmountRow label={t('billing.details.roundOff')} amount={roundOff} />}
+    </>
+  );
+}
+
+interface DeliveryProps {
+  /** Null when the business charges nothing for deliveries. */
+  usualCharge: number | null;
+}
+
+function Delivery({ usualCharge }: DeliveryProps) {
+  const t = useT();
+  const { bills, changeBill } = useCounter();
+  const delivery = useStore(bills, ({ shown }) => shown.delivery);
+  const setCharge = (charge: string) => changeBill(() => ({ delivery: { charge } }));
+
+  if (delivery) {
+    return (
+      <AppTextInput
+        label={t('billing.delivery.charge')}
+        value={delivery.charge}
+        onChangeText={setCharge}
+        keyboardType="decimal-pad"
+        prefix="₹"
+        helper={t('billing.delivery.helper')}
+        testID="billing-delivery-charge"
+      />
+    );
+  }
+  if (usualCharge === null) return null;
+  return (
+    <AppButton
+      variant="text"
+      icon="moped-outline"
+      title={t('billing.delivery.add')}
+      onPress={() => setCharge(decimalText(usualCharge || null))}
+      style={styles.addDelivery}
+      testID="billing-delivery-add"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  outdated: { opacity: 0.5 },
+  addDelivery: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/data/useStore';
+import { spacing } from '@/theme/tokens';
+
+import { BillDetails } from './BillDetails';
+import { PrescriptionCard } from './PrescriptionCard';
+import { QuoteMessages } from './QuoteMessages';
+import { useCounter } from './useCounter';
+import { showsPrescription } from '../bill/bill';
+
+interface BillFooterProps {
+  /** Only where prescriptions can be read. */
+  onReadPrescription?: () => void;
+  /** The messages stand elsewhere where there is room beside the bill. */
+  hasMessages: boolean;
+}
+
+/** What stands below the lines of the bill. */
+export function BillFooter({ onReadPrescription, hasMessages }: BillFooterProps) {
+  const { bills } = useCounter();
+  const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
+  const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
+  return (
+    <View style={styles.footer}>
+      {hasPrescriptionCard && <PrescriptionCard onRead={onReadPrescription} />}
+      {hasLines && <BillDetails />}
+      {hasLines && hasMessages && <QuoteMessages />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: spacing.lg, paddingTop: spacing.lg },
+});

@@ -1,0 +1,45 @@
+import { memo } from 'react';
+
+import { ListSegment } from '@/components';
+import { useStore } from '@/data/useStore';
+import { useAuth } from '@/session/useAuth';
+
+import { CartLine } from './CartLine';
+import { useCounter } from './useCounter';
+import { isCurrent } from '../quote/createQuoteLoop';
+
+interface BillRowProps {
+  lineKey: string;
+  /** From 0. */
+  index: number;
+}
+
+/** One line of the bill on screen. It looks after itself, so that typing into it draws nothing else. */
+export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
+  const { bills, quote, raises, changeLine, removeLine } = useCounter();
+  const { branch } = useAuth();
+  const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));
+  const isLast = useStore(bills, ({ shown }) => shown.lines.length === index + 1);
+  const flashKey = useStore(raises, (times) => times[lineKey] ?? 0);
+  const priced = useStore(quote, ({ priced }) => priced[lineKey]);
+  const dimmed = useStore(quote, (state) => !isCurrent(state));
+  const short = useStore(quote, ({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
+
+  if (!line) return null;
+  return (
+    <ListSegment first={index === 0} last={isLast} inset={0}>
+      <CartLine
+        line={line}
+        index={index}
+        priced={priced?.batches ?? []}
+        warnings={priced?.warnings ?? []}
+        dimmed={dimmed}
+        short={short}
+        flashKey={flashKey}
+        maxDiscountPercent={branch?.maxDiscountPercent ?? 0}
+        onChange={changeLine}
+        onRemove={removeLine}
+      />
+    </ListSegment>
+  );
+});

@@ -1,0 +1,139 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton, AppIconButton, Collapsible, DisclosureButton } from '@/components';
+import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { AddedFlash } from './AddedFlash';
+import { LineAmount } from './LineAmount';
+import { LineBatches } from './LineBatches';
+import { LineControls } from './LineControls';
+import { LineMarks } from './LineMarks';
+import { LineOptions } from './LineOptions';
+import type { BillLine } from '../bill/billLine';
+import type { QuoteLine, QuoteWarning } from '../quote/saleQuote';
+
+export interface CartLineProps {
+  line: BillLine;
+  /** From 0. */
+  index: number;
+  /** What the server would take of which batch; empty while it has not said. */
+  priced: readonly QuoteLine[];
+  warnings: readonly QuoteWarning[];
+  /** The price is that of an earlier state of the bill. */
+  dimmed: boolean;
+  /** The server has less of the product than the line asks for. */
+  short: boolean;
+  /** Grows each time the same product is added again. */
+  flashKey: number;
+  /** The cashier's own limit; 0 for none. */
+  maxDiscountPercent: number;
+  onChange: (lineKey: string, patch: Partial<BillLine>) => void;
+  onRemove: (lineKey: string) => void;
+  /** Only when something could take the product's place. */
+  onSubstitutes?: (lineKey: string) => void;
+}
+
+/** One line of the bill, with its price and everything that can be changed about it. */
+export function CartLine({
+  line,
+  index,
+  priced,
+  warnings,
+  dimmed,
+  short,
+  flashKey,
+  maxDiscountPercent,
+  onChange,
+  onRemove,
+  onSubstitutes,
+}: CartLineProps) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const [isOpen, setIsOpen] = useState(line.discount.trim() !== '');
+  const isCompact = sizeClass === 'compact';
+  const testID = `cart-${index}`;
+  const { key, product, source } = line;
+  const { name } = product;
+
+  const change = (patch: Partial<BillLine>) => onChange(key, patch);
+  const toggle = () => setIsOpen(!isOpen);
+  const amount = <LineAmount batches={priced} dimmed={dimmed} />;
+
+  return (
+    <View style={styles.line} testID={testID}>
+      <AddedFlash flashKey={flashKey} />
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Text variant="titleMedium" numberOfLines={2}>
+            {name}
+          </Text>
+          <LineMarks product={product} source={source} isShort={short} warnings={warnings} testID={testID} />
+          {onSubstitutes && (
+            <AppButton
+              size="sm"
+              variant="text"
+              icon="swap-horizontal"
+              title={t('billing.line.substitutes')}
+              accessibilityHint={t('billing.line.substitutesHint')}
+              onPress={() => onSubstitutes(key)}
+              style={styles.substitutes}
+              testID={`${testID}-substitutes`}
+            />
+          )}
+        </View>
+        {isCompact && (
+          <>
+            <View style={styles.amount}>{amount}</View>
+            <AppIconButton
+              icon={isOpen ? 'chevron-up' : 'chevron-down'}
+              accessibilityLabel={t('billing.line.moreOptions')}
+              aria-expanded={isOpen}
+              onPress={toggle}
+              testID={`${testID}-options`}
+            />
+          </>
+        )}
+        <AppIconButton
+          icon="close"
+          accessibilityLabel={t('billing.line.remove', { name })}
+          onPress={() => onRemove(key)}
+          testID={`${testID}-remove`}
+        />
+      </View>
+      <View style={styles.controls}>
+        <LineControls line={line} onChange={change} testID={testID} />
+        {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
+      </View>
+      <View style={styles.details}>
+        <LineBatches batches={priced} dimmed={dimmed} testID={testID} />
+        {!isCompact && (
+          <DisclosureButton
+            size="sm"
+            title={t(isOpen ? 'billing.line.fewerOptions' : 'billing.line.moreOptions')}
+            expanded={isOpen}
+            onPress={toggle}
+            testID={`${testID}-options`}
+          />
+        )}
+      </View>
+      <Collapsible expanded={isOpen} keepMounted={false}>
+        <LineOptions line={line} maxDiscountPercent={maxDiscountPercent} onChange={change} testID={testID} />
+      </Collapsible>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+  head: { flexDirection: 'row', alignItems: 'flex-start' },
+  texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
+  substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
+  amount: { paddingVertical: spacing.md, paddingLeft: spacing.sm },
+  controls: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: spacing.md },
+  wideAmount: { flexGrow: 1 },
+  details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
+});

@@ -1,0 +1,43 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { batchCaption, locationCaption } from './batchTexts';
+import type { QuoteLine } from '../quote/saleQuote';
+
+interface LineBatchesProps {
+  batches: readonly QuoteLine[];
+  dimmed: boolean;
+  testID: string;
+}
+
+/** The batches that a line will be sold from, so that the right packs are taken off the shelf. */
+export function LineBatches({ batches, dimmed, testID }: LineBatchesProps) {
+  const { colors } = useAppTheme();
+  const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
+  return (
+    <View style={[styles.batches, dimmed && styles.outdated]}>
+      {batches.map((batch) => {
+        const location = locationCaption(batch);
+        return (
+          <Fragment key={`${batch.batchId} ${batch.locationId}`}>
+            <Text {...look}>{batchCaption(batch)}</Text>
+            {location && (
+              <Text {...look} testID={`${testID}-location-${batch.batchId}`}>
+                {location}
+              </Text>
+            )}
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  batches: { flexGrow: 1, flexShrink: 1, gap: spacing.xs / 2 },
+  outdated: { opacity: 0.5 },
+});

@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { NumberStepper, SegmentedField } from '@/components';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { capitalize } from '@/format/words';
+import { messageText } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import type { BillLine } from '../bill/billLine';
+import { quantityError } from '../bill/lineErrors';
+
+interface LineControlsProps {
+  line: BillLine;
+  onChange: (patch: Partial<BillLine>) => void;
+  testID: string;
+}
+
+/** How much of a product is sold: packs, or loose units where that is allowed. */
+export function LineControls({ line, onChange, testID }: LineControlsProps) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const isCompact = sizeClass === 'compact';
+  const { mode, quantity } = line;
+  const { baseUnit, allowLooseSale } = line.product;
+  const units = unitWord(baseUnit, true);
+  const isPack = mode === 'pack';
+  const isSaidBySwitch = isCompact && allowLooseSale;
+
+  return (
+    <>
+      {allowLooseSale && (
+        <View style={styles.mode}>
+          <SegmentedField
+            size="sm"
+            label={t('billing.line.sell')}
+            hideLabel={isCompact}
+            value={mode}
+            options={[
+              { value: 'pack', label: t('billing.line.packs') },
+              {
+                value: 'loose',
+                label: isCompact ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
+              },
+            ]}
+            onChange={(chosen) => onChange({ mode: chosen })}
+            testID={`${testID}-mode`}
+          />
+        </View>
+      )}
+      <NumberStepper
+        decimal
+        min={1}
+        value={quantity}
+        onChangeText={(text) => onChange({ quantity: text })}
+        unit={isSaidBySwitch ? undefined : isPack ? t('billing.line.packsUnit') : units}
+        accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
+        error={messageText(quantityError(quantity), t)}
+        testID={`${testID}-quantity`}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  mode: { flexGrow: 1, flexShrink: 1, maxWidth: 280, minWidth: spacing.xxxl },
+});

@@ -1,0 +1,46 @@
+import { AppTextInput, FormGrid, SelectField } from '@/components';
+import { activePacks } from '@/features/catalog/products/product';
+import { describePack } from '@/features/catalog/products/unitTexts';
+import { useT } from '@/i18n/useLanguage';
+
+import type { BillLine } from '../bill/billLine';
+import { discountError } from '../bill/lineErrors';
+
+interface LineOptionsProps {
+  line: BillLine;
+  /** 0 for no limit. The server holds the cashier to it. */
+  maxDiscountPercent: number;
+  onChange: (patch: Partial<BillLine>) => void;
+  testID: string;
+}
+
+/** What few lines need: another pack, a discount. */
+export function LineOptions({ line, maxDiscountPercent, onChange, testID }: LineOptionsProps) {
+  const t = useT();
+  const { product, mode, packId, discount } = line;
+  const packs = activePacks(product);
+
+  return (
+    <FormGrid>
+      {mode === 'pack' && packs.length > 1 && (
+        <SelectField
+          label={t('billing.line.pack')}
+          value={packId}
+          options={packs.map((pack) => ({ value: pack.id, label: describePack(pack, product.baseUnit) }))}
+          onChange={(chosen) => onChange({ packId: chosen })}
+          testID={`${testID}-pack`}
+        />
+      )}
+      <AppTextInput
+        label={t('billing.line.discount')}
+        value={discount}
+        onChangeText={(text) => onChange({ discount: text })}
+        keyboardType="decimal-pad"
+        suffix="%"
+        error={discountError(discount)}
+        helper={maxDiscountPercent > 0 ? t('billing.line.upTo', { max: maxDiscountPercent }) : undefined}
+        testID={`${testID}-discount`}
+      />
+    </FormGrid>
+  );
+}

@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton, AppIconButton, FilterChips } from '@/components';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useStore } from '@/data/useStore';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { useCounter } from './useCounter';
+
+/** The customers who are being served, and the way to the next one. */
+export function OpenBillsRow() {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const { bills, switchBill, newBill } = useCounter();
+  const shownNumber = useStore(bills, ({ shown }) => shown.number);
+  const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
+  const tabs = useStore(bills, ({ shown, held }) =>
+    [shown, ...held].map(({ number, customer, lines }) => ({
+      number,
+      name: customer?.name,
+      count: lines.length || undefined,
+    })),
+  );
+  if (!hasLines && tabs.length === 1) return null;
+
+  const next = {
+    accessibilityLabel: t('billing.bills.newA11y'),
+    disabled: !hasLines,
+    onPress: newBill,
+    testID: 'billing-bill-new',
+  };
+  return (
+    <View style={styles.row} testID="billing-bills">
+      <View style={styles.chips}>
+        <FilterChips
+          scroll
+          animate={false}
+          value={shownNumber}
+          options={tabs
+            .sort((one, other) => one.number - other.number)
+            .map(({ number, name, count }) => ({
+              value: number,
+              label: name
+                ? t('billing.bills.tabNamed', { number, name })
+                : t('billing.bills.tab', { number }),
+              count,
+            }))}
+          onChange={switchBill}
+          accessibilityLabel={t('billing.bills.a11y')}
+          testID="billing-bill"
+        />
+      </View>
+      {sizeClass === 'compact' ? (
+        <AppIconButton icon="plus" variant="tonal" {...next} />
+      ) : (
+        <AppButton variant="tonal" icon="plus" title={t('billing.bills.new')} {...next} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  chips: { flex: 1 },
+});

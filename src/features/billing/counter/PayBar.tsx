@@ -1,0 +1,13 @@
+import { StickyActionBar } from '@/components';
+
+import { PayableSummary, type PayableSummaryProps } from './PayableSummary';
+import { TakePayment } from './TakePayment';
+
+/** Keeps the amount and the way to the payment at the foot of the screen. */
+export function PayBar(summary: PayableSummaryProps) {
+  return (
+    <StickyActionBar hideOnKeyboard summary={<PayableSummary {...summary} />} testID="billing-bar">
+      <TakePayment />
+    </StickyActionBar>
+  );
+}

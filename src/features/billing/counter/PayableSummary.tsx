@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppIconButton, MoneyText } from '@/components';
+import { Text } from '@/components/display/Text';
+import { useStore } from '@/data/useStore';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useCounter } from './useCounter';
+import { isCurrent } from '../quote/createQuoteLoop';
+
+export interface PayableSummaryProps {
+  onShowDetails: () => void;
+}
+
+/** What the customer has to pay. */
+export function PayableSummary({ onShowDetails }: PayableSummaryProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { bills, quote } = useCounter();
+  const count = useStore(bills, ({ shown }) => shown.lines.length);
+  const payable = useStore(quote, (state) => state.quote?.payable);
+  const isOutdated = useStore(quote, (state) => !isCurrent(state));
+
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text variant="titleMedium">{t('billing.details.toPay')}</Text>
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('billing.counter.itemsCount', { count })}
+        </Text>
+      </View>
+      {payable === undefined ? (
+        <Text variant="headlineSmall" testID="billing-payable">
+          —
+        </Text>
+      ) : (
+        <View style={isOutdated && styles.outdated}>
+          <MoneyText size="headline" amount={payable} testID="billing-payable" />
+        </View>
+      )}
+      <AppIconButton
+        icon="chevron-down"
+        accessibilityLabel={t('billing.details.show')}
+        onPress={onShowDetails}
+        testID="billing-show-details"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  texts: { flex: 1 },
+  outdated: { opacity: 0.5 },
+});

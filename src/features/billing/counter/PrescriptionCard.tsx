@@ -1,0 +1,84 @@
+import { useRef } from 'react';
+import type { TextInput } from 'react-native';
+
+import { AppCard, AppTextInput, FormGrid, InfoNote, StatusChip } from '@/components';
+import { useStore } from '@/data/useStore';
+import { useT } from '@/i18n/useLanguage';
+
+import { useCounter } from './useCounter';
+import { isPrescriptionReady, needsRegistration, type BillPrescription } from '../bill/bill';
+
+interface PrescriptionCardProps {
+  /** Opens the reading of a prescription, where the device can do that. */
+  onRead?: () => void;
+}
+
+/** Who prescribed the medicines of the bill, and for whom. */
+export function PrescriptionCard({ onRead }: PrescriptionCardProps) {
+  const t = useT();
+  const { bills, changeBill } = useCounter();
+  const { doctorName, registration, patientName } = useStore(bills, ({ shown }) => shown.prescription);
+  const isRegistrationNeeded = useStore(bills, ({ shown }) => needsRegistration(shown));
+  const isReady = useStore(bills, ({ shown }) => isPrescriptionReady(shown));
+  const neededFor = useStore(
+    bills,
+    ({ shown }) => shown.lines.filter(({ product }) => product.requiresPrescription).length,
+  );
+  const registrationField = useRef<TextInput>(null);
+  const patientField = useRef<TextInput>(null);
+
+  const change = (patch: Partial<BillPrescription>) =>
+    changeBill(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));
+
+  return (
+    <AppCard
+      icon="prescription"
+      title={t('billing.rx.title')}
+      subtitle={neededFor > 0 ? t('billing.rx.neededFor', { count: neededFor }) : t('billing.rx.notNeeded')}
+      headerAction={onRead && { label: t('billing.counter.readRx'), onPress: onRead, testID: 'rx-read-open' }}
+    >
+      <FormGrid>
+        <AppTextInput
+          label={t('billing.rx.doctor')}
+          value={doctorName}
+          onChangeText={(text) => change({ doctorName: text })}
+          autoCapitalize="words"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => (isRegistrationNeeded ? registrationField : patientField).current?.focus()}
+          testID="rx-doctor"
+        />
+        {(isRegistrationNeeded || registration !== '') && (
+          <AppTextInput
+            ref={registrationField}
+            label={t('billing.rx.registration')}
+            value={registration}
+            onChangeText={(text) => change({ registration: text })}
+            autoCapitalize="characters"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => patientField.current?.focus()}
+            testID="rx-registration"
+          />
+        )}
+        <AppTextInput
+          ref={patientField}
+          label={t('billing.rx.patient')}
+          value={patientName}
+          onChangeText={(text) => change({ patientName: text })}
+          autoCapitalize="words"
+          returnKeyType="done"
+          testID="rx-patient"
+        />
+      </FormGrid>
+      {neededFor > 0 &&
+        (isReady ? (
+          <StatusChip tone="success" icon="check-circle-outline" label={t('billing.rx.complete')} />
+        ) : (
+          <InfoNote compact tone="warning">
+            {t('billing.rx.needsDetails')}
+          </InfoNote>
+        ))}
+    </AppCard>
+  );
+}

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton, FormError, InfoNote, InlineBanner } from '@/components';
+import { useStore } from '@/data/useStore';
+import { useT } from '@/i18n/useLanguage';
+import { useIsOffline } from '@/platform/useIsOffline';
+import { spacing } from '@/theme/tokens';
+
+import { useCounter } from './useCounter';
+
+/** What the server has to say about the whole bill: warnings, or why it can't be priced. */
+export function QuoteMessages() {
+  const t = useT();
+  const isOffline = useIsOffline();
+  const { quote } = useCounter();
+  const error = useStore(quote, (state) => state.error);
+  const stockMessage = useStore(quote, (state) => state.stockMessage);
+  const warnings = useStore(quote, (state) =>
+    (state.quote?.warnings ?? []).filter(({ requestLine }) => !requestLine).map(({ message }) => message),
+  );
+  if (warnings.length === 0 && !error && !stockMessage) return null;
+
+  return (
+    <View style={styles.messages}>
+      {warnings.length > 0 && <InfoNote tone="warning">{warnings.join('\n')}</InfoNote>}
+      {stockMessage ? (
+        <InlineBanner
+          tone="error"
+          accessibilityRole="alert"
+          accessibilityLiveRegion="assertive"
+          message={stockMessage}
+          testID="billing-stock-changed"
+        />
+      ) : (
+        <FormError message={formMessage(error)} testID="billing-error" />
+      )}
+      {error && !isOffline && (
+        <AppButton
+          variant="text"
+          icon="refresh"
+          title={t('billing.counter.retryPricing')}
+          onPress={() => void quote.askAgain()}
+          style={styles.retry}
+          testID="billing-retry-quote"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  messages: { gap: spacing.sm },
+  retry: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components';
+import { Text } from '@/components/display/Text';
+import { useStore } from '@/data/useStore';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useIsOffline } from '@/platform/useIsOffline';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { payReason } from './payReason';
+import { useCounter } from './useCounter';
+import { isCurrent } from '../quote/createQuoteLoop';
+
+/** The way to the payment, open only at a price that holds; else it says what is missing. */
+export function TakePayment() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const canSell = useAuth().can('sales.create');
+  const isOffline = useIsOffline();
+  const { bills, quote, takePayment } = useCounter();
+  const price = useStore(quote, (state) => state);
+  const reason = useStore(bills, ({ shown }) => payReason({ canSell, isOffline, bill: shown, price }));
+  const amount = isCurrent(price) ? formatInr(price.quote?.payable) : null;
+
+  return (
+    <View style={styles.block}>
+      <AppButton
+        large
+        icon="cash-register"
+        title={amount ? t('billing.counter.takePaymentAmount', { amount }) : t('billing.counter.takePayment')}
+        loading={price.isPricing}
+        disabled={reason !== null}
+        onPress={takePayment}
+        testID="billing-pay"
+      />
+      {reason && (
+        <Text
+          variant="bodyMedium"
+          style={[styles.reason, { color: colors.onSurfaceVariant }]}
+          testID="billing-pay-reason"
+        >
+          {t(reason)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.xs },
+  reason: { textAlign: 'center' },
+});

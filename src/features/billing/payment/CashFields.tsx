@@ -1,0 +1,84 @@
+import { AppButton, AppTextInput, FilterChips } from '@/components';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { paymentIcon } from '@/features/sales/invoices/paymentIcon';
+import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { parseDecimal } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+
+import { ChangePanel } from './ChangePanel';
+import { tenderOptions } from './tenderOptions';
+import { amountOf, toPaisa, type TenderRow } from './tenders';
+
+interface CashFieldsProps {
+  row: TenderRow;
+  methods: readonly PaymentMethod[];
+  /** Of the whole bill. */
+  remaining: number;
+  onChange: (patch: Partial<TenderRow>) => void;
+  testID: string;
+}
+
+/** What customers say when cash was wrong after all. */
+const INSTEAD = [
+  { kind: 'Upi', label: 'billing.payment.upiExact' },
+  { kind: 'Card', label: 'billing.payment.cardExact' },
+] as const;
+
+/** What the customer hands over, and what they get back. */
+export function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsProps) {
+  const t = useT();
+  const amount = amountOf(row);
+  const received = parseDecimal(row.tendered);
+
+  return (
+    <>
+      <AppTextInput
+        label={t('billing.payment.cashReceived')}
+        value={row.tendered}
+        onChangeText={(text) => onChange({ tendered: text })}
+        keyboardType="decimal-pad"
+        testID={`${testID}-tendered`}
+      />
+      {amount > 0 && (
+        <FilterChips
+          animate={false}
+          value={received === null ? null : String(received)}
+          options={tenderOptions(amount, t).map(({ key, value, label }) => ({
+            value,
+            label,
+            testID: `${testID}-tender-${key}`,
+          }))}
+          onChange={(value) => onChange({ tendered: value })}
+          accessibilityLabel={t('billing.payment.quickCash')}
+        />
+      )}
+      {amount > 0 && received !== null && received >= amount && (
+        <ChangePanel change={toPaisa(received - amount)} />
+      )}
+      <ButtonsRow>
+        {INSTEAD.map(({ kind, label }) => {
+          const method = methods.find((other) => other.kind === kind);
+          return (
+            method && (
+              <AppButton
+                key={kind}
+                size="sm"
+                variant="tonal"
+                icon={paymentIcon(kind)}
+                title={t(label)}
+                onPress={() =>
+                  onChange({
+                    methodId: method.id,
+                    amount: String(toPaisa(amount + remaining)),
+                    tendered: '',
+                  })
+                }
+                testID={`${testID}-${kind.toLowerCase()}-exact`}
+              />
+            )
+          );
+        })}
+      </ButtonsRow>
+    </>
+  );
+}

@@ -1,0 +1,112 @@
+import { newId } from '@/api/newId';
+import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatInr } from '@/format/money';
+import { optional, parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+
+/** One part of the money for a bill, as typed. */
+export interface TenderRow {
+  key: string;
+  methodId: string;
+  /** Rupees. */
+  amount: string;
+  /** The number of the transfer, slip or cheque. */
+  reference: string;
+  /** The cash that the customer handed over. */
+  tendered: string;
+}
+
+/** One payment as the server takes it. */
+export interface SalePayment {
+  paymentMethodId: string;
+  amount: number;
+  reference: string | null;
+  /** Only for cash. */
+  tendered: number | null;
+}
+
+export interface Buyer {
+  hasCustomer: boolean;
+  /** What the customer's points are worth. */
+  loyaltyValue: number;
+}
+
+/** What a bill can be paid with. */
+export function offeredMethods(
+  methods: readonly PaymentMethod[],
+  { hasCustomer, loyaltyValue }: Buyer,
+): PaymentMethod[] {
+  const isOffered: Record<string, boolean> = { Credit: hasCustomer, Points: loyaltyValue > 0 };
+  return methods.filter(({ isActive, kind }) => isActive && (isOffered[kind] ?? true));
+}
+
+/** What the payment starts with: the method used last, unless that is a favour; else cash. */
+export function usualMethod(
+  offered: readonly PaymentMethod[],
+  lastId: string | null,
+): PaymentMethod | undefined {
+  return (
+    offered.find(({ id, kind }) => id === lastId && kind !== 'Credit' && kind !== 'Points') ??
+    offered.find(({ kind }) => kind === 'Cash') ??
+    offered[0]
+  );
+}
+
+export function newTender(methodId: string, amount: number): TenderRow {
+  return { key: newId(), methodId, amount: amount > 0 ? String(amount) : '', reference: '', tendered: '' };
+}
+
+/** Rupees, a half paisa going up. */
+export function toPaisa(rupees: number): number {
+  return Math.round(rupees * 100) / 100;
+}
+
+/** A typed amount; what is no number counts as nothing. */
+export function amountOf({ amount }: Pick<TenderRow, 'amount'>): number {
+  return parseDecimal(amount) || 0;
+}
+
+export function paidIn(rows: readonly TenderRow[]): number {
+  return rows.reduce((sum, row) => sum + amountOf(row), 0);
+}
+
+/** What is still to pay; negative when it is more than the bill. */
+export function remainingOf(payable: number, rows: readonly TenderRow[]): number {
+  return toPaisa(payable - paidIn(rows));
+}
+
+/** What a payment can be saved with, or what is missing. */
+type TenderCheck =
+  | { payments: SalePayment[] }
+  | { problem: MessageDescriptor }
+  /** The row whose reference is missing. */
+  | { problem: null; rowKey: string; method: string };
+
+/** Turns the typed tenders into payments; the first thing that is wrong with them comes first. */
+export function checkTenders(
+  payable: number,
+  rows: readonly TenderRow[],
+  offered: readonly PaymentMethod[],
+): TenderCheck {
+  const payments: SalePayment[] = [];
+  // A bill of nothing is saved without any payment.
+  const needed = payable > 0 ? rows : rows.filter((row) => parseDecimal(row.amount));
+
+  for (const row of needed) {
+    const method = offered.find(({ id }) => id === row.methodId);
+    const amount = amountOf(row);
+    if (!method || amount <= 0) return { problem: message('billing.payment.enterAmount') };
+    const reference = optional(row.reference);
+    if (method.requiresReference && !reference) {
+      return { problem: null, rowKey: row.key, method: method.name };
+    }
+    const tendered = method.kind === 'Cash' ? parseDecimal(row.tendered) : null;
+    if (tendered !== null && !(tendered >= amount)) return { problem: message('billing.payment.cashTooLow') };
+    payments.push({ paymentMethodId: method.id, amount, reference, tendered });
+  }
+
+  const remaining = remainingOf(payable, rows);
+  if (remaining === 0) return { payments };
+  const key = remaining > 0 ? 'billing.payment.stillToPayDot' : 'billing.payment.overBillDot';
+  return { problem: message(key, { amount: formatInr(Math.abs(remaining)) }) };
+}

@@ -1,0 +1,149 @@
+import type { ApiError } from '@/api/ApiError';
+import { createStore } from '@/data/createStore';
+import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
+
+import { pricedLines, type PricedLines } from './pricedLines';
+import type { SaleQuote } from './saleQuote';
+import { stockChangedMessage } from './stockTexts';
+import { isPrescriptionReady, type Bill } from '../bill/bill';
+import { toSale, type SaleRequest } from '../bill/saleRequest';
+import { shortLineIndexes } from '../shortLines';
+
+/** What the counter knows of the price of the bill on screen. */
+export interface QuoteState {
+  /** What the bill would ask for as it stands; null while it can't be priced. */
+  request: SaleRequest | null;
+  /** The last answer; it stays, dimmed, while it is out of date. */
+  quote: SaleQuote | null;
+  /** What the last answer is about. */
+  quotedRequest: SaleRequest | null;
+  priced: PricedLines;
+  error: Error | null;
+  /** An answer is on its way, or soon will be asked for. */
+  isPricing: boolean;
+  /** The products that the last refusal found short. */
+  shortProducts: readonly string[];
+  /** What somebody else has sold while the bill was open. */
+  stockMessage: string | null;
+}
+
+interface QuoteLoopOptions {
+  branchId: string;
+  ask: (sale: SaleRequest) => Promise<SaleQuote>;
+  /** The clock. */
+  pause?: (ms: number) => Promise<void>;
+}
+
+const TYPING_PAUSE_MS = 400;
+
+const NOT_PRICED: QuoteState = {
+  request: null,
+  quote: null,
+  quotedRequest: null,
+  priced: {},
+  error: null,
+  isPricing: false,
+  shortProducts: [],
+  stockMessage: null,
+};
+
+/** Whether the price on screen is what the server would take for the bill now. */
+export function isCurrent({ quote, error, request, quotedRequest }: QuoteState): boolean {
+  return quote !== null && error === null && request !== null && request === quotedRequest;
+}
+
+/** Has the server price the bill on screen, again after every change. */
+export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOptions) {
+  const store = createStore(NOT_PRICED);
+  /** Whoever doesn't hold the latest turn has been overtaken, and changes nothing. */
+  let latestTurn = {};
+  let number: number | undefined;
+  let lines: Bill['lines'] = [];
+  let isOnline = true;
+  let hasStockChanged = false;
+
+  const update = (change: Partial<QuoteState>) => store.set({ ...store.get(), ...change });
+
+  async function price(request = store.get().request): Promise<void> {
+    const turn = {};
+    latestTurn = turn;
+    const isOvertaken = () => turn !== latestTurn;
+    const asked = lines;
+    if (request) {
+      update({ request, isPricing: isOnline });
+    } else {
+      hasStockChanged = false;
+      update({ request, isPricing: false, error: null, stockMessage: null });
+    }
+
+    await pause(TYPING_PAUSE_MS);
+    if (isOvertaken()) return;
+    if (!request) {
+      // Only now: while another quantity is typed, the field is blank for a moment.
+      update({ quote: null, quotedRequest: null, priced: {} });
+      return;
+    }
+    if (!isOnline) return;
+    try {
+      const quote = await ask(request);
+      if (isOvertaken()) return;
+      hasStockChanged = false;
+      const priced = keepUnchanged(store.get().priced, pricedLines(quote, asked));
+      store.set({ ...NOT_PRICED, request, quote, quotedRequest: request, priced });
+    } catch (error) {
+      if (!isOvertaken()) update({ error: error as Error, isPricing: false, ...shortage(error, asked) });
+    }
+  }
+
+  function shortage(error: unknown, asked: Bill['lines']): Partial<QuoteState> {
+    const shortProducts = shortLineIndexes(error).flatMap((index) => asked[index]?.product.id ?? []);
+    if (shortProducts.length === 0) return {};
+    const { detail } = error as ApiError;
+    return { shortProducts, ...(hasStockChanged && { stockMessage: stockChangedMessage(detail, asked) }) };
+  }
+
+  return {
+    get: store.get,
+    subscribe: store.subscribe,
+
+    /** Takes note of the bill on screen; asks only when something else would be sold now. */
+    follow(bill: Bill): void {
+      const isAnother = bill.number !== number;
+      ({ number, lines } = bill);
+      if (isAnother || lines.length === 0) {
+        latestTurn = {};
+        store.set(NOT_PRICED);
+      }
+      const { request: before, quotedRequest } = store.get();
+      const sale = lines.length > 0 && isPrescriptionReady(bill) ? toSale(branchId, bill) : null;
+      if (saysTheSame(before, sale)) return;
+      void price(saysTheSame(quotedRequest, sale) ? quotedRequest : sale);
+    },
+
+    /** Without a connection nothing is asked; with the connection the price comes back. */
+    setOnline(online: boolean): void {
+      if (online === isOnline) return;
+      isOnline = online;
+      void price();
+    },
+
+    askAgain: () => price(),
+
+    /** Somebody has sold or received these products. */
+    stockChanged(productIds: readonly string[]): void {
+      if (!lines.some(({ product }) => productIds.includes(product.id))) return;
+      hasStockChanged = true;
+      void price();
+    },
+
+    stop(): void {
+      latestTurn = {};
+    },
+  };
+}
+
+export type QuoteLoop = ReturnType<typeof createQuoteLoop>;
+
+function wait(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}

@@ -1,0 +1,65 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+import type { SaleRequest } from '../bill/saleRequest';
+
+/** What a bill costs right now, and what it would be sold from. All amounts are rupees. */
+export interface SaleQuote {
+  payable: number;
+  taxableTotal: number;
+  /** Within the state the tax is half CGST and half SGST, else all IGST. */
+  supplyType: 'IntraState' | 'InterState';
+  cgstTotal: number;
+  sgstTotal: number;
+  igstTotal: number;
+  discountTotal: number;
+  deliveryCharge: { ratePercent: number; amount: number } | null;
+  /** What rounding added; negative when it took off. */
+  roundOff: number;
+  /** The bill could be priced at the sell price in place of MRP. */
+  sellPriceAvailable: boolean;
+  atSellPrice: boolean;
+  /** Null when the business charges nothing for deliveries. */
+  deliveryChargeDefault: number | null;
+  customer: LoyaltyStanding | null;
+  warnings: QuoteWarning[];
+  lines: QuoteLine[];
+}
+
+export interface LoyaltyStanding {
+  loyaltyPoints: number;
+  /** What the points are worth on this bill. */
+  loyaltyValue: number;
+}
+
+export interface QuoteWarning {
+  /** The line of the request, from 1; none for the whole bill. */
+  requestLine?: number | null;
+  code: string;
+  message: string;
+}
+
+/** What one line takes of one batch. */
+export interface QuoteLine {
+  /** From 1. */
+  requestLine: number;
+  productId: string;
+  batchId: string;
+  batchNumber: string;
+  /** YYYY-MM-DD */
+  expiryDate: string;
+  locationId: string;
+  locationName: string;
+  /** It lies where the branch keeps its goods anyway. */
+  atDefaultLocation: boolean;
+  /** In sale units. */
+  quantity: number;
+  saleUnitName: string;
+  unitPrice: number;
+  discount: number;
+  /** What is to be paid for it, GST included. */
+  net: number;
+}
+
+export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote> {
+  return api.post('/api/v1/sales/quote', sale);
+}

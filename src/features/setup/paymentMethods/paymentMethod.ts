@@ -1,0 +1,21 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** A way in which the pharmacy takes and gives money. */
+export interface PaymentMethod {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  name: string;
+  /** "Cash", "Upi", "Card", "BankTransfer", "Cheque", "Wallet", "Credit", "Points" or "Other". */
+  kind: string;
+  /** The number of the transfer, slip or cheque has to be written down. */
+  requiresReference: boolean;
+  /** From 0 to 999, the lowest first. */
+  sortOrder: number;
+  isActive: boolean;
+}
+
+/** The methods in the order in which they are offered. */
+export function fetchPaymentMethods(api: ApiClient): Promise<PaymentMethod[]> {
+  return api.get('/api/v1/payment-methods');
+}
