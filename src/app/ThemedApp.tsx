@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import type { ComponentProps, ReactNode } from 'react';
+import { useEffect, type ComponentProps, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, useColorScheme, View } from 'react-native';
 import { PaperProvider, Portal } from 'react-native-paper';
 
@@ -7,6 +7,8 @@ import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
 import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
 import { useMotion } from '@/components/motion/useMotion';
 import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
+import type { FilePicker } from '@/devices/files/filePicker';
+import { FilePickerContext } from '@/devices/files/useFilePicker';
 import type { OcrDevice } from '@/devices/photos/ocrDevice';
 import { OcrProvider } from '@/devices/photos/OcrProvider';
 import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
@@ -21,6 +23,7 @@ import { navigationRef } from '@/navigation/navigationRef';
 import { BadgeProvider } from '@/notifications/BadgeProvider';
 import { InboxProvider } from '@/notifications/InboxProvider';
 import { LiveToasts } from '@/notifications/LiveToasts';
+import { dressPage } from '@/platform/pageLook';
 import { SessionProvider } from '@/session/SessionProvider';
 import { darkTheme, lightTheme, makeTheme, navigationTheme, type AppTheme } from '@/theme/theme';
 import { devanagariFonts } from '@/theme/typeScale';
@@ -37,6 +40,7 @@ export interface ServiceProps
   ocr?: OcrDevice;
   barcodeScanner?: BarcodeScanner;
   liveCamera?: LiveCamera;
+  filePicker?: FilePicker;
 }
 
 interface ThemedAppProps {
@@ -55,6 +59,7 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
     ocr,
     barcodeScanner = null,
     liveCamera = null,
+    filePicker = null,
     ...session
   } = sessionProps;
   return (
@@ -65,29 +70,31 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
             <OcrProvider ocr={ocr}>
               <BarcodeScannerContext value={barcodeScanner}>
                 <LiveCameraContext value={liveCamera}>
-                  <View style={styles.window}>
-                    <Portal.Host>
-                      <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
-                      <SessionProvider {...session}>
-                        <NotificationsProvider hubFactory={hubFactory}>
-                          <LiveToasts />
-                          <InboxProvider>
-                            <BadgeProvider>
-                              <RecentPicksProvider>
-                                <NavigationContainer
-                                  ref={navigationRef}
-                                  theme={navigationTheme(theme)}
-                                  documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
-                                >
-                                  {children}
-                                </NavigationContainer>
-                              </RecentPicksProvider>
-                            </BadgeProvider>
-                          </InboxProvider>
-                        </NotificationsProvider>
-                      </SessionProvider>
-                    </Portal.Host>
-                  </View>
+                  <FilePickerContext value={filePicker}>
+                    <View style={styles.window}>
+                      <Portal.Host>
+                        <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
+                        <SessionProvider {...session}>
+                          <NotificationsProvider hubFactory={hubFactory}>
+                            <LiveToasts />
+                            <InboxProvider>
+                              <BadgeProvider>
+                                <RecentPicksProvider>
+                                  <NavigationContainer
+                                    ref={navigationRef}
+                                    theme={navigationTheme(theme)}
+                                    documentTitle={{ formatter: (options) => windowTitle(options?.title) }}
+                                  >
+                                    {children}
+                                  </NavigationContainer>
+                                </RecentPicksProvider>
+                              </BadgeProvider>
+                            </InboxProvider>
+                          </NotificationsProvider>
+                        </SessionProvider>
+                      </Portal.Host>
+                    </View>
+                  </FilePickerContext>
                 </LiveCameraContext>
               </BarcodeScannerContext>
             </OcrProvider>
@@ -104,6 +111,7 @@ function useChosenTheme(): AppTheme {
   const { language } = useLanguage();
   const prebuilt = scheme === 'dark' ? darkTheme : lightTheme;
   const theme = systemReduced ? makeTheme(scheme, { systemReducedMotion: true }) : prebuilt;
+  useEffect(() => dressPage({ language, dark: theme.dark, colors: theme.colors }), [language, theme]);
   return language === 'hi' ? { ...theme, fonts: devanagariFonts } : theme;
 }
 

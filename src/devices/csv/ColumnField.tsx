@@ -1,0 +1,101 @@
+import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
+
+import { SelectField } from '@/components/fields/SelectField';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { hasSource, mappedCell, type ColumnSource } from './columnMapping';
+import { FixedValueField } from './FixedValueField';
+import type { CsvRecord } from './parseCsv';
+
+interface ColumnFieldProps {
+  /** The column's key. */
+  column: string;
+  label: string;
+  required?: boolean;
+  headers: readonly string[];
+  rows: readonly CsvRecord[];
+  value: ColumnSource | null;
+  onChange: (source: ColumnSource | null) => void;
+  /** Offers that the import works the values out by itself. */
+  deriveLabel?: string;
+  /** Offers one value for every row. */
+  fixable?: boolean;
+  /** The values that every row may have; without them any text will do. */
+  values?: readonly string[];
+  keyboardType?: KeyboardTypeOptions;
+}
+
+/** Says where one column of an import takes its values. */
+export function ColumnField({
+  column,
+  label,
+  required = false,
+  headers,
+  rows,
+  value: source,
+  onChange,
+  deriveLabel,
+  fixable = false,
+  values,
+  keyboardType = 'default',
+}: ColumnFieldProps) {
+  const t = useT();
+  const choices: { label: string; source: ColumnSource | null }[] = [
+    { label: t('imports.column.notInFile'), source: null },
+    ...headers.map((header, from) => ({
+      label: header || t('imports.column.numbered', { number: from + 1 }),
+      source: { from },
+    })),
+  ];
+  if (deriveLabel) choices.push({ label: deriveLabel, source: { derive: true } });
+  if (fixable) choices.push({ label: t('imports.column.sameForEveryRow'), source: { value: '' } });
+
+  const sample = firstValue(rows, source);
+  const fixedValue = source && 'value' in source ? (source.value ?? '') : null;
+  const isUnfilled = required && !hasSource(source);
+
+  return (
+    <View style={styles.fields}>
+      <SelectField
+        label={required ? t('imports.column.required', { label }) : label}
+        value={choiceOf(source)}
+        options={choices.map((choice) => ({ label: choice.label, value: choiceOf(choice.source) }))}
+        onChange={(chosen) =>
+          onChange(choices.find((choice) => choiceOf(choice.source) === chosen)?.source ?? null)
+        }
+        helper={sample && t('imports.column.example', { sample })}
+        error={isUnfilled && fixedValue === null ? t('imports.column.chooseSource') : null}
+        testID={`import-map-${column}`}
+      />
+      {fixedValue !== null && (
+        <FixedValueField
+          label={t('imports.column.forEveryRow', { label })}
+          value={fixedValue}
+          values={values}
+          isUnfilled={isUnfilled}
+          keyboardType={keyboardType}
+          onChange={(value) => onChange({ value })}
+          testID={`import-fixed-${column}`}
+        />
+      )}
+    </View>
+  );
+}
+
+/** A source as the list of choices knows it. */
+function choiceOf(source: ColumnSource | null): string {
+  if (!source) return 'none';
+  if ('from' in source) return `from:${source.from}`;
+  return 'derive' in source ? 'derive' : 'fixed';
+}
+
+function firstValue(rows: readonly CsvRecord[], source: ColumnSource | null): string | undefined {
+  if (!source || !('from' in source)) return undefined;
+  const row = rows.find((record) => mappedCell(record, source));
+  return row && mappedCell(row, source);
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: spacing.md },
+});

@@ -1,0 +1,40 @@
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { useT } from '@/i18n/useLanguage';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { unusedHeaders, type ColumnMapping } from './columnMapping';
+import type { PickedTable } from './pickTable';
+
+interface ImportFileCardProps {
+  file: PickedTable;
+  mapping: ColumnMapping;
+  onChooseAgain: () => void;
+}
+
+/** The picked file, with the columns that the import will leave out. */
+export function ImportFileCard({ file, mapping, onChooseAgain }: ImportFileCardProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const unused = unusedHeaders(file.headers, mapping);
+  return (
+    <AppCard
+      icon="file-delimited-outline"
+      iconTone="teal"
+      title={file.name}
+      subtitle={t('imports.file.rows', { count: file.rows.length })}
+      headerAction={{
+        label: t('imports.file.chooseAnother'),
+        onPress: onChooseAgain,
+        testID: 'import-choose-again',
+      }}
+      testID="import-file"
+    >
+      {unused.length > 0 && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="import-unused">
+          {t('imports.file.notImported', { columns: unused.join(', ') })}
+        </Text>
+      )}
+    </AppCard>
+  );
+}

@@ -1,0 +1,42 @@
+import { chooseFile } from './chooseFile';
+import { DeviceError } from './DeviceError';
+import type { FilesModule } from './files';
+import { readAsBase64 } from './readAsBase64';
+
+const MAX_BYTES = 4 * 1024 * 1024;
+/** The first bytes of an .xlsx and of an .xls file. */
+const WORKBOOKS = ['50 4b 03 04', 'd0 cf 11 e0'];
+
+const browserFiles: FilesModule = {
+  async pickText({ mimeTypes, allowSheets }) {
+    const extensions = allowSheets ? ['.csv', '.xlsx'] : ['.csv'];
+    const file = await chooseFile([...mimeTypes, ...extensions].join());
+    if (!file) return null;
+    if (file.size > MAX_BYTES) throw new DeviceError('too_large', `${file.name} is larger than 4 MB`);
+
+    const bytes = new Uint8Array(await file.arrayBuffer());
+    if (allowSheets && isWorkbook(bytes)) return { name: file.name, base64: await readAsBase64(file) };
+    if (isWorkbook(bytes) || bytes.includes(0)) {
+      throw new DeviceError('not_text', `${file.name} is not a text file`);
+    }
+    return { name: file.name, text: decode(bytes) };
+  },
+};
+
+function isWorkbook(bytes: Uint8Array): boolean {
+  const beginning = Array.from(bytes.subarray(0, 4), (byte) => byte.toString(16).padStart(2, '0'));
+  return WORKBOOKS.includes(beginning.join(' '));
+}
+
+/** Spreadsheet programs still save some CSV files in the character set of Windows. */
+function decode(bytes: Uint8Array): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return new TextDecoder('windows-1252').decode(bytes);
+  }
+}
+
+export function filesModule(): FilesModule {
+  return browserFiles;
+}
