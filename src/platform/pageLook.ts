@@ -1,0 +1,9 @@
+/** How the app looks and speaks at the moment. */
+export interface PageLook {
+  language: string;
+  dark: boolean;
+  colors: object;
+}
+
+/** Carries the app's look to the browser page around it; on a device there is nothing around it. */
+export function dressPage(_look: PageLook): void {}
