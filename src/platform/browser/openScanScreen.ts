@@ -1,0 +1,108 @@
+import { element } from './element';
+import type { Camera } from './openCamera';
+import { openScreen } from './openScreen';
+import { createScanCart } from './scanCart';
+import { screenWords } from './words';
+import type { LiveOptions, LiveScanEvent } from '../barcodeCamera';
+
+interface ScanScreenOptions extends Pick<LiveOptions, 'session' | 'photo' | 'labels'> {
+  camera: Camera;
+  tell: (event: LiveScanEvent) => void;
+  /** The user leaves: "closed", or "photo" to choose one instead. */
+  onLeave: (reason: string) => void;
+}
+
+/** What the camera sees, a line of text, products to choose from, and in a session the cart. */
+export function openScanScreen({ session, photo, labels, camera, tell, onLeave }: ScanScreenOptions) {
+  const words = screenWords();
+  const status = element('p', { className: 'status', role: 'status' }, words.aim);
+  const choices = element('div', { className: 'choices', hidden: true });
+  const done = element('button', { className: 'main', disabled: true, onclick: handOver }, words.done);
+  const cart = createScanCart(() => {
+    const units = cart.units();
+    done.disabled = units === 0;
+    done.textContent = units > 0 ? `${words.done} · ${units}` : words.done;
+  });
+  const readLabel = element('button', { hidden: !labels, onclick: photographLabel }, words.readLabel);
+  const choosePhoto = element(
+    'button',
+    { hidden: !photo, onclick: () => onLeave('photo') },
+    words.choosePhoto,
+  );
+  let isHandingOver = false;
+
+  function handOver(): void {
+    isHandingOver = true;
+    done.disabled = true;
+    tell({ type: 'done', rows: cart.rows() });
+  }
+
+  async function photographLabel(): Promise<void> {
+    readLabel.disabled = true;
+    tell({ type: 'ocr', image: await camera.takePhoto(), frameAt: Date.now() });
+  }
+
+  function ask(question: string, answers: readonly (readonly [answer: string, act: () => void])[]): void {
+    const buttons = answers.map(([answer, act]) => {
+      const choose = () => {
+        choices.hidden = true;
+        act();
+      };
+      return element('button', { onclick: choose }, answer);
+    });
+    choices.replaceChildren(element('h2', {}, question), ...buttons);
+    choices.hidden = false;
+  }
+
+  /** What was scanned is not lost to a slip of the finger. */
+  function leave(): void {
+    if (isHandingOver || cart.units() === 0) return onLeave('closed');
+    ask(words.leaveCart, [
+      [words.keepScanning, () => {}],
+      [words.leave, () => onLeave('closed')],
+    ]);
+  }
+
+  const close = openScreen(
+    { name: words.scan, look: 'camera', onLeave: leave },
+    element('div', { className: 'view' }, camera.video, element('div', { className: 'aim' }), status),
+    element(
+      'div',
+      { className: 'panel' },
+      choices,
+      cart.list,
+      element('div', { className: 'buttons' }, readLabel, choosePhoto, ...(session ? [done] : [])),
+    ),
+    element('button', { className: 'close', ariaLabel: words.close, onclick: leave }, '×'),
+  );
+
+  return {
+    close,
+    finish: () => onLeave('finished'),
+    /** While the cart is handed over, what comes into view would be lost. */
+    isScanning: () => !isHandingOver,
+    showStatus(text: string): void {
+      status.textContent = text;
+    },
+    showChoices(products: readonly { id: string; name: string }[]): void {
+      const answers = products.map(({ id, name }) => {
+        return [name, () => tell({ type: 'choice', productId: id, name })] as const;
+      });
+      ask(words.whichOne, [...answers, [words.noneOfThese, () => {}]]);
+    },
+    labelDone(off: boolean): void {
+      readLabel.disabled = false;
+      readLabel.hidden = off;
+    },
+    add(productId: string, name: string): void {
+      status.textContent = name;
+      cart.add(productId, name);
+    },
+    doneFailed(): void {
+      isHandingOver = false;
+      done.disabled = false;
+    },
+  };
+}
+
+export type ScanScreen = ReturnType<typeof openScanScreen>;

@@ -1,0 +1,35 @@
+import { openCamera } from './browser/openCamera';
+import { openPhotoScreen } from './browser/openPhotoScreen';
+import { photoOfFile } from './browser/photo';
+import { chooseFile } from './chooseFile';
+import type { PhotoCapture } from './photoCapture';
+
+/** Enough for the small print of a whole page. */
+const WIDTH = 3840;
+const HEIGHT = 2160;
+
+const browserPhotos: PhotoCapture = {
+  isAvailable: async () => ({
+    available: true,
+    // Browsers hide the camera from pages that came over plain HTTP.
+    scanner: 'mediaDevices' in navigator,
+    picker: true,
+    onServer: true,
+  }),
+
+  async scan() {
+    const camera = await openCamera(WIDTH, HEIGHT);
+    const image = await openPhotoScreen(camera);
+    camera.close();
+    return image && { image };
+  },
+
+  async pick() {
+    const file = await chooseFile('image/*');
+    return file && { image: await photoOfFile(file) };
+  },
+};
+
+export function photoCapture(): PhotoCapture {
+  return browserPhotos;
+}
