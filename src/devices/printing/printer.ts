@@ -1,0 +1,50 @@
+import { t, type TextKey } from '@/i18n/translate';
+import { DeviceError } from '@/platform/DeviceError';
+import { mayConnectToPrinters, printModule, type PairedPrinter, type PrintModule } from '@/platform/printing';
+import { openShareSheet } from '@/platform/shareSheet';
+
+import { getDevicePrinter, type DevicePrinter } from './devicePrinter';
+
+export function hasBluetoothPrinting(): boolean {
+  return printModule() !== undefined;
+}
+
+/** The Bluetooth devices that this one is paired with. */
+export function pairedPrinters(): Promise<PairedPrinter[]> {
+  return connected((printing) => printing.pairedPrinters());
+}
+
+export function printToPrinter({ address, cut, drawer }: DevicePrinter, text: string): Promise<void> {
+  const options = { cut: cut !== false, drawer: Boolean(drawer) };
+  return connected((printing) => printing.printText(address, text, options));
+}
+
+/** Opens the system's print screen; where there is none, the document is shared. */
+export async function printA4(html: string, title: string): Promise<void> {
+  const printing = printModule();
+  if (printing) await printing.printHtml(html, title).catch(refuse);
+  else await openShareSheet(html, title);
+}
+
+/** Prints on this device's receipt printer; without one, the text is shared. */
+export async function printOrShareReceipt(text: string): Promise<'printed' | 'shared'> {
+  const printer = hasBluetoothPrinting() ? await getDevicePrinter() : null;
+  if (printer) {
+    await printToPrinter(printer, text);
+    return 'printed';
+  }
+  await openShareSheet(text);
+  return 'shared';
+}
+
+async function connected<T>(call: (printing: PrintModule) => Promise<T>): Promise<T> {
+  if (!(await mayConnectToPrinters())) refuse({ code: 'no_permission' });
+  const printing = printModule();
+  return printing ? call(printing).catch(refuse) : refuse();
+}
+
+/** Fails in the user's words where there are some for the code, else in the device's. */
+function refuse({ code = 'unavailable', message }: { code?: string; message?: string } = {}): never {
+  const defaultValue = message || t('printing.errors.unavailable');
+  throw new DeviceError(code, t(`printing.errors.${code}` as TextKey, { defaultValue }));
+}

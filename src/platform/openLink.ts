@@ -1,0 +1,6 @@
+import { Linking } from 'react-native';
+
+/** Opens a link in the app that handles it, as soon as its address is known. */
+export async function openLink(address: Promise<string>): Promise<void> {
+  await Linking.openURL(await address);
+}

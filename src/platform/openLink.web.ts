@@ -1,0 +1,12 @@
+/** Browsers allow a new tab only on the press itself, so it opens at once and waits for its address. */
+export async function openLink(address: Promise<string>): Promise<void> {
+  const tab = window.open('', '_blank');
+  if (!tab) throw new Error('The browser allows no new tab');
+  tab.opener = null;
+  try {
+    tab.location.href = await address;
+  } catch (error) {
+    tab.close();
+    throw error;
+  }
+}

@@ -1,0 +1,20 @@
+import { printPage } from './browser/printPage';
+import { DeviceError } from './DeviceError';
+import type { PrintModule } from './printing';
+
+/** A browser prints pages, but reaches no receipt printer by itself. */
+const browserPrinting: PrintModule = {
+  printHtml: (html, title) => printPage(html, title),
+  pairedPrinters: async () => [],
+  async printText() {
+    throw new DeviceError('unavailable', 'A browser reaches no receipt printer');
+  },
+};
+
+export function printModule(): PrintModule {
+  return browserPrinting;
+}
+
+export async function mayConnectToPrinters(): Promise<boolean> {
+  return true;
+}
