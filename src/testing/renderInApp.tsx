@@ -4,7 +4,7 @@ import type { ComponentType, ReactElement } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { ThemedApp } from '@/app/ThemedApp';
+import { ThemedApp, type ServiceProps } from '@/app/ThemedApp';
 import { MotionProvider } from '@/components/motion/MotionProvider';
 import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
@@ -22,6 +22,8 @@ interface AppOptions {
   hub?: ReturnType<typeof fakeHub>;
   language?: Language;
   signedIn?: boolean;
+  /** Devices that do what the test says. */
+  devices?: Partial<ServiceProps>;
   /** What the screen is opened with. */
   params?: object;
   /** Other screens that can be opened from here; each shows only its route's name. */
@@ -41,6 +43,7 @@ export async function renderInApp(
     hub = fakeHub(),
     language = 'en',
     signedIn = true,
+    devices,
     params,
     routes = [],
   }: AppOptions = {},
@@ -51,6 +54,7 @@ export async function renderInApp(
     fetchImpl: server.fetchImpl,
     retryDelaysMs: [],
     hubFactory: hub.hubFactory,
+    ...devices,
   };
   const Restored = (props: object) => (useAuth().status === 'restoring' ? null : <Screen {...props} />);
   render(

@@ -105,6 +105,8 @@ export function OutlinedInput({
           cursorColor={colors.primary}
           selectionColor={colors.primaryContainer}
           underlineColorAndroid="transparent"
+          // What a browser has in place of `submitBehavior`.
+          blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
           {...input}
           onFocus={(event) => {
             setIsFocused(true);

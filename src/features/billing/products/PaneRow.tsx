@@ -1,13 +1,15 @@
+import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from 'react-native-paper';
 
 import { ListRow, StatusChip } from '@/components';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { usualPackName, type ListedProduct } from './listedProduct';
 
-interface PaneRowProps {
+export interface PaneRowProps {
   product: ListedProduct;
   /** The product that is on its way to the bill; until it is there, no other can be tapped. */
   openingId: string | null;
@@ -31,14 +33,14 @@ export function PaneRow({ product, openingId, compact, onPick, testID }: PaneRow
       description={[shelfCode, genericName, usualPackName(product)].filter(Boolean).join(' · ')}
       descriptionLines={lines}
       trailing={
-        <>
+        <View style={styles.end}>
           {requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
           {id === openingId ? (
             <ActivityIndicator />
           ) : (
             <SilentIcon icon="plus-circle-outline" color={colors.primary} />
           )}
-        </>
+        </View>
       }
       disabled={openingId !== null && openingId !== id}
       accessibilityHint={t('billing.search.addsHint')}
@@ -47,3 +49,7 @@ export function PaneRow({ product, openingId, compact, onPick, testID }: PaneRow
     />
   );
 }
+
+const styles = StyleSheet.create({
+  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+});

@@ -1,26 +1,17 @@
 import { useRef } from 'react';
-import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
+import { Keyboard, StyleSheet, type TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
-import {
-  AppDialog,
-  EmptyState,
-  ErrorState,
-  InfoNote,
-  SectionHeader,
-  TopProgress,
-  useBillingPath,
-} from '@/components';
+import { AppDialog, EmptyState, ErrorState, InfoNote, TopProgress, useBillingPath } from '@/components';
 import { Text } from '@/components/display/Text';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { looksLikeBarcode } from '@/features/catalog/products/barcode';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
-import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MOST_LISTED } from './listedProduct';
-import { PickerRow } from './PickerRow';
+import { PickerGroup } from './PickerGroup';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
 
 interface ProductPickerProps extends ProductTaker {
@@ -33,6 +24,8 @@ interface ProductPickerProps extends ProductTaker {
   /** What opened the picker. */
   returnFocusRef?: FocusTarget;
 }
+
+const NONE: never[] = [];
 
 /** Chooses a product of the catalogue by name, barcode or camera. It closes when its caller says so. */
 export function ProductPicker({
@@ -59,8 +52,8 @@ export function ProductPicker({
   });
 
   const isDenied = search.error instanceof ApiError && search.error.status === 403;
-  const found = isDenied ? [] : (search.found ?? []);
-  const picks = isDenied || query.trim() ? [] : recent;
+  const found = (!isDenied && search.found) || NONE;
+  const picks = isDenied || query.trim() ? NONE : recent;
   const failure = problem ?? (isDenied ? null : search.error?.message);
 
   const lookUpTyped = async (text: string) => {
@@ -107,17 +100,12 @@ export function ProductPicker({
         </InfoNote>
       )}
       {picks.length > 0 && (
-        <View style={styles.rows}>
-          <SectionHeader title={t('catalog.picker.recent')} style={styles.header} />
-          {picks.map((product) => (
-            <PickerRow
-              key={product.id}
-              product={product}
-              onPick={pick}
-              testID={`product-picker-recent-${product.id}`}
-            />
-          ))}
-        </View>
+        <PickerGroup
+          title={t('catalog.picker.recent')}
+          products={picks}
+          onPick={pick}
+          testID="product-picker-recent"
+        />
       )}
       {search.found?.length === 0 && !search.error && (
         <EmptyState
@@ -128,19 +116,13 @@ export function ProductPicker({
         />
       )}
       {found.length > 0 && (
-        <View style={[styles.rows, search.searching && styles.outdated]}>
-          {picks.length > 0 && (
-            <SectionHeader title={t('catalog.picker.fromCatalog')} style={styles.header} />
-          )}
-          {found.map((product) => (
-            <PickerRow
-              key={product.id}
-              product={product}
-              onPick={pick}
-              testID={`product-picker-${product.id}`}
-            />
-          ))}
-        </View>
+        <PickerGroup
+          title={picks.length > 0 ? t('catalog.picker.fromCatalog') : undefined}
+          products={found}
+          outdated={search.searching}
+          onPick={pick}
+          testID="product-picker"
+        />
       )}
       {found.length >= MOST_LISTED && (
         <Text variant="bodyMedium" style={[styles.more, { color: colors.onSurfaceVariant }]}>
@@ -152,9 +134,5 @@ export function ProductPicker({
 }
 
 const styles = StyleSheet.create({
-  /** The rows have sides of their own. */
-  rows: { marginHorizontal: -spacing.lg },
-  header: { paddingHorizontal: spacing.lg },
-  outdated: { opacity: 0.5 },
   more: { textAlign: 'center' },
 });

@@ -1,16 +1,15 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
-import { FormError, ListGroup, SectionHeader, SkeletonList } from '@/components';
+import { FormError, SectionHeader, SkeletonList } from '@/components';
 import { Text } from '@/components/display/Text';
-import { ROW_INSET } from '@/components/lists/rowInset';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MOST_LISTED, type ListedProduct } from './listedProduct';
-import { PaneRow } from './PaneRow';
+import { MOST_LISTED } from './listedProduct';
+import { PaneGroup } from './PaneGroup';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
 
 interface ProductSearchPaneProps extends Required<ProductTaker> {
@@ -41,31 +40,13 @@ export function ProductSearchPane({
     if (await lookUp(text, isBarcode)) input.current?.focus();
   };
 
-  const group = (kind: 'recent' | 'item', products: readonly ListedProduct[]) => (
-    <ListGroup inset={compact ? 0 : ROW_INSET}>
-      {products.map((product) => (
-        <PaneRow
-          key={product.id}
-          product={product}
-          openingId={openingId}
-          compact={compact}
-          onPick={pick}
-          testID={`${testID}-${kind}-${product.id}`}
-        />
-      ))}
-    </ListGroup>
-  );
-  const note = (text: string) => (
-    <Text variant="bodyMedium" style={[styles.note, { color: colors.onSurfaceVariant }]}>
-      {text}
-    </Text>
-  );
-
   function nothingFound(): string {
     if (search.error) return search.error.message;
     return t(search.answeredTerm ? 'billing.search.noMatches' : 'billing.search.noProducts');
   }
 
+  const rows = { openingId, compact, onPick: pick };
+  const note = [styles.note, { color: colors.onSurfaceVariant }];
   return (
     <View style={styles.pane}>
       <AppSearch
@@ -84,22 +65,28 @@ export function ProductSearchPane({
         {isBlank && recent.length > 0 && (
           <>
             <SectionHeader icon="history" title={t('billing.search.recent')} />
-            {group('recent', recent)}
+            <PaneGroup products={recent} {...rows} testID={`${testID}-recent`} />
           </>
         )}
         {!found && <SkeletonList rows={4} />}
-        {found?.length === 0 && note(nothingFound())}
+        {found?.length === 0 && (
+          <Text variant="bodyMedium" style={note}>
+            {nothingFound()}
+          </Text>
+        )}
         {found && found.length > 0 && (
           <>
             {!compact && (
               <SectionHeader title={t(isBlank ? 'billing.search.products' : 'billing.search.results')} />
             )}
-            {group('item', found)}
+            <PaneGroup products={found} {...rows} testID={`${testID}-item`} />
           </>
         )}
-        {found &&
-          found.length >= MOST_LISTED &&
-          note(t('billing.search.showingFirst', { count: MOST_LISTED }))}
+        {found && found.length >= MOST_LISTED && (
+          <Text variant="bodyMedium" style={note}>
+            {t('billing.search.showingFirst', { count: MOST_LISTED })}
+          </Text>
+        )}
       </ScrollView>
     </View>
   );

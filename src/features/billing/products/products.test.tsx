@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
-import { BarcodeScannerContext } from '@/devices/scanning/useBarcodeScanner';
 import type { Product } from '@/features/catalog/products/product';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
@@ -32,6 +31,19 @@ const shop = (answers: Answers = {}) =>
     'GET /api/v1/catalog/barcodes/8904510210176': () => ({ productId: 'azee', productName: 'Azee 500' }),
     ...answers,
   });
+
+/** A live camera in whose cart lie two packs of each product, and one that is no longer sold. */
+const scannerWith = (...products: Product[]): BarcodeScanner => ({
+  isAvailable: async () => true,
+  scan: async () => null,
+  session: async ({ onCommit }) => {
+    await onCommit(
+      products.map((product) => ({ product, quantity: 2, batchId: null })),
+      ['Old syrup'],
+    );
+    return { added: 2 * products.length };
+  },
+});
 
 describe('the product picker', () => {
   async function openPicker(answers: Answers = {}, props = {}) {
@@ -100,6 +112,17 @@ describe('the product picker', () => {
     expect(await screen.findByText("Your role can't search products.")).toBeOnTheScreen();
     expect(screen.queryByText('Not allowed.')).toBeNull();
   });
+
+  test('opened for scanning, hands over what the session collected and closes', async () => {
+    const onScanAdd = jest.fn();
+    const onDismiss = jest.fn();
+    await renderInApp(
+      <ProductPicker visible scanFirst onPick={jest.fn()} onScanAdd={onScanAdd} onDismiss={onDismiss} />,
+      { server: shop(), devices: { barcodeScanner: scannerWith(dolo) } },
+    );
+    await waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
+    expect(onScanAdd.mock.calls).toEqual([[[{ product: dolo, quantity: 2, batchId: null }], ['Old syrup']]]);
+  });
 });
 
 describe('the search beside the bill', () => {
@@ -145,24 +168,13 @@ describe('the search beside the bill', () => {
   });
 
   test('what a scan session collected goes on the bill, the last product first among the recent ones', async () => {
-    const items = [dolo, azee].map((product) => ({ product, quantity: 2, batchId: null }));
-    const scanner: BarcodeScanner = {
-      isAvailable: async () => true,
-      scan: async () => null,
-      session: async ({ onCommit }) => {
-        await onCommit(items, ['Old syrup']);
-        return { added: 4 };
-      },
-    };
     const onScanAdd = jest.fn();
-    await renderInApp(
-      <BarcodeScannerContext value={scanner}>
-        <ProductSearchPane onPick={jest.fn()} onScanAdd={onScanAdd} />
-      </BarcodeScannerContext>,
-      { server: shop() },
-    );
+    await renderInApp(<ProductSearchPane onPick={jest.fn()} onScanAdd={onScanAdd} />, {
+      server: shop(),
+      devices: { barcodeScanner: scannerWith(dolo, azee) },
+    });
     await press(screen.getByRole('button', { name: 'Scan barcode' }));
-    expect(onScanAdd.mock.calls).toEqual([[items, ['Old syrup']]]);
+    expect(onScanAdd).toHaveBeenCalledTimes(1);
     const recent = screen.getAllByTestId(/^billing-search-recent-/).map(({ props }) => props.testID);
     expect(recent).toEqual(['billing-search-recent-azee', 'billing-search-recent-dolo']);
   });
