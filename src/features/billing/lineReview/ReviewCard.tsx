@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppCard, StatusChip } from '@/components';
+import type { StatusTone } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
+import { spacing } from '@/theme/tokens';
+
+interface ReviewCardProps {
+  /** The medicine as it was heard or read. */
+  name: string | null | undefined;
+  nameTestID: string;
+  /** What else was heard or read of it. */
+  details: ReactNode;
+  status: { tone: StatusTone; label: string };
+  /** Nothing of it can go on the bill. */
+  faded: boolean;
+  children: ReactNode;
+  testID: string;
+}
+
+/** One medicine that was heard or read, while somebody checks it for the bill. */
+export function ReviewCard({ name, nameTestID, details, status, faded, children, testID }: ReviewCardProps) {
+  return (
+    <AppCard variant="outlined" style={faded && styles.faded} testID={testID}>
+      <View>
+        <View style={styles.head}>
+          <Text variant="titleMedium" style={styles.name} testID={nameTestID}>
+            {name || '—'}
+          </Text>
+          <StatusChip size="sm" {...status} testID={`${testID}-status`} />
+        </View>
+        {details}
+      </View>
+      {children}
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  faded: { opacity: 0.7 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
+  name: { flex: 1 },
+});

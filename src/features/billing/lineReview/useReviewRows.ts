@@ -1,0 +1,42 @@
+import { useState } from 'react';
+
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
+import { useAuth } from '@/session/useAuth';
+
+/** How a kind of line changes on its way to a product of the catalogue. */
+export interface ReviewRules<Row, Candidate> {
+  productIdOf: (candidate: Candidate) => string;
+  chosenIdOf: (row: Row) => string | null | undefined;
+  /** While the candidate is being opened. */
+  withChosen: (row: Row, candidate: Candidate) => Row;
+  withProduct: (row: Row, product: Product) => Row;
+  /** The candidate could not be opened. */
+  withoutProduct: (row: Row, error: Error) => Row;
+}
+
+/** The lines that somebody checks before they go on the bill. */
+export function useReviewRows<Row extends { key: string }, Candidate>(rules: ReviewRules<Row, Candidate>) {
+  const { api } = useAuth();
+  const [rows, setRows] = useState<Row[]>([]);
+
+  /** Does nothing when other lines have taken the place of this one. */
+  const change = (key: string, changed: (row: Row) => Row) =>
+    setRows((shown) => shown.map((row) => (row.key === key ? changed(row) : row)));
+
+  const choose = async (key: string, candidate: Candidate) => {
+    const productId = rules.productIdOf(candidate);
+    // By the time of the answer the user may have chosen another one.
+    const changeIfChosen = (changed: (row: Row) => Row) =>
+      change(key, (row) => (rules.chosenIdOf(row) === productId ? changed(row) : row));
+
+    change(key, (row) => rules.withChosen(row, candidate));
+    try {
+      const product = await fetchProduct(api, productId);
+      changeIfChosen((row) => rules.withProduct(row, product));
+    } catch (error) {
+      changeIfChosen((row) => rules.withoutProduct(row, error as Error));
+    }
+  };
+
+  return { rows, setRows, change, choose };
+}

@@ -1,0 +1,93 @@
+import { formMessage } from '@/api/formErrors';
+import { newId } from '@/api/newId';
+import type { Product, ProductSummary } from '@/features/catalog/products/product';
+import { t } from '@/i18n/translate';
+
+import { draftFor, quantityOk, type AddedLine, type LineDraft } from './lineDraft';
+import { needsPharmacist } from './needsPharmacist';
+import type { ParsedOrderItem } from './parseItem';
+import type { ReviewRules } from '../lineReview/useReviewRows';
+
+/** One medicine of a spoken order while it is checked. */
+export interface VoiceOrderRow extends LineDraft {
+  key: string;
+  line: ParsedOrderItem;
+  /** "matched" was taken without asking, "chosen" by the user, and "error" could not be searched. */
+  status: 'searching' | 'matched' | 'chosen' | 'ambiguous' | 'unmatched' | 'error';
+  /** Why it has no product. */
+  reason: string | null;
+  /** What the catalogue has under its name. */
+  candidates: ProductSummary[];
+  chosenId: string | null;
+  /** The chosen product, once it is opened. */
+  product: Product | null;
+  loading: boolean;
+  /** Ticked to go on the bill. */
+  include: boolean;
+  /** The user is choosing another candidate. */
+  changing: boolean;
+}
+
+export function newRow(line: ParsedOrderItem): VoiceOrderRow {
+  return {
+    key: newId(),
+    line,
+    status: line.term ? 'searching' : 'unmatched',
+    reason: line.term ? null : t('voice.sheet.noName'),
+    candidates: [],
+    chosenId: null,
+    product: null,
+    loading: false,
+    include: false,
+    mode: 'pack',
+    packId: null,
+    quantity: '',
+    note: null,
+    changing: false,
+  };
+}
+
+export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
+  productIdOf: ({ id }) => id,
+  chosenIdOf: ({ chosenId }) => chosenId,
+
+  withChosen: (row, { id }) => ({
+    ...row,
+    status: row.status === 'ambiguous' ? 'chosen' : row.status,
+    reason: null,
+    chosenId: id,
+    product: null,
+    loading: true,
+    include: false,
+    changing: false,
+  }),
+
+  /** Ticked when nobody has to look at it first. */
+  withProduct: (row, product) => {
+    const draft = draftFor(product, row.line);
+    return {
+      ...row,
+      ...draft,
+      product,
+      loading: false,
+      include: !needsPharmacist(product) && !product.incomplete && quantityOk(draft, product),
+      note: draft.note ?? (product.incomplete ? t('voice.sheet.noHsn') : null),
+    };
+  },
+
+  withoutProduct: (row, error) => ({
+    ...row,
+    status: row.candidates.length > 1 ? 'ambiguous' : row.status,
+    reason: t('voice.sheet.openFailed', { error: formMessage(error) }),
+    chosenId: null,
+    loading: false,
+  }),
+};
+
+/** The ticked rows that can go on the bill. */
+export function readyLines(rows: readonly VoiceOrderRow[]): AddedLine[] {
+  return rows.flatMap((row) => {
+    const { product, include, mode, packId, quantity } = row;
+    return include && product && quantityOk(row, product) ? [{ product, mode, packId, quantity }] : [];
+  });
+}
