@@ -1,7 +1,11 @@
+import { formMessage } from '@/api/formErrors';
 import type { Product } from '@/features/catalog/products/product';
+import { t } from '@/i18n/translate';
 
+import { draftQuantity } from './draftQuantity';
 import { needsPharmacist } from './needsPharmacist';
 import type { PrescriptionReading, ReadingCandidate, ReadingDraftLine, ReadingLine } from './reading';
+import type { ReviewRules } from '../lineReview/useReviewRows';
 import { quantityOk, type AddedLine, type LineDraft } from '../voiceOrder/lineDraft';
 
 /** One line of a prescription while it is being checked. */
@@ -54,6 +58,36 @@ export function reviewRows(reading: PrescriptionReading | null): PrescriptionRow
     };
   });
 }
+
+export const PRESCRIPTION_RULES: ReviewRules<PrescriptionRow, ReadingCandidate> = {
+  productIdOf: ({ productId }) => productId,
+  chosenIdOf: ({ chosen }) => chosen?.productId,
+
+  withChosen: (row, candidate) => ({
+    ...row,
+    status: row.status === 'ambiguous' ? 'chosen' : row.status,
+    chosen: candidate,
+    product: null,
+    loading: true,
+    error: null,
+    include: false,
+    changing: false,
+  }),
+
+  /** Never ticked by itself: somebody has to compare it with the paper. */
+  withProduct: (row, product) => {
+    const draft = draftQuantity(product, row.line, row.draft);
+    const note = draft.note ?? (product.incomplete ? t('prescriptions.read.noHsn') : null);
+    return { ...row, ...draft, product, loading: false, include: false, note };
+  },
+
+  withoutProduct: (row, error) => ({
+    ...row,
+    ...(row.status === 'chosen' && { status: 'ambiguous', chosen: null }),
+    loading: false,
+    error: t('prescriptions.read.openFailed', { message: formMessage(error) }),
+  }),
+};
 
 /** The ticked rows that may go on the bill; a pharmacist's medicines only from somebody who may confirm them. */
 export function cartLines(

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { DisclosureButton, InfoNote, SectionHeader } from '@/components';
+import { Text } from '@/components/display/Text';
+import { useT } from '@/i18n/useLanguage';
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { MedicineRow } from './MedicineRow';
+import { ReadDetails } from './ReadDetails';
+import type { PrescriptionReading, ReadingCandidate } from './reading';
+import type { ReadSummary } from './readPrescription';
+import type { PrescriptionRow } from './reviewRow';
+
+interface ReviewProps {
+  reading: PrescriptionReading;
+  read: ReadSummary;
+  rows: readonly PrescriptionRow[];
+  /** The details are on the bill's prescription card. */
+  used: boolean;
+  /** The user is a pharmacist and may confirm scheduled medicines. */
+  canConfirmScheduled: boolean;
+  onUse: () => void;
+  onChoose: (row: PrescriptionRow, candidate: ReadingCandidate) => void;
+  onChange: (key: string, patch: Partial<PrescriptionRow>) => void;
+}
+
+/** Below this the reading was guesswork in places. */
+const SURE = 0.6;
+
+/** What was read from a prescription, to be compared with the paper. */
+export function Review({
+  reading,
+  read,
+  rows,
+  used,
+  canConfirmScheduled,
+  onUse,
+  onChoose,
+  onChange,
+}: ReviewProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const [showsText, setShowsText] = useState(false);
+  const { matched, ambiguous, unmatched, notice, ai } = reading;
+  const isPhoto = read.source === 'photo' || reading.input === 'Image';
+  const provider = ai?.provider || t('prescriptions.review.provider');
+  const count = read.lineCount ?? 0;
+
+  function howItWasRead(): string {
+    if (isPhoto) return t('prescriptions.review.byAi', { provider });
+    const hasDevanagari = read.scripts.includes('Devanagari');
+    return t(hasDevanagari ? 'prescriptions.review.byServerDevanagari' : 'prescriptions.review.byServer', {
+      count,
+    });
+  }
+
+  return (
+    <>
+      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="rx-read-summary">
+        {howItWasRead() + t('prescriptions.review.counts', { matched, ambiguous, unmatched })}
+      </Text>
+      {!isPhoto && read.text !== '' && (
+        <View>
+          <DisclosureButton
+            size="sm"
+            title={t('prescriptions.review.textRead')}
+            expanded={showsText}
+            onPress={() => setShowsText(!showsText)}
+            style={styles.toggle}
+            testID="rx-read-text-toggle"
+          />
+          {showsText && (
+            <Text
+              selectable
+              variant="bodyMedium"
+              style={[styles.text, { backgroundColor: colors.surfaceContainer }]}
+              testID="rx-read-text"
+            >
+              {read.text}
+            </Text>
+          )}
+        </View>
+      )}
+      {!isPhoto && read.confidence !== null && read.confidence < SURE && (
+        <InfoNote compact tone="warning" testID="rx-read-low">
+          {t('prescriptions.review.lowConfidence')}
+        </InfoNote>
+      )}
+      {notice && (
+        <InfoNote compact testID="rx-read-notice">
+          {notice}
+        </InfoNote>
+      )}
+      {ai?.status === 'Used' && (
+        <InfoNote compact testID="rx-read-ai">
+          {t('prescriptions.review.aiHelped', { provider })}
+        </InfoNote>
+      )}
+      <ReadDetails reading={reading} used={used} onUse={onUse} />
+      <SectionHeader title={t('prescriptions.review.medicines', { count: rows.length })} />
+      {rows.length === 0 && (
+        <InfoNote compact tone="warning" testID="rx-read-no-lines">
+          {t('prescriptions.review.noLines')}
+        </InfoNote>
+      )}
+      {rows.map((row, index) => (
+        <MedicineRow
+          key={row.key}
+          row={row}
+          index={index}
+          canConfirmScheduled={canConfirmScheduled}
+          onChoose={(candidate) => onChoose(row, candidate)}
+          onChange={(patch) => onChange(row.key, patch)}
+        />
+      ))}
+      {reading.moreLines && (
+        <InfoNote compact tone="warning">
+          {t('prescriptions.review.moreLines')}
+        </InfoNote>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Its words begin where the others do. */
+  toggle: { marginLeft: -spacing.md },
+  text: { padding: spacing.md, borderRadius: radius.control, fontFamily: 'monospace' },
+});
