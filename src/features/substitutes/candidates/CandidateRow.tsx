@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 
 import { ListRow, StatusChip } from '@/components';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
@@ -19,7 +20,11 @@ interface CandidateRowProps {
 export function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps) {
   const t = useT();
   const { productId, name, manufacturerName, composition } = candidate;
-  const chips = [...flagChips(t, candidate), ...sourceChips(t, candidate)];
+  // At the end of a phone's row the action would leave the texts a third of it.
+  const isActionBelow = useResponsive().sizeClass === 'compact';
+  const below = [...flagChips(t, candidate), ...sourceChips(t, candidate)].map(({ key, ...chip }) => (
+    <StatusChip key={key} size="sm" {...chip} />
+  ));
   return (
     <ListRow
       leading={{ icon: 'pill', tone: 'teal' }}
@@ -27,10 +32,8 @@ export function CandidateRow({ candidate, onPress, action, testID }: CandidateRo
       description={metaLine(manufacturerName, composition)}
       descriptionLines={3}
       meta={metaLine(stockText(candidate), mrpText(candidate), expiryText(candidate))}
-      below={
-        chips.length > 0 && chips.map(({ key, ...chip }) => <StatusChip key={key} size="sm" {...chip} />)
-      }
-      trailing={action}
+      below={isActionBelow && action ? [...below, action] : below.length > 0 && below}
+      trailing={isActionBelow ? undefined : action}
       chevron={Boolean(onPress)}
       onPress={onPress}
       testID={testID ?? `substitute-${productId}`}

@@ -43,6 +43,7 @@ export function SubstitutesBody({
 
   const addButton = (candidate: SubstituteCandidate) => (
     <AppButton
+      key="add"
       size="sm"
       variant="tonal"
       icon="cart-plus"
