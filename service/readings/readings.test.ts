@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
 
+import { barcodePicture } from '../barcodePicture';
 import { SHOWCASE } from '../demoRecords/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -16,17 +16,11 @@ const send = async (path: string, body: object) =>
 
 const PHOTO = { image: Buffer.from('ffd8ffe0', 'hex').toString('base64'), mediaType: 'image/jpeg' };
 
-async function photoOf(code: string): Promise<string> {
-  const wasmBinary = await readFile(require.resolve('zxing-wasm/writer/zxing_writer.wasm'));
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasmBinary).buffer } });
-  const { image } = await writeBarcode(code, { format: 'EAN13', scale: 3 });
-  return image ? Buffer.from(await image.arrayBuffer()).toString('base64') : '';
-}
-
 it('finds the product of a barcode in a photo', async () => {
   const product = pharmacy.state.products.find(({ name }) => name === SHOWCASE.everyday);
   const code = product?.barcodes[0]?.code ?? '';
-  const { results } = await send('/catalog/barcodes/decode', { image: await photoOf(code) });
+  const image = (await barcodePicture(code)).toString('base64');
+  const { results } = await send('/catalog/barcodes/decode', { image });
   expect(results).toEqual([{ value: code, format: 'EAN13' }]);
   const found = await pharmacy.ask('GET', `/catalog/barcodes/${code}`, { as: 'cashier', branch: 'kothrud' });
   expect(found.body).toEqual({ productId: product?.id, productName: SHOWCASE.everyday });

@@ -3,6 +3,8 @@
  */
 export function chooseFile(accept: string, { camera = false } = {}): Promise<File | null> {
   return new Promise((resolve) => {
+    // Long after a press nothing would open, and nothing would say so.
+    if (navigator.userActivation?.isActive === false) return resolve(null);
     const input = document.createElement('input');
     input.type = 'file';
     input.accept = accept;

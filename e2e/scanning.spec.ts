@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './journey';
+import { barcodePicture } from '../service/barcodePicture';
+import { readBarcodes } from '../service/catalog/readBarcodes';
+import { createDemoPharmacy } from '../service/demo';
+import { SHOWCASE } from '../service/demoRecords/showcase';
+
+async function pictureOfPack(): Promise<Buffer> {
+  const { products } = await createDemoPharmacy(Date.now());
+  const product = products.find(({ name }) => name === SHOWCASE.everyday);
+  return barcodePicture(product?.barcodes[0]?.code ?? '');
+}
+
+/** A browser that reads barcodes by itself, with a pack before its camera. */
+async function holdBeforeCamera(page: Page, pack: Buffer): Promise<void> {
+  await page.exposeFunction('readFrame', (frame: string) => readBarcodes(Buffer.from(frame, 'base64')));
+  await page.addInitScript(
+    (picture) => {
+      const canvas = document.createElement('canvas');
+      navigator.mediaDevices.getUserMedia = async () => {
+        const image = new Image();
+        image.src = picture;
+        await image.decode();
+        Object.assign(canvas, { width: image.width, height: image.height });
+        setInterval(() => canvas.getContext('2d')?.drawImage(image, 0, 0), 50);
+        return canvas.captureStream();
+      };
+      class BarcodeDetector {
+        async detect() {
+          const [, frame] = canvas.toDataURL('image/png').split(',');
+          const { readFrame } = window as unknown as { readFrame: typeof readBarcodes };
+          const codes = await readFrame(frame as never);
+          return codes.map(({ value, format }) => ({ rawValue: value, format }));
+        }
+      }
+      Object.assign(window, { BarcodeDetector });
+    },
+    `data:image/png;base64,${pack.toString('base64')}`,
+  );
+}
+
+test('a photo of its barcode puts a product on the bill', async ({ page, signIn }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'BarcodeDetector'));
+  await signIn('cashier');
+  await page.getByRole('tab', { name: 'Billing' }).click();
+  const camera = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Scan barcode' }).click();
+  await (await camera).setFiles({ name: 'pack.png', mimeType: 'image/png', buffer: await pictureOfPack() });
+  await expect(page.getByTestId('cart-0')).toContainText(SHOWCASE.everyday);
+});
+
+test('packs scanned live are counted, put right and added together', async ({ page, signIn }) => {
+  await holdBeforeCamera(page, await pictureOfPack());
+  await signIn('cashier');
+  await page.getByRole('tab', { name: 'Billing' }).click();
+  await page.getByRole('button', { name: 'Scan barcode' }).click();
+
+  const camera = page.getByRole('dialog', { name: 'Scan barcode' });
+  await camera.getByRole('button', { name: `One more: ${SHOWCASE.everyday}` }).click();
+  await page.keyboard.press('Escape');
+  await camera.getByRole('button', { name: 'Keep scanning' }).click();
+  await camera.getByRole('button', { name: /^Done/ }).click();
+
+  await expect(camera).toHaveCount(0);
+  await expect(page.getByTestId('toast')).toContainText('Added 1 product');
+  await expect(page.getByTestId('cart-0')).toContainText(SHOWCASE.everyday);
+});
