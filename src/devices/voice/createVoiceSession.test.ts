@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 
-import { createApiClient } from '@/api/createApiClient';
+import { clientOf } from '@/testing/clientOf';
 import { fakeRecognizer } from '@/testing/fakeRecognizer';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 
@@ -12,19 +12,11 @@ const TRANSCRIBE = 'POST /api/v1/voice/transcribe';
 
 function voiceAt(answers: Answers = {}, recognizer = fakeRecognizer()) {
   const server = fakeServer({ [HINTS]: () => ({ names: ['Dolo 650'] }), ...answers });
-  const api = createApiClient({
-    fetchImpl: server.fetchImpl,
-    getBaseUrl: () => 'http://pharmacy.example',
-    getAccessToken: () => null,
-    getBranchId: () => null,
-    refreshSession: async () => false,
-    retryDelaysMs: [],
-  });
   const session = createVoiceSession();
   const request: VoiceRequest = {
     recognizer,
     preferences: memoryVoicePreferences(),
-    api,
+    api: clientOf(server),
     context: 'products',
     language: 'hi-IN',
   };
