@@ -1,5 +1,5 @@
 import { openShareCard } from './browser/openShareCard';
-import { screenWords } from './browser/words';
+import { screenWords } from './browser/screenWords';
 
 /** A phone has apps to share with. A computer at the till prints, which its own share menu can't. */
 export async function openShareSheet(message: string, title: string = screenWords().share): Promise<void> {

@@ -1,7 +1,7 @@
 import { element } from './element';
 import type { Camera } from './openCamera';
 import { openScreen } from './openScreen';
-import { screenWords } from './words';
+import { screenWords } from './screenWords';
 import type { CapturedImage } from '../photoCapture';
 
 /** Shows what the camera sees until the user takes the photo, or leaves without one. */

@@ -1,8 +1,8 @@
+import { createScanCart } from './createScanCart';
 import { element } from './element';
 import type { Camera } from './openCamera';
 import { openScreen } from './openScreen';
-import { createScanCart } from './scanCart';
-import { screenWords } from './words';
+import { screenWords } from './screenWords';
 import type { LiveOptions, LiveScanEvent } from '../barcodeCamera';
 
 interface ScanScreenOptions extends Pick<LiveOptions, 'session' | 'photo' | 'labels'> {
@@ -17,7 +17,7 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
   const words = screenWords();
   const status = element('p', { className: 'status', role: 'status' }, words.aim);
   const choices = element('div', { className: 'choices', hidden: true });
-  const done = element('button', { className: 'main', disabled: true, onclick: handOver }, words.done);
+  const done = element('button', { className: 'main', disabled: true }, words.done);
   const cart = createScanCart(() => {
     const units = cart.units();
     done.disabled = units === 0;
@@ -29,13 +29,26 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
     { hidden: !photo, onclick: () => onLeave('photo') },
     words.choosePhoto,
   );
-  let isHandingOver = false;
+  const panel = element(
+    'div',
+    { className: 'panel' },
+    choices,
+    cart.list,
+    element('div', { className: 'buttons' }, readLabel, choosePhoto, ...(session ? [done] : [])),
+  );
 
-  function handOver(): void {
-    isHandingOver = true;
-    done.disabled = true;
-    tell({ type: 'done', rows: cart.rows() });
+  /** Until the cart is taken over, a change of it would be lost. */
+  let isHandingOver = false;
+  function setHandingOver(handsOver: boolean): void {
+    isHandingOver = handsOver;
+    panel.inert = handsOver;
+    done.disabled = handsOver;
   }
+
+  done.onclick = () => {
+    setHandingOver(true);
+    tell({ type: 'done', rows: cart.rows() });
+  };
 
   async function photographLabel(): Promise<void> {
     readLabel.disabled = true;
@@ -52,6 +65,7 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
     });
     choices.replaceChildren(element('h2', {}, question), ...buttons);
     choices.hidden = false;
+    buttons[0]?.focus();
   }
 
   /** What was scanned is not lost to a slip of the finger. */
@@ -66,20 +80,13 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
   const close = openScreen(
     { name: words.scan, look: 'camera', onLeave: leave },
     element('div', { className: 'view' }, camera.video, element('div', { className: 'aim' }), status),
-    element(
-      'div',
-      { className: 'panel' },
-      choices,
-      cart.list,
-      element('div', { className: 'buttons' }, readLabel, choosePhoto, ...(session ? [done] : [])),
-    ),
+    panel,
     element('button', { className: 'close', ariaLabel: words.close, onclick: leave }, '×'),
   );
 
   return {
     close,
     finish: () => onLeave('finished'),
-    /** While the cart is handed over, what comes into view would be lost. */
     isScanning: () => !isHandingOver,
     showStatus(text: string): void {
       status.textContent = text;
@@ -98,10 +105,7 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
       status.textContent = name;
       cart.add(productId, name);
     },
-    doneFailed(): void {
-      isHandingOver = false;
-      done.disabled = false;
-    },
+    doneFailed: () => setHandingOver(false),
   };
 }
 

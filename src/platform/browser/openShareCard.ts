@@ -1,7 +1,7 @@
 import { element } from './element';
 import { openScreen } from './openScreen';
 import { printPage } from './printPage';
-import { screenWords } from './words';
+import { screenWords } from './screenWords';
 
 /** On 58 mm as on 80 mm paper, the usual receipt fills the line at this size. */
 const RECEIPT = '<pre style="margin: 0; font: 2.5mm/1.3 monospace"></pre>';

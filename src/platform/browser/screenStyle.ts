@@ -73,7 +73,8 @@ export const SCREEN_STYLE = `
 }
 
 .screen .panel { display: flex; flex-direction: column; gap: 16px; max-height: 55%; padding: 16px; }
-.screen .choices { display: flex; flex-direction: column; gap: 8px; overflow: auto; }
+/* The room around them is for the mark of the keyboard's focus. */
+.screen .choices { display: flex; flex-direction: column; gap: 8px; margin: -6px; padding: 6px; overflow: auto; }
 .screen .choices button { min-height: 56px; flex: none; text-align: start; }
 .screen .cart { flex: 1; margin: 0; padding: 0; overflow: auto; list-style: none; }
 .screen .cart li {
@@ -88,9 +89,9 @@ export const SCREEN_STYLE = `
 .screen .cart span { flex: 1; overflow-wrap: anywhere; }
 .screen .cart button { width: 48px; padding: 0; border: 0; font-size: 24px; }
 .screen output { min-width: 3ch; text-align: center; font-weight: 700; font-variant-numeric: tabular-nums; }
-@media (min-width: 840px) {
+@media (orientation: landscape) {
   .screen.camera[open] { flex-direction: row; }
-  .screen .panel { width: 360px; max-height: none; justify-content: flex-end; }
+  .screen .panel { width: min(360px, 50%); max-height: none; box-sizing: border-box; justify-content: flex-end; }
 }
 
 .screen.card { width: calc(100% - 32px); max-width: 480px; padding: 24px; border-radius: 24px; }

@@ -1,5 +1,5 @@
 import { element } from './element';
-import { screenWords } from './words';
+import { screenWords } from './screenWords';
 import type { ScanRow } from '../barcodeCamera';
 
 const MAX_QUANTITY = 999;
