@@ -45,11 +45,11 @@ export function Timeline<Item extends TimelineItem>({
         return (
           <View key={item.key} style={styles.entry}>
             <View {...HIDDEN} style={[styles.rail, { width: railWidth }]}>
-              <TimelineMarker {...item} offset={nodeOffset} />
+              <TimelineMarker mark={item} offset={nodeOffset} />
               {!isLast && <View style={[styles.connector, { backgroundColor: colors.outlineVariant }]} />}
             </View>
             <View style={[styles.content, !isLast && styles.aboveNext]}>
-              {renderItem ? renderItem(item, index) : <Entry {...item} />}
+              {renderItem ? renderItem(item, index) : <Entry item={item} />}
             </View>
           </View>
         );
@@ -58,14 +58,15 @@ export function Timeline<Item extends TimelineItem>({
   );
 }
 
-function Entry({ title, meta, icon, ...mark }: TimelineItem) {
+function Entry({ item }: { item: TimelineItem }) {
   const { colors, fonts } = useAppTheme();
+  const { title, meta, icon, current } = item;
   const { fontFamily, fontWeight } = fonts.titleMedium;
   return (
     <>
       <View style={styles.titleRow}>
-        {icon && <SilentIcon icon={icon} size={16} color={markerColor(colors, mark)} />}
-        <Text variant="bodyLarge" style={[styles.title, mark.current && { fontFamily, fontWeight }]}>
+        {icon && <SilentIcon icon={icon} size={16} color={markerColor(colors, item)} />}
+        <Text variant="bodyLarge" style={[styles.title, current && { fontFamily, fontWeight }]}>
           {title}
         </Text>
       </View>

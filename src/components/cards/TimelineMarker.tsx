@@ -29,7 +29,7 @@ export function markerColor(colors: AppTheme['colors'], { tone = 'neutral', curr
 }
 
 /** One event's place on the rail. */
-export function TimelineMarker({ offset, ...mark }: TimelineMark & { offset?: number }) {
+export function TimelineMarker({ mark, offset }: { mark: TimelineMark; offset?: number }) {
   const { colors } = useAppTheme();
   const { tone = 'neutral', current = false, nodeIcon } = mark;
 
