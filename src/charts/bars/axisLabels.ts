@@ -37,7 +37,9 @@ export function axisLabels(
     if (!text || (labels.length - 1 - index) % step !== 0) return [];
     const centred = (index + 0.5) * slot - width / 2;
     const left = Math.max(0, Math.min(axisWidth - width, centred));
-    const align = centred < left ? 'left' : centred > left ? 'right' : 'center';
+    // Rounded: the sum of many widths may miss the whole width by a hair.
+    const pushed = Math.round(left - centred);
+    const align = pushed > 0 ? 'left' : pushed < 0 ? 'right' : 'center';
     return [{ key: index, text, left, width, align }];
   });
 }

@@ -61,6 +61,13 @@ describe('the names under the bars', () => {
     expect(labels.map(({ text }) => text)).toEqual(shown);
   });
 
+  test('stand in the middle under their bars where there is room for all', () => {
+    for (const width of [901.3, 923.7, 951.1, 977.9]) {
+      const labels = axisLabels(days(7), { slot: width / 7, fontScale: 1 });
+      expect(labels.map(({ align }) => align)).toEqual(Array(7).fill('center'));
+    }
+  });
+
   test.each([2, 7, 13, 31, 60, 365, 1000])(
     'never run into each other or out of the chart: %i bars',
     (count) => {
