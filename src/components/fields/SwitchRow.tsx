@@ -3,7 +3,7 @@ import { TouchableRipple } from 'react-native-paper';
 
 import { pressOnSpace } from '@/platform/pressOnSpace';
 import { animateLayout } from '@/theme/motion';
-import { spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -51,6 +51,7 @@ export function SwitchRow({
   return (
     <>
       <TouchableRipple
+        borderless
         role="switch"
         aria-checked={value}
         aria-label={label}
@@ -59,6 +60,7 @@ export function SwitchRow({
         disabled={disabled}
         onPress={flip}
         {...pressOnSpace(disabled ? undefined : flip)}
+        style={styles.press}
       >
         <View style={[styles.row, description ? styles.tall : styles.low]}>
           {icon && <IconBadge icon={icon} tone={iconTone} size={BADGE_SIZE} />}
@@ -84,7 +86,9 @@ export function SwitchRow({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg, paddingVertical: spacing.sm },
+  /** What lights up under the pointer reaches a little beyond the texts. */
+  press: { marginHorizontal: -spacing.sm, borderRadius: radius.control },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg, padding: spacing.sm },
   tall: { minHeight: 72 },
   low: { minHeight: 56 },
   texts: { flex: 1 },
