@@ -7,4 +7,11 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
+// `npm run gallery` opens the gallery of the kit in place of the app.
+if (process.env.TARVELO_ENTRY) {
+  const { rewriteRequestUrl } = config.server;
+  config.server.rewriteRequestUrl = (url) =>
+    rewriteRequestUrl(url).replace('/index.ts.bundle', `/${process.env.TARVELO_ENTRY}.bundle`);
+}
+
 module.exports = config;

@@ -102,6 +102,7 @@ export const navigation = {
     PlatformRetention: 'Data retention',
     PlatformRetentionRun: 'Retention run',
     PlatformRetentionHolds: 'Legal holds',
+    DesignSystem: 'Design system',
   },
   signingIn: 'Signing you in…',
   signedInAs: 'Signed in as {{name}}',

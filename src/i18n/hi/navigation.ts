@@ -104,6 +104,7 @@ export const navigation: typeof english = {
     PlatformRetention: 'डेटा कब तक रहता है',
     PlatformRetentionRun: 'रिटेंशन रन',
     PlatformRetentionHolds: 'कानूनी रोक',
+    DesignSystem: 'डिज़ाइन सिस्टम',
   },
   signingIn: 'साइन इन हो रहा है…',
   signedInAs: '{{name}} के नाम से साइन इन है',

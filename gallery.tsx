@@ -1,0 +1,68 @@
+import 'expo';
+
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { manifest } from '@/app/manifest';
+import { ThemedApp } from '@/app/ThemedApp';
+import { AppButton } from '@/components/buttons/AppButton';
+import { MotionProvider } from '@/components/motion/MotionProvider';
+import { DesignSystemScreen } from '@/gallery/DesignSystemScreen';
+import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { LANGUAGES } from '@/i18n/languages';
+import { useLanguage } from '@/i18n/useLanguage';
+import { startApp } from '@/platform/startApp';
+import { fakeHub } from '@/testing/fakeHub';
+import { fakeServer } from '@/testing/fakeServer';
+import { memoryTokenStore } from '@/testing/memoryTokenStore';
+
+const Stack = createNativeStackNavigator();
+
+/** A cashier is signed in, at a pharmacy that exists only here. */
+const services = {
+  tokenStore: memoryTokenStore('refresh'),
+  fetchImpl: fakeServer().fetchImpl,
+  hubFactory: fakeHub().hubFactory,
+};
+
+/** The gallery of the kit on its own; `npm run gallery` opens it. */
+function Gallery() {
+  return (
+    <SafeAreaProvider>
+      <LanguageProvider>
+        <MotionProvider>
+          <ThemedApp sessionProps={services}>
+            <GalleryNavigator />
+          </ThemedApp>
+        </MotionProvider>
+      </LanguageProvider>
+    </SafeAreaProvider>
+  );
+}
+
+function GalleryNavigator() {
+  const { language, setLanguage, t } = useLanguage();
+  const other = LANGUAGES.find(({ code }) => code !== language);
+  return (
+    <Stack.Navigator>
+      <Stack.Screen
+        name="DesignSystem"
+        component={DesignSystemScreen}
+        options={{
+          title: t('navigation.screens.DesignSystem'),
+          headerRight: () =>
+            other && (
+              <AppButton
+                variant="text"
+                size="sm"
+                title={other.label}
+                onPress={() => setLanguage(other.code)}
+              />
+            ),
+        }}
+      />
+    </Stack.Navigator>
+  );
+}
+
+startApp(manifest.name, () => Gallery, {});

@@ -1,0 +1,21 @@
+import type { Ref } from 'react';
+import { View } from 'react-native';
+
+import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
+import { useContainerPadding } from '@/components/layout/useContainerPadding';
+
+interface SyncRowProps {
+  /** Takes the focus back when the details close. */
+  syncRef: Ref<View>;
+  onPress: () => void;
+}
+
+/** From edge to edge of its card. */
+export function SyncRow({ syncRef, onPress }: SyncRowProps) {
+  const inset = useContainerPadding();
+  return (
+    <View ref={syncRef} collapsable={false} style={{ marginHorizontal: -inset }}>
+      <SyncStatusIndicator variant="row" onPress={onPress} style={{ paddingHorizontal: inset }} />
+    </View>
+  );
+}
