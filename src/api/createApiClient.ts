@@ -26,6 +26,8 @@ export interface ApiClientSettings {
   getBaseUrl: () => string;
   getAccessToken: () => string | null;
   getBranchId: () => string | null;
+  /** Names the session. A call of an earlier one isn't repeated: it would go out in the next user's name. */
+  getSession?: () => unknown;
   /** Renews the tokens; false when the session can't be renewed. */
   refreshSession: () => Promise<boolean>;
   onSessionExpired?: () => void;
@@ -63,6 +65,7 @@ export function createApiClient({
   getBaseUrl,
   getAccessToken,
   getBranchId,
+  getSession,
   refreshSession,
   onSessionExpired,
   onReachable,
@@ -120,6 +123,8 @@ export function createApiClient({
   async function request<T>(path: string, options: RequestOptions = {}): Promise<T> {
     const { method = 'GET', auth = true, idempotencyKey, retry = false } = options;
     const waits = method === 'GET' || idempotencyKey || retry ? [...retryDelaysMs] : [];
+    const session = getSession?.();
+    const mayRepeat = () => getSession?.() === session;
     let hasRefreshed = false;
 
     for (;;) {
@@ -127,7 +132,7 @@ export function createApiClient({
       try {
         answer = await attempt(path, options);
       } catch (error) {
-        const wait = waits.shift();
+        const wait = mayRepeat() ? waits.shift() : undefined;
         if (wait === undefined) {
           onReachable?.(false);
           throw error;
@@ -137,13 +142,13 @@ export function createApiClient({
       }
       onReachable?.(true);
 
-      if (answer.status === 401 && auth && !hasRefreshed) {
+      if (answer.status === 401 && auth && !hasRefreshed && mayRepeat()) {
         hasRefreshed = true;
         if (await sharedRefresh()) continue;
         onSessionExpired?.();
         throw errorFrom(answer);
       }
-      const wait = GATEWAY_TROUBLE.includes(answer.status) ? waits.shift() : undefined;
+      const wait = GATEWAY_TROUBLE.includes(answer.status) && mayRepeat() ? waits.shift() : undefined;
       if (wait === undefined) return resultOf(answer, options.raw) as T;
       await pause(wait);
     }

@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore, type ReactNode } from 'react
 
 import { nativeLiveCamera } from '@/devices/scanning/liveCamera';
 import { syncScanIndex } from '@/devices/scanning/syncScanIndex';
+import { otherWindows } from '@/platform/otherWindows';
 
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
@@ -24,6 +25,7 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
 
   useEffect(() => {
     void session.retry();
+    return otherWindows.onNews(() => void session.follow());
   }, [session]);
 
   useEffect(() => {

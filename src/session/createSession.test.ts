@@ -124,6 +124,37 @@ describe('a sign-out', () => {
     },
   );
 
+  it("keeps an unfinished call from going out in the next user's name", async () => {
+    const late = held<void>();
+    const { session, server } = sessionAt({
+      'POST /api/v1/sales': async () => {
+        await late.answer;
+        throw refusal(401, { code: 'auth.unauthenticated' });
+      },
+    });
+    await session.retry();
+    const sale = session.api.post('/api/v1/sales', {}, { idempotencyKey: 'bill-1' });
+    await session.signOut();
+    await session.signIn('next', 'password');
+    late.give();
+    await expect(sale).rejects.toMatchObject({ status: 401 });
+    expect(server.sent('POST /api/v1/sales')).toHaveLength(1);
+    expect(session.getState().status).toBe('signedIn');
+  });
+
+  it('pressed twice does not sign out whoever signs in meanwhile', async () => {
+    const late = held<null>();
+    const answers = [Promise.resolve(null), late.answer];
+    const { session } = sessionAt({ 'POST /api/v1/auth/logout': () => answers.shift() });
+    await session.retry();
+    const presses = [session.signOut(), session.signOut()];
+    await presses[0];
+    await session.signIn('next', 'password');
+    late.give(null);
+    await Promise.all(presses);
+    expect(session.getState().status).toBe('signedIn');
+  });
+
   it('follows when the session can no longer be renewed, and says so', async () => {
     const { session, store } = sessionAt({
       'GET /api/v1/sales': () => {
@@ -156,20 +187,33 @@ describe('choosing a branch', () => {
   });
 });
 
-it('does not change a password twice when only loading the user failed', async () => {
-  let hasTrouble = false;
-  const { session, server } = sessionAt({
-    'POST /api/v1/auth/change-password': () => ({ accessToken: 'new', refreshToken: 'new' }),
-    'GET /api/v1/auth/me': () => {
-      if (hasTrouble) throw refusal(500);
-      return CASHIER;
-    },
-  });
-  await session.retry();
-  hasTrouble = true;
-  await expect(session.changePassword('old password', 'new password')).rejects.toMatchObject({ status: 500 });
-  hasTrouble = false;
-  await session.changePassword('old password', 'new password');
-  expect(server.sent('POST /api/v1/auth/change-password')).toHaveLength(1);
-  expect(server.requests.at(-1)?.headers.Authorization).toBe('Bearer new');
-});
+it.each(['loading the user', 'storing the tokens'])(
+  'does not change a password twice when only %s failed',
+  async (failing) => {
+    let hasTrouble = false;
+    const store = memoryTokenStore('stored');
+    const { setRefreshToken } = store;
+    store.setRefreshToken = async (token) => {
+      if (hasTrouble && failing === 'storing the tokens') throw new Error('The device is full.');
+      await setRefreshToken(token);
+    };
+    const { session, server } = sessionAt(
+      {
+        'POST /api/v1/auth/change-password': () => ({ accessToken: 'new', refreshToken: 'new' }),
+        'GET /api/v1/auth/me': () => {
+          if (hasTrouble) throw refusal(500);
+          return CASHIER;
+        },
+      },
+      store,
+    );
+    await session.retry();
+    hasTrouble = true;
+    await expect(session.changePassword('old password', 'new password')).rejects.toThrow();
+    hasTrouble = false;
+    await session.changePassword('old password', 'new password');
+    expect(server.sent('POST /api/v1/auth/change-password')).toHaveLength(1);
+    expect(server.requests.at(-1)?.headers.Authorization).toBe('Bearer new');
+    expect(await store.getRefreshToken()).toBe('new');
+  },
+);

@@ -4,6 +4,7 @@ import { createApiClient, type ApiClientSettings } from '@/api/createApiClient';
 import { clearAllBillDrafts } from '@/features/billing/drafts/billDrafts';
 import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
+import { otherWindows } from '@/platform/otherWindows';
 
 import { createQueue } from './createQueue';
 import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokens';
@@ -40,8 +41,9 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
   let baseUrl = DEFAULT_API_BASE_URL;
   /** The server took our refresh token for a stolen one; the unfinished bills stay, their owner comes back. */
   let isTokenReused = false;
-  /** The step that the server has already done when only loading the user failed after it. */
-  let doneStep: string | TokenPair | null = null;
+  /** The server has changed the password, but its new session isn't open yet. */
+  let changed: { password: string; tokens: TokenPair } | null = null;
+  const storedTokens = new WeakSet<TokenPair>();
 
   const listeners = new Set<() => void>();
   const inStore = createQueue();
@@ -51,6 +53,7 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
     getBaseUrl: () => baseUrl,
     getAccessToken: () => accessToken,
     getBranchId: () => state.branchId,
+    getSession: () => sessionNumber,
     refreshSession: refreshTokens,
     onSessionExpired: () => {
       // Several calls can report the same end; the first one has already taken the token away.
@@ -115,7 +118,6 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
     const storedBranchId = await inStore(() => store.getBranchId());
     ensureCurrent(number);
     const branch = me.branches.find(({ branchId }) => branchId === storedBranchId) ?? me.branches[0];
-    doneStep = null;
     update({ status: 'signedIn', me, branchId: branch?.branchId ?? null, notice: null });
   }
 
@@ -135,12 +137,18 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
     }
   }
 
-  async function endSession(notice: string | null, keepsDrafts: boolean): Promise<void> {
+  /** From now on the answers that are still on their way belong to nobody. */
+  function leaveSession(): void {
     sessionNumber += 1;
     accessToken = null;
-    doneStep = null;
+    changed = null;
+  }
+
+  async function endSession(notice: string | null, keepsDrafts: boolean): Promise<void> {
+    leaveSession();
     await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearAllBillDrafts()]);
     update({ status: 'signedOut', ...NOBODY, notice });
+    otherWindows.tell();
   }
 
   async function selectServer(url?: string): Promise<void> {
@@ -149,12 +157,11 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
     await inStore(() => store.setServerUrl(baseUrl));
   }
 
-  /** Opens the session of an answered token pair; called again with the same pair, it only loads the user. */
-  async function startSession(tokens: TokenPair): Promise<void> {
-    const number = sessionNumber;
-    if (doneStep !== tokens) {
+  /** Called again with the same pair after a failure, it does only what is missing. */
+  async function openSession(tokens: TokenPair, number: number): Promise<void> {
+    if (!storedTokens.has(tokens)) {
       await keepTokens(tokens, number);
-      doneStep = tokens;
+      storedTokens.add(tokens);
     }
     await loadUser(number);
   }
@@ -171,35 +178,55 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
 
     retry: restore,
     refreshMe: () => loadUser(),
-    startSession,
     selectServer,
     deviceName,
     serverUrl: () => baseUrl,
     hubUrl: () => `${baseUrl}/hubs/notifications`,
 
+    /** Another window has signed in or out: what is stored now holds here, too. */
+    async follow(): Promise<void> {
+      const isOpen = Boolean(await inStore(() => store.getRefreshToken()).catch(() => null));
+      if (!isOpen && state.status === 'signedOut') return;
+      leaveSession();
+      if (isOpen) await restore();
+      else update({ status: 'signedOut', ...NOBODY });
+    },
+
     async signIn(username: string, password: string, serverUrl?: string): Promise<void> {
+      const number = sessionNumber;
       await selectServer(serverUrl);
       const body = { username, password, deviceName: deviceName() };
-      await startSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }));
+      await openSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }), number);
+      otherWindows.tell();
+    },
+
+    /** Signs in with tokens that a sign-up has given. */
+    async startSession(tokens: TokenPair): Promise<void> {
+      await openSession(tokens, sessionNumber);
+      otherWindows.tell();
     },
 
     async signOut(): Promise<void> {
+      const number = sessionNumber;
       const refreshToken = await inStore(() => store.getRefreshToken()).catch(() => null);
       if (refreshToken) {
         await api.post('/api/v1/auth/logout', { refreshToken }, { auth: false }).catch(() => undefined);
       }
-      await endSession(null, false);
+      // A second press, or a late answer, must not sign out whoever has signed in meanwhile.
+      if (number === sessionNumber) await endSession(null, false);
     },
 
-    /** Pressed again after only the loading of the user failed, it doesn't change the password twice. */
+    /** Pressed again after the server has changed the password, it doesn't change it twice. */
     async changePassword(currentPassword: string, newPassword: string): Promise<void> {
       const number = sessionNumber;
-      if (doneStep !== newPassword) {
+      if (changed?.password !== newPassword) {
         const body = { currentPassword, newPassword, deviceName: deviceName() };
-        await keepTokens(await api.post<TokenPair>('/api/v1/auth/change-password', body), number);
-        doneStep = newPassword;
+        const tokens = await api.post<TokenPair>('/api/v1/auth/change-password', body);
+        ensureCurrent(number);
+        changed = { password: newPassword, tokens };
       }
-      await loadUser(number);
+      await openSession(changed.tokens, number);
+      changed = null;
     },
 
     /** Stored first: the screen and the requests must never disagree about the branch. */
