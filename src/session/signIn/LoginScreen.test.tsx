@@ -24,7 +24,7 @@ it('sends the username trimmed and the password as typed', async () => {
   });
 });
 
-it('keeps the username and empties the password when the server refuses', async () => {
+it('keeps the username, empties the password and says why when the server refuses', async () => {
   const problem = { code: 'auth.invalid_credentials', detail: 'Username or password is incorrect.' };
   const server = fakeServer({
     'POST /api/v1/auth/login': () => {
@@ -36,6 +36,8 @@ it('keeps the username and empties the password when the server refuses', async 
   expect(await screen.findByText(problem.detail)).toBeOnTheScreen();
   expect(screen.getByLabelText('Username').props.value).toBe('asha');
   expect(screen.getByLabelText('Password').props.value).toBe('');
+  fireEvent.press(screen.getByText('हिन्दी'));
+  expect(screen.getByText('यूज़रनेम या पासवर्ड गलत है।')).toBeOnTheScreen();
 });
 
 it.each([

@@ -1,14 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Linking, StyleSheet, View, type TextInput } from 'react-native';
 
-import { ApiError } from '@/api/ApiError';
 import { APP_VERSION, PRIVACY_POLICY_URL } from '@/api/config';
+import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
+import { message, messageText, type MessageDescriptor } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { lightStatusBar } from '@/platform/statusBar';
@@ -29,15 +30,15 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
   const [username, setUsername] = useState('');
   const [password, setPassword] = useState('');
   const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<Error | null>(null);
+  const [problem, setProblem] = useState<Error | MessageDescriptor | null>(null);
   const usernameField = useRef<TextInput>(null);
   const passwordField = useRef<TextInput>(null);
   const { offset, shake } = useShake();
 
   useEffect(lightStatusBar, []);
 
-  const refuse = (reason: Error, field: typeof usernameField) => {
-    setError(reason);
+  const refuse = (reason: Error | MessageDescriptor, field: typeof usernameField) => {
+    setProblem(reason);
     shake();
     field.current?.focus();
   };
@@ -46,11 +47,11 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
     if (busy) return;
     const name = username.trim();
     if (!name || !password) {
-      refuse(new Error(t('auth.login.missing')), name ? passwordField : usernameField);
+      refuse(message('auth.login.missing'), name ? passwordField : usernameField);
       return;
     }
     setBusy(true);
-    setError(null);
+    setProblem(null);
     try {
       await signIn(name, password);
     } catch (failure) {
@@ -61,9 +62,9 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
     }
   };
 
-  const fieldError = (field: string) => (error instanceof ApiError ? error.fieldError(field) : undefined);
-  const usernameError = fieldError('username');
-  const passwordError = fieldError('password');
+  const isRefusal = problem instanceof Error;
+  const summary = isRefusal ? formMessage(problem) : messageText(problem, t);
+  const { username: usernameError, password: passwordError } = fieldErrors(isRefusal ? problem : null);
   const muted = { color: colors.onSurfaceVariant };
 
   return (
@@ -108,10 +109,10 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
           onSubmitEditing={() => void submit()}
           testID="login-password"
         />
-        {error && !usernameError && !passwordError && (
+        {summary && !usernameError && !passwordError && (
           <InlineBanner
             tone="error"
-            message={error.message}
+            message={summary}
             accessibilityRole="alert"
             accessibilityLiveRegion="polite"
             testID="login-error"

@@ -57,6 +57,20 @@ it('sends nothing until every field is filled and the passwords match', async ()
   expect(server.sent('POST /api/v1/signup')).toEqual([]);
 });
 
+it("says in the owner's language what the server has against a field", async () => {
+  const errors = { email: ['Enter a valid email address.'] };
+  const server = fakeServer({
+    'POST /api/v1/signup/start': () => {
+      throw refusal(422, { code: 'validation_failed', errors });
+    },
+  });
+  await renderInApp(SignupScreen, { server, signedIn: false, language: 'hi' });
+  for (const field of ['fullName', 'email', 'username', 'password', 'confirm'])
+    fireEvent.changeText(screen.getByTestId(`signup-${field}`), 'three quiet words');
+  fireEvent.press(screen.getByTestId('signup-send-code'));
+  expect(await screen.findByText('सही ईमेल पता डालें।')).toBeOnTheScreen();
+});
+
 it('mails a new code only for changed details', async () => {
   const server = await openSignup();
   fill(ACCOUNT);

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
+import { fieldErrors } from '@/api/formErrors';
 import type { GstState } from '@/components/fields/address';
 import { useAction } from '@/data/useAction';
 import {
@@ -148,7 +149,7 @@ export function useSignup() {
     /** The field's own problem, else what the server says of it. */
     errorOf: (field: AccountField | PharmacyField | 'code') => {
       const own = field === 'code' ? undefined : problems[field];
-      return own ?? (action.error instanceof ApiError ? action.error.fieldError(field) : undefined);
+      return own ?? fieldErrors(action.error)[field];
     },
     typeAccount(field: AccountField, text: string) {
       setAccount((typed) => ({ ...typed, [field]: text }));
