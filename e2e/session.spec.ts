@@ -8,6 +8,7 @@ test('a cashier signs in, works in Hindi at another branch, and signs out', asyn
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByRole('button', { name: 'हिन्दी' }).click();
   await expect(page.getByRole('tab', { name: 'बिलिंग' })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'hi');
   await page.getByTestId('branch-item').click();
   await page.getByText('Baner (BNR)').click();
   await expect(page.getByTestId('branch-item')).toContainText('Baner');
@@ -52,6 +53,48 @@ test('the app waits for a server that is out of reach and returns with it', asyn
 
   await page.unrouteAll();
   await expect(page.getByRole('tablist')).toBeVisible({ timeout: 15_000 });
+});
+
+test('tabs of one browser belong to the same person', async ({ page, context, signIn }) => {
+  await signIn('owner');
+  await expect(page.getByRole('tablist')).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.getByRole('tab', { name: 'More' }).click();
+  await other.getByTestId('sign-out-item').click();
+  await other.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
+  await expect(page.getByTestId('login-screen')).toBeVisible();
+
+  await signIn('cashier', other);
+  await page.getByRole('tab', { name: 'More' }).click();
+  await expect(page.getByText('@cashier')).toBeVisible();
+});
+
+test('the back button leads through the screens, also after one press too many', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn('owner');
+  await expect(page.getByRole('tablist')).toBeVisible();
+  // No page comes before a tab's first one.
+  const [tab] = await Promise.all([context.waitForEvent('page'), page.evaluate(() => void window.open('/'))]);
+  const changePassword = async () => {
+    await tab.getByRole('tab', { name: 'More' }).click();
+    await tab.getByTestId('change-password-item').click();
+    await expect(tab.getByTestId('change-password-screen')).toBeVisible();
+  };
+  const back = () => tab.evaluate(() => history.back());
+
+  await changePassword();
+  await back();
+  await expect(tab.getByTestId('more-screen')).toBeVisible();
+  await back();
+  await expect(tab.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  await back();
+  await changePassword();
+  await back();
+  await expect(tab.getByTestId('more-screen')).toBeVisible();
 });
 
 test('a new colleague must choose a password of her own', async ({ page, signIn }) => {
