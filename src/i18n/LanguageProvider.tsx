@@ -1,5 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
+import { setPageLanguage } from '@/platform/pageLanguage';
+
 import { languagePreferences, type LanguagePreferences } from './languagePreferences';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
 import { setCurrentLanguage, translate, type Translate } from './translate';
@@ -21,13 +23,17 @@ export function LanguageProvider({ preferences = languagePreferences, children }
     preferences
       .getLanguage()
       .then((stored) => {
-        if (isShown && isLanguage(stored)) setShownLanguage(stored);
+        if (!isShown || !isLanguage(stored)) return;
+        // On a slow device the user may have chosen already.
+        setShownLanguage((shown) => (shown === DEFAULT_LANGUAGE ? stored : shown));
       })
       .catch(() => undefined);
     return () => {
       isShown = false;
     };
   }, [preferences]);
+
+  useEffect(() => setPageLanguage(language), [language]);
 
   const setLanguage = (code: string) => {
     if (!isLanguage(code)) return;
