@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useMeasured } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { FadeInView } from '@/components/motion/FadeInView';
@@ -51,12 +52,14 @@ function PhoneLayout({ children }: { children: ReactNode }) {
   const { colors } = useAppTheme();
   const { height } = useResponsive();
   const { top } = useSafeInsets();
-  const brandHeight = Math.max(0, height * BRAND_SHARE - top);
+  const minHeight = Math.max(0, height * BRAND_SHARE - top);
+  // On a low window, or in large type, the brand needs more than its share.
+  const [brandHeight = minHeight, measure] = useMeasured('height');
   return (
     <View style={[styles.window, { backgroundColor: colors.surface }]}>
       <Backdrop style={[styles.band, { height: top + brandHeight + 2 * SHEET_OVERLAP }]} />
       <ScreenContainer testID="login-screen" topInset style={styles.clear} contentStyle={styles.edgeToEdge}>
-        <View style={[styles.brandBlock, { minHeight: brandHeight }]}>
+        <View onLayout={measure} style={[styles.brandBlock, { minHeight }]}>
           <Brand />
         </View>
         <FadeInView {...ENTRANCE} style={[styles.sheet, { backgroundColor: colors.surface }]}>
