@@ -69,7 +69,10 @@ function useSecondsUntil(instant: number | null): number {
 
   useEffect(() => {
     if (!isCounting) return;
-    const clock = setInterval(() => setNow(Date.now()), 1000);
+    const read = () => setNow(Date.now());
+    // The last count may have ended minutes ago.
+    read();
+    const clock = setInterval(read, 1000);
     return () => clearInterval(clock);
   }, [isCounting]);
 
