@@ -6,6 +6,7 @@ import { HIDDEN } from '@/components/motion/hidden';
 import { useMovingValue } from '@/components/motion/useMovingValue';
 import { NavBadge } from '@/notifications/NavBadge';
 import { useSectionBadge } from '@/notifications/useSectionBadge';
+import { pressOnSpace } from '@/platform/pressOnSpace';
 import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -37,6 +38,7 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
       aria-label={options.tabBarAccessibilityLabel}
       accessibilityHint={hint}
       testID={`tab-${name}`}
+      {...pressOnSpace(onPress)}
       onPress={onPress}
       onLongPress={onLongPress}
       style={variant === 'rail' ? styles.railItem : styles.barItem}

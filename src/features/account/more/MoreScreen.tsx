@@ -53,13 +53,11 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
       <ToolGrid tools={tools} maxColumns={sizeClass === 'compact' ? 2 : 3} onOpen={navigation.navigate} />
     </View>
   );
-  const settings = (
-    <>
-      <LanguageCard />
-      <AccountLinks onChangePassword={() => navigation.navigate('ChangePassword')} />
-      <SignOutRow />
-    </>
-  );
+  const settings = [
+    <LanguageCard key="language" />,
+    <AccountLinks key="account" onChangePassword={() => navigation.navigate('ChangePassword')} />,
+    <SignOutRow key="signOut" />,
+  ];
 
   return (
     <ScreenContainer testID="more-screen" maxWidth={sizeClass === 'expanded' ? 'content' : 'form'}>
