@@ -110,9 +110,16 @@ function useServerReturn(onReturn: () => void): void {
   const reportReturn = useEffectEvent(onReturn);
 
   useEffect(() => {
-    const ask = () => api.get('/api/v1/meta', { auth: false }).then(reportReturn, () => undefined);
+    let isWanted = true;
+    const hear = () => {
+      if (isWanted) reportReturn();
+    };
+    const ask = () => api.get('/api/v1/meta', { auth: false }).then(hear, () => undefined);
     const clock = setInterval(ask, SERVER_CHECK_MS);
-    return () => clearInterval(clock);
+    return () => {
+      isWanted = false;
+      clearInterval(clock);
+    };
   }, [api]);
 }
 
