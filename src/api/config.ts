@@ -2,7 +2,6 @@ import { SERVER_URL } from '@/platform/serverUrl';
 
 import { expo } from '../../app.json';
 
-
 export const APP_VERSION = expo.version;
 
 export const DEFAULT_API_BASE_URL = SERVER_URL.replace(/\/+$/, '');
