@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
 import type { ColorName } from '@/theme/palette';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -56,7 +57,7 @@ function pulse(opacity: Animated.Value): Animated.CompositeAnimation {
       toValue,
       duration: HALF_PULSE_MS,
       easing: motion.easing.loop,
-      useNativeDriver: true,
+      useNativeDriver: HAS_NATIVE_DRIVER,
     });
   opacity.setValue(1);
   return Animated.loop(Animated.sequence([fade(DIMMED), fade(1)]));

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -121,7 +122,7 @@ function useThumbLeft(index: number, segmentWidth: number): Animated.Value {
     const slide = Animated.spring(left, {
       toValue: target,
       ...motion.spring.indicator,
-      useNativeDriver: true,
+      useNativeDriver: HAS_NATIVE_DRIVER,
     });
     slide.start();
     return () => slide.stop();
