@@ -20,12 +20,11 @@ export function salesBars(days: readonly SampleDay[], period: Period): SalesBar[
   if (period === '90') return weekBars(days);
   return days.slice(-Number(period)).map(({ date, weekday, netSales, invoices }) => {
     const isToday = date === TODAY;
-    const title = formatDayLabel(date);
-    const label = period === '7' ? WEEKDAYS[weekday] : title.split(', ')[1];
+    const label = period === '7' ? WEEKDAYS[weekday] : dayAndMonth(date);
     return {
       key: date,
       label: isToday ? 'Today' : (label ?? ''),
-      title: title.replace(',', ''),
+      title: formatDayLabel(date).replace(',', ''),
       value: netSales,
       caption: `${invoices} bills${isToday ? ' (so far)' : ''}`,
       highlight: isToday,
@@ -35,17 +34,21 @@ export function salesBars(days: readonly SampleDay[], period: Period): SalesBar[
 
 function weekBars(days: readonly SampleDay[]): SalesBar[] {
   return bucketWeeks(days, TODAY, WEEKS).map(({ key, start, end, netSales, invoices }) => {
-    const title = formatWeekLabel(start);
     const isThisWeek = end === TODAY;
     return {
       key,
-      label: title.replace('Week of ', ''),
-      title: isThisWeek ? 'This week (so far)' : title,
+      label: dayAndMonth(start),
+      title: isThisWeek ? 'This week (so far)' : formatWeekLabel(start),
       value: netSales,
       caption: `${invoices} bills`,
       highlight: isThisWeek,
     };
   });
+}
+
+/** "7 Oct" */
+function dayAndMonth(date: string): string {
+  return formatDayLabel(date).split(', ')[1] ?? '';
 }
 
 /** The total of all bars; average and best of those that are complete. */
