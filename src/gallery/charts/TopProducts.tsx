@@ -7,11 +7,11 @@ import { SampleChip } from './SampleChip';
 const MOST_SOLD = 12_400;
 
 const PRODUCTS = [
-  { name: 'Dolo 650 tablet', value: MOST_SOLD, bills: 41 },
-  { name: 'Pan 40 tablet', value: 8100, bills: 17 },
-  { name: 'Crocin Advance tablet', value: 6350, bills: 22 },
-  { name: 'Azithral 500 tablet', value: 4200, bills: 9 },
-  { name: 'Volini gel', value: 2900, bills: 12 },
+  { name: 'Paracetamol 650 tablet', value: MOST_SOLD, bills: 41 },
+  { name: 'Pantoprazole 40 tablet', value: 8100, bills: 17 },
+  { name: 'Cetirizine 10 tablet', value: 6350, bills: 22 },
+  { name: 'Azithromycin 500 tablet', value: 4200, bills: 9 },
+  { name: 'Diclofenac gel', value: 2900, bills: 12 },
 ];
 
 export function TopProducts({ scale }: { scale: number }) {
