@@ -26,6 +26,7 @@ module.exports = (api) => {
   const isTest = api.env('test');
   return {
     presets: [['babel-preset-expo', { 'react-compiler': compiler }]],
-    plugins: isTest ? [['babel-plugin-react-compiler', compiler]] : [],
+    // Takes single parts of the Material kit; its index would load all of it at start-up.
+    plugins: isTest ? [['babel-plugin-react-compiler', compiler]] : ['react-native-paper/babel'],
   };
 };

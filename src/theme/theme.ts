@@ -3,7 +3,7 @@ import {
   DefaultTheme as NavigationLight,
   type Theme as NavigationTheme,
 } from '@react-navigation/native';
-import { MD3DarkTheme, MD3LightTheme } from 'react-native-paper';
+import { DefaultTheme } from 'react-native-paper';
 
 import { chart } from './chart';
 import { motion } from './motion';
@@ -21,12 +21,12 @@ interface ThemeOptions {
 export function makeTheme(scheme?: string | null, { systemReducedMotion = false }: ThemeOptions = {}) {
   const dark = scheme === 'dark';
   const name = dark ? 'dark' : 'light';
-  const base = dark ? MD3DarkTheme : MD3LightTheme;
   return {
-    ...base,
+    ...DefaultTheme,
+    dark,
     roundness: 3,
     fonts,
-    colors: { ...base.colors, ...palette[name] },
+    colors: palette[name],
     animation: { scale: systemReducedMotion ? 0 : 1, defaultAnimationDuration: motion.duration.normal },
     app: {
       spacing,
