@@ -67,7 +67,9 @@ export async function writeSecret(service: string, value: string): Promise<void>
   const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
   const key = await encryptionKey();
   const cipher = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(value));
-  const sealed = new Uint8Array([...iv, ...new Uint8Array(cipher)]);
+  const sealed = new Uint8Array(IV_LENGTH + cipher.byteLength);
+  sealed.set(iv);
+  sealed.set(new Uint8Array(cipher), IV_LENGTH);
   await inStore(ENTRIES, 'readwrite', (store) => store.put(sealed, service));
 }
 

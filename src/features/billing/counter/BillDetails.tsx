@@ -12,6 +12,7 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
+import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
 import type { SaleQuote } from '../quote/saleQuote';
 
@@ -21,10 +22,9 @@ export function BillDetails() {
   const { colors } = useAppTheme();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
-  const counter = useCounter();
-  const quote = useStore(counter.quote, (state) => state.quote);
-  const isPricing = useStore(counter.quote, (state) => state.isPricing);
-  const isOutdated = useStore(counter.quote, (state) => !isCurrent(state));
+  const quote = useQuote((state) => state.quote);
+  const isPricing = useQuote((state) => state.isPricing);
+  const isOutdated = useQuote((state) => !isCurrent(state));
 
   if (!quote && !isOffline) return null;
   return (

@@ -1,7 +1,6 @@
-import { useRef, type ComponentType, type ReactNode } from 'react';
-import type { FlatList } from 'react-native';
+import type { ComponentType, ReactNode } from 'react';
 
-import { EmptyState, ScreenContainer, useReducedMotion } from '@/components';
+import { EmptyState, ScreenContainer } from '@/components';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -10,8 +9,8 @@ import { BillFooter } from './BillFooter';
 import { BillHeader } from './BillHeader';
 import { BillRow } from './BillRow';
 import type { PayableSummaryProps } from './PayableSummary';
+import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
-import { useShowNewLine } from './useShowNewLine';
 
 interface BillListProps {
   /** Stands above the bill and doesn't scroll with it. */
@@ -24,6 +23,9 @@ interface BillListProps {
   onPickCustomer: () => void;
   onReadPrescription?: () => void;
 }
+
+/** A line is high and full of controls. */
+const FEW_AROUND_SIGHT = { initialNumToRender: 4, maxToRenderPerBatch: 4, windowSize: 5 };
 
 const keyOf = (lineKey: string) => lineKey;
 const renderLine = ({ item, index }: { item: string; index: number }) => (
@@ -41,11 +43,10 @@ export function BillList({
 }: BillListProps) {
   const t = useT();
   const canSell = useAuth().can('sales.create');
-  const reduced = useReducedMotion();
   const { bills } = useCounter();
+  const billNumber = useStore(bills, ({ shown }) => shown.number);
   const lineKeys = useStore(bills, ({ shown }) => shown.lines.map(({ key }) => key));
-  const list = useRef<FlatList<string>>(null);
-  const onScrollToIndexFailed = useShowNewLine(list, lineKeys);
+  const { list, showEnd, onScrollToIndexFailed } = useBillScroll(billNumber, lineKeys);
 
   return (
     <ScreenContainer
@@ -53,7 +54,9 @@ export function BillList({
       contentGap={0}
       header={header}
       scrollRef={list}
+      listKey={String(billNumber)}
       list={{
+        ...FEW_AROUND_SIGHT,
         data: lineKeys,
         keyExtractor: keyOf,
         renderItem: renderLine,
@@ -75,9 +78,8 @@ export function BillList({
         ListFooterComponent: <BillFooter hasMessages={hasMessages} onReadPrescription={onReadPrescription} />,
       }}
       footer={
-        lineKeys.length > 0 && (
-          <Footer onShowDetails={() => list.current?.scrollToEnd({ animated: !reduced })} />
-        )
+        // What one customer had to pay must not be seen on the next one's bill, not for a moment.
+        lineKeys.length > 0 && <Footer key={billNumber} onShowDetails={showEnd} />
       }
     />
   );

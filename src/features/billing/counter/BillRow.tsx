@@ -6,6 +6,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { CartLine } from './CartLine';
 import { useCounter } from './useCounter';
+import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
 
 interface BillRowProps {
@@ -16,14 +17,14 @@ interface BillRowProps {
 
 /** One line of the bill on screen. It looks after itself, so that typing into it draws nothing else. */
 export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
-  const { bills, quote, raises, changeLine, removeLine } = useCounter();
+  const { bills, raises, changeLine, removeLine } = useCounter();
   const { branch } = useAuth();
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));
   const isLast = useStore(bills, ({ shown }) => shown.lines.length === index + 1);
   const flashKey = useStore(raises, (times) => times[lineKey] ?? 0);
-  const priced = useStore(quote, ({ priced }) => priced[lineKey]);
-  const dimmed = useStore(quote, (state) => !isCurrent(state));
-  const short = useStore(quote, ({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
+  const priced = useQuote(({ priced }) => priced[lineKey]);
+  const dimmed = useQuote((state) => !isCurrent(state));
+  const short = useQuote(({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
 
   if (!line) return null;
   return (

@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
+import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
 
 export interface PayableSummaryProps {
@@ -18,10 +19,10 @@ export interface PayableSummaryProps {
 export function PayableSummary({ onShowDetails }: PayableSummaryProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { bills, quote } = useCounter();
+  const { bills } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
-  const payable = useStore(quote, (state) => state.quote?.payable);
-  const isOutdated = useStore(quote, (state) => !isCurrent(state));
+  const payable = useQuote((state) => state.quote?.payable);
+  const isOutdated = useQuote((state) => !isCurrent(state));
 
   return (
     <View style={styles.row}>

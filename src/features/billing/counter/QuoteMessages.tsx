@@ -2,21 +2,21 @@ import { StyleSheet, View } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton, FormError, InfoNote, InlineBanner } from '@/components';
-import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 
 import { useCounter } from './useCounter';
+import { useQuote } from './useQuote';
 
 /** What the server has to say about the whole bill: warnings, or why it can't be priced. */
 export function QuoteMessages() {
   const t = useT();
   const isOffline = useIsOffline();
   const { quote } = useCounter();
-  const error = useStore(quote, (state) => state.error);
-  const stockMessage = useStore(quote, (state) => state.stockMessage);
-  const warnings = useStore(quote, (state) =>
+  const error = useQuote((state) => state.error);
+  const stockMessage = useQuote((state) => state.stockMessage);
+  const warnings = useQuote((state) =>
     (state.quote?.warnings ?? []).filter(({ requestLine }) => !requestLine).map(({ message }) => message),
   );
   if (warnings.length === 0 && !error && !stockMessage) return null;

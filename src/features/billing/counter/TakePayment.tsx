@@ -12,6 +12,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { payReason } from './payReason';
 import { useCounter } from './useCounter';
+import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
 
 /** The way to the payment, open only at a price that holds; else it says what is missing. */
@@ -20,8 +21,8 @@ export function TakePayment() {
   const { colors } = useAppTheme();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
-  const { bills, quote, takePayment } = useCounter();
-  const price = useStore(quote, (state) => state);
+  const { bills, takePayment } = useCounter();
+  const price = useQuote((state) => state);
   const reason = useStore(bills, ({ shown }) => payReason({ canSell, isOffline, bill: shown, price }));
   const amount = isCurrent(price) ? formatInr(price.quote?.payable) : null;
 

@@ -44,7 +44,18 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
   /** By line key, how often its product was added once more. */
   const raises = createStore<Readonly<Record<string, number>>>({});
   const paying = createStore(false);
-  bills.subscribe(() => quote.follow(bills.get().shown));
+  let priced = bills.get().shown;
+  const followBill = () => {
+    priced = bills.get().shown;
+    quote.follow(priced);
+  };
+  bills.subscribe(() => {
+    const { number, lines } = bills.get().shown;
+    const isTyping = number === priced.number && lines.length === priced.lines.length;
+    // What is typed comes on screen first.
+    if (isTyping) setTimeout(followBill);
+    else followBill();
+  });
 
   const change = (key: string, changed: (bill: Bill) => Partial<Bill>) =>
     bills.set(changeBill(bills.get(), key, changed));
@@ -182,6 +193,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
 
     /** Only at the price that is on screen. */
     takePayment(): void {
+      followBill();
       if (isCurrent(quote.get()) && !quote.get().isPricing) paying.set(true);
     },
 

@@ -1,0 +1,14 @@
+import { useDeferredValue } from 'react';
+
+import { useStore } from '@/data/useStore';
+
+import { useCounter } from './useCounter';
+import type { QuoteState } from '../quote/createQuoteLoop';
+
+/**
+ * What a part of the screen shows of the price. Every keystroke puts the price out of date in many places at
+ * once; they follow as soon as the typed digit is on screen.
+ */
+export function useQuote<Part>(select: (state: QuoteState) => Part): Part {
+  return useDeferredValue(useStore(useCounter().quote, select));
+}
