@@ -2,7 +2,6 @@ import { buildWebApp } from './buildWebApp';
 import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo';
 import { DATA_FILE, startService } from '../service/startService';
 
-
 /** Builds the browser app and opens the demo pharmacy for it, all on this machine. */
 async function start(): Promise<void> {
   console.log('Building the browser app…');

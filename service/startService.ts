@@ -17,6 +17,9 @@ export async function startService({
   ...options
 }: ServiceOptions & { port?: number } = {}): Promise<RunningService> {
   const { app } = await createService({ webFolder: WEB_FOLDER, ...options });
-  const url = await app.listen({ host: '127.0.0.1', port });
+  const url = await app.listen({ host: '127.0.0.1', port }).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    throw new Error(`Port ${port} is taken. Is the pharmacy already open?`);
+  });
   return { url, close: () => app.close() };
 }
