@@ -93,7 +93,11 @@ const styles = StyleSheet.create({
   },
   band: { position: 'absolute', top: 0, left: 0, right: 0 },
   edgeToEdge: { flexGrow: 1, padding: 0, gap: 0 },
-  brandBlock: { justifyContent: 'center', paddingBottom: SHEET_OVERLAP },
+  brandBlock: {
+    justifyContent: 'center',
+    paddingTop: spacing.md,
+    paddingBottom: SHEET_OVERLAP + spacing.md,
+  },
   sheet: {
     flexGrow: 1,
     marginTop: -SHEET_OVERLAP,
