@@ -1,7 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { setPageLanguage } from '@/platform/pageLanguage';
-
 import { languagePreferences, type LanguagePreferences } from './languagePreferences';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
 import { setCurrentLanguage, translate, type Translate } from './translate';
@@ -32,8 +30,6 @@ export function LanguageProvider({ preferences = languagePreferences, children }
       isShown = false;
     };
   }, [preferences]);
-
-  useEffect(() => setPageLanguage(language), [language]);
 
   const setLanguage = (code: string) => {
     if (!isLanguage(code)) return;
