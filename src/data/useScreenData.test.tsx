@@ -1,0 +1,57 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { fakeNavigation } from '@/testing/fakeNavigation';
+
+import { useScreenData } from './useScreenData';
+
+/** A screen about one month; the test answers each load when it wants to. */
+function openReport() {
+  const loads: { month: string; answer: (bills: number) => Promise<void>; fail: () => Promise<void> }[] = [];
+  const load = (month: string) =>
+    new Promise<{ month: string; bills: number }>((resolve, reject) => {
+      loads.push({
+        month,
+        answer: (bills) => act(async () => resolve({ month, bills })),
+        fail: () => act(async () => reject(new Error('No answer'))),
+      });
+    });
+  const { Screen, ...navigation } = fakeNavigation();
+  const report = renderHook(({ month }: { month: string }) => useScreenData(() => load(month), [month]), {
+    wrapper: Screen,
+    initialProps: { month: 'May' },
+  });
+  return { ...report, ...navigation, loads };
+}
+
+it('shows the month that was chosen last, whichever answer comes first', async () => {
+  const { result, rerender, loads } = openReport();
+  expect(result.current).toMatchObject({ data: undefined, loading: true });
+  await loads[0]?.answer(12);
+  rerender({ month: 'June' });
+  rerender({ month: 'July' });
+  expect(result.current).toMatchObject({ data: { month: 'May' }, switching: true, loading: false });
+  await loads[2]?.answer(7);
+  await loads[1]?.answer(9);
+  expect(result.current).toMatchObject({ data: { month: 'July', bills: 7 }, switching: false });
+});
+
+it('looks for news on every return, and draws nothing again when there are none', async () => {
+  const { result, loads, leave, comeBack } = openReport();
+  await loads[0]?.answer(12);
+  const shown = result.current.data;
+  await leave();
+  await comeBack();
+  expect(result.current).toMatchObject({ loading: false, refreshing: false, switching: false });
+  await loads[1]?.answer(12);
+  expect(result.current.data).toBe(shown);
+});
+
+it('keeps what it shows when a refresh fails', async () => {
+  const { result, loads } = openReport();
+  await loads[0]?.answer(12);
+  act(() => void result.current.refresh());
+  expect(result.current.refreshing).toBe(true);
+  await loads[1]?.fail();
+  await waitFor(() => expect(result.current.error?.message).toBe('No answer'));
+  expect(result.current).toMatchObject({ data: { bills: 12 }, refreshing: false });
+});
