@@ -17,7 +17,13 @@ function openDatabase(): Promise<IDBDatabase> {
       request.result.createObjectStore(ENTRIES);
       request.result.createObjectStore(KEYS);
     };
-    request.onsuccess = () => resolve(request.result);
+    request.onsuccess = () => {
+      // Whoever clears the site's data closes the store under the running app.
+      request.result.onclose = () => {
+        database = undefined;
+      };
+      resolve(request.result);
+    };
     request.onerror = () => {
       database = undefined;
       reject(request.error);
