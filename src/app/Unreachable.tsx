@@ -62,7 +62,11 @@ export function Unreachable() {
           {t('navigation.unreachable.body')}
         </Text>
         {message && (
-          <Text variant="bodyMedium" style={[styles.reading, { color: colors.onSurfaceVariant }]}>
+          <Text
+            aria-live="polite"
+            variant="bodyMedium"
+            style={[styles.reading, { color: colors.onSurfaceVariant }]}
+          >
             {message}
           </Text>
         )}
