@@ -26,6 +26,9 @@ export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'r
   tokenStore?: TokenStore;
 }
 
+/** Whoever signs out must not wait long for a server that doesn't answer. */
+const SIGN_OUT_TIMEOUT_MS = 5000;
+
 const NOBODY = { me: null, branchId: null, notice: null };
 
 /**
@@ -210,7 +213,8 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
       const number = sessionNumber;
       const refreshToken = await inStore(() => store.getRefreshToken()).catch(() => null);
       if (refreshToken) {
-        await api.post('/api/v1/auth/logout', { refreshToken }, { auth: false }).catch(() => undefined);
+        const options = { auth: false, timeoutMs: SIGN_OUT_TIMEOUT_MS };
+        await api.post('/api/v1/auth/logout', { refreshToken }, options).catch(() => undefined);
       }
       // A second press, or a late answer, must not sign out whoever has signed in meanwhile.
       if (number === sessionNumber) await endSession(null, false);
