@@ -1,4 +1,5 @@
 import type { FocusTarget } from './accessibility';
+import { REACHED_BY_TAB } from './dialog.web';
 
 /** A browser doesn't tell whether somebody listens, so the app serves those who look. */
 export async function isScreenReaderEnabled(): Promise<boolean> {
@@ -15,13 +16,15 @@ export async function recommendedTimeout(duration: number): Promise<number> {
 
 /**
  * Here the screen reader follows the keyboard's focus, so whoever is typing in a field of the same page or
- * dialog keeps it.
+ * dialog keeps it. The reference of a view around a control means the control.
  */
 export function focusElement(target: FocusTarget | undefined): void {
   const element: unknown = target?.current;
   if (!(element instanceof HTMLElement) || isTypingBeside(element)) return;
-  if (element.tabIndex < 0) element.tabIndex = -1;
-  element.focus();
+  if (element.tabIndex >= 0) return element.focus();
+  const control = element.querySelector<HTMLElement>(REACHED_BY_TAB);
+  if (!control) element.tabIndex = -1;
+  (control ?? element).focus();
 }
 
 function isTypingBeside(element: HTMLElement): boolean {

@@ -4,7 +4,8 @@ export function dialogRole(title: string | undefined): ViewProps {
   return { role: 'dialog', 'aria-modal': true, 'aria-label': title };
 }
 
-const REACHED_BY_TAB = 'a[href], button, input, select, textarea, [tabindex="0"]';
+/** Selects what the Tab key comes to. */
+export const REACHED_BY_TAB = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
 interface OpenDialog {
   element: HTMLElement;
@@ -23,6 +24,7 @@ export function escapeFrontDialog(): boolean {
 
 export function holdKeyboard(dialog: HostInstance, onEscape: () => void): () => void {
   const open: OpenDialog = { element: dialog as unknown as HTMLElement, onEscape };
+  const opener = document.activeElement;
   const onKey = (event: KeyboardEvent) => {
     if (openDialogs.at(-1) !== open || event.isComposing) return;
     if (event.key === 'Escape') onEscape();
@@ -35,6 +37,8 @@ export function holdKeyboard(dialog: HostInstance, onEscape: () => void): () => 
   return () => {
     openDialogs.splice(openDialogs.indexOf(open), 1);
     document.removeEventListener('keydown', onKey, { capture: true });
+    // The focus went with the dialog; the next Tab would begin at the top of the page.
+    if (document.activeElement === document.body && opener instanceof HTMLElement) opener.focus();
   };
 }
 

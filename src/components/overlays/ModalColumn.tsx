@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useRef, type ReactNode, type RefObject } from 'react';
+import type { ReactNode, Ref, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { dialogRole, holdKeyboard } from '@/platform/dialog';
+import { dialogRole } from '@/platform/dialog';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -29,7 +29,7 @@ export interface ModalContent {
   fill?: boolean;
   testID?: string;
   titleRef: RefObject<View | null>;
-  onEscape: () => void;
+  ref: Ref<View>;
 }
 
 /** The parts of a dialog or sheet, from top to bottom. */
@@ -44,22 +44,18 @@ export function ModalColumn({
   fill = false,
   testID,
   titleRef,
-  onEscape,
+  ref,
 }: ModalContent) {
   const { gutter } = useResponsive();
   const isSheet = presentation === 'sheet';
   const inset = isSheet ? gutter : spacing.xl;
   const sides = { paddingHorizontal: inset };
 
-  const column = useRef<View>(null);
-  const escape = useEffectEvent(onEscape);
-  useEffect(() => (column.current ? holdKeyboard(column.current, () => escape()) : undefined), []);
-
   return (
     <SurfaceContext value="sheet">
       <ContainerPaddingContext value={inset}>
         <View
-          ref={column}
+          ref={ref}
           {...dialogRole(title)}
           // The kit's modal would have every change inside it read out.
           aria-live="off"

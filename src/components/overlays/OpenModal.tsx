@@ -1,9 +1,10 @@
-import { useDeferredValue, useRef } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { Modal } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
+import { holdKeyboard } from '@/platform/dialog';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ModalColumn, type ModalContent } from './ModalColumn';
@@ -13,7 +14,7 @@ import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
 
-export interface ModalProps extends Omit<ModalContent, 'titleRef' | 'onEscape'>, SheetSize {
+export interface ModalProps extends Omit<ModalContent, 'titleRef' | 'ref'>, SheetSize {
   visible: boolean;
   onDismiss: () => void;
   /** False keeps it open whatever is pressed outside it. */
@@ -37,13 +38,25 @@ export function OpenModal({
   const insets = useSafeInsets();
   const { height: keyboardHeight } = useKeyboardVisible();
   const titleRef = useRef<View>(null);
-  // The kit's modal fades in only when it was there before.
+  // The kit's modal fades in only when it was there before, and draws its content a little later still.
   const isPrepared = useDeferredValue(true, false);
+  const [column, setColumn] = useState<View | null>(null);
 
   const { presentation, fill, testID } = content;
-  const offset = useModalMotion({ presentation, visible, title: titleRef, opener: returnFocusRef });
+  const offset = useModalMotion({
+    presentation,
+    visible,
+    isDrawn: column !== null,
+    title: titleRef,
+    opener: returnFocusRef,
+  });
   const room = { width, height, insets, gutter, keyboardHeight };
   const frame = modalFrame(presentation, room, { fill, maxHeightRatio });
+
+  const escape = useEffectEvent(() => {
+    if (visible && dismissable) onDismiss();
+  });
+  useEffect(() => (column ? holdKeyboard(column, () => escape()) : undefined), [column]);
 
   return (
     <Modal
@@ -59,13 +72,7 @@ export function OpenModal({
       ]}
       testID={testID && `${testID}-modal`}
     >
-      <ModalColumn
-        {...content}
-        titleRef={titleRef}
-        onEscape={() => {
-          if (visible && dismissable) onDismiss();
-        }}
-      />
+      <ModalColumn {...content} ref={setColumn} titleRef={titleRef} />
     </Modal>
   );
 }

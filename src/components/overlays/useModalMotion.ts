@@ -11,6 +11,8 @@ import { useReducedMotion } from '../motion/useMotion';
 interface ModalMotionOptions {
   presentation: Presentation;
   visible: boolean;
+  /** Nothing moves before there is something to see. */
+  isDrawn: boolean;
   title: FocusTarget;
   opener?: FocusTarget;
 }
@@ -28,7 +30,13 @@ const TIMES = {
  * Slides a sheet in and out. When a dialog or sheet has come, the screen reader goes to its title, and when
  * it has gone, back to what opened it.
  */
-export function useModalMotion({ presentation, visible, title, opener }: ModalMotionOptions): Animated.Value {
+export function useModalMotion({
+  presentation,
+  visible,
+  isDrawn,
+  title,
+  opener,
+}: ModalMotionOptions): Animated.Value {
   const reduced = useReducedMotion();
   const isInHaste = useBillingPath();
   const [offset] = useState(() => new Animated.Value(reduced ? 0 : SLIDE));
@@ -54,6 +62,7 @@ export function useModalMotion({ presentation, visible, title, opener }: ModalMo
   });
 
   useEffect(() => {
+    if (!isDrawn) return;
     let nextFrame: number | undefined;
     owesFocus.current = !visible;
     const running = slide();
@@ -64,12 +73,12 @@ export function useModalMotion({ presentation, visible, title, opener }: ModalMo
       running.stop();
       if (nextFrame !== undefined) cancelAnimationFrame(nextFrame);
     };
-  }, [visible]);
+  }, [visible, isDrawn]);
 
-  const giveFocusBack = useEffectEvent(() => {
-    if (owesFocus.current) focusElement(opener);
+  const settleDebt = useEffectEvent(() => {
+    if (owesFocus.current) moveFocus();
   });
-  useEffect(() => () => giveFocusBack(), []);
+  useEffect(() => () => settleDebt(), [isDrawn]);
 
   return offset;
 }
