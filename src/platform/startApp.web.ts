@@ -3,8 +3,17 @@ import 'expo-font';
 import type { ComponentType } from 'react';
 import { AppRegistry } from 'react-native';
 
+import { element } from './browser/element';
+
+/**
+ * Cards and lists cut off what reaches beyond them, so the focus ring is drawn inside its control. Titles, where
+ * only a screen reader is sent, have none.
+ */
+const FOCUS_RING = ':focus-visible { outline-offset: -2px } [tabindex="-1"]:focus { outline: none }';
+
 /** Draws the root component into the page; nobody wakes a closed page for background tasks. */
 export function startApp(name: string, getRoot: () => ComponentType): void {
+  document.head.append(element('style', {}, FOCUS_RING));
   AppRegistry.registerComponent(name, getRoot);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }

@@ -54,6 +54,7 @@ export function ExpandableBanner({
         accessibilityHint={hint}
         rippleColor={theme.colors.pressedOverlay}
         onPress={() => setIsExpanded(!isExpanded)}
+        style={styles.toggle}
       >
         <View style={styles.summary}>
           <NoticeText look={look} icon={icon} title={title} message={message} />
@@ -77,6 +78,7 @@ export function ExpandableBanner({
 
 const styles = StyleSheet.create({
   banner: { borderRadius: radius.control, overflow: 'hidden' },
+  toggle: { borderRadius: radius.control },
   summary: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -72,7 +72,8 @@ export function PressableScale({
         {...pressHandlers}
         hitSlop={isWrapped ? undefined : hitSlop}
         android_ripple={hasRipple ? { color: theme.colors.pressedOverlay, foreground: true } : undefined}
-        style={[styles.filling, content]}
+        // A browser draws the focus ring along it.
+        style={[styles.filling, content, { borderRadius: flatStyle.borderRadius }]}
       >
         {children}
       </Pressable>
@@ -84,7 +85,7 @@ export function PressableScale({
     <Pressable
       {...pressHandlers}
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       importantForAccessibility="no"
       hitSlop={hitSlop}
       style={placement}
