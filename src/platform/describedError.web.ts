@@ -1,3 +1,3 @@
 export function describedError(error: string | null, messageId: string) {
-  return error ? { 'aria-invalid': true, 'aria-describedby': messageId } : {};
+  return { 'aria-invalid': error !== null, 'aria-describedby': messageId };
 }

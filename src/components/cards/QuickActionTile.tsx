@@ -1,10 +1,12 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { spoken } from '@/platform/spoken';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { chosenState } from '../buttons/chosenState';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
@@ -67,7 +69,7 @@ export function QuickActionTile({
     return isEmphasised ? colors.onPrimaryContainer : usual;
   };
   const detailColor = contentColor(colors.onSurfaceVariant);
-  const spokenHint = locked
+  const hint = locked
     ? [accessibilityHint, t('common.states.viewOnly')].filter(Boolean).join('. ')
     : accessibilityHint;
 
@@ -76,10 +78,8 @@ export function QuickActionTile({
       scaleTo={0.96}
       onPress={onPress}
       disabled={disabled}
-      aria-selected={selected}
-      aria-valuetext={hasCount ? String(badge) : undefined}
-      accessibilityLabel={accessibilityLabel ?? undefined}
-      accessibilityHint={spokenHint}
+      {...(selected && chosenState('button', true))}
+      {...spoken({ label: accessibilityLabel, value: hasCount ? String(badge) : undefined, hint })}
       testID={testID}
       style={[
         app.surfaces.card,

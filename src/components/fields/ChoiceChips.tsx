@@ -47,7 +47,15 @@ export function ChoiceChips<Value extends OptionValue>({
   const tileWidth = Math.floor((width - GAP * (columnCount - 1)) / columnCount);
 
   return (
-    <Pressable accessible={false} tabIndex={-1} onPress={keepTap} style={styles.group} testID={testID}>
+    <Pressable
+      accessible={false}
+      role="radiogroup"
+      aria-label={label}
+      tabIndex={-1}
+      onPress={keepTap}
+      style={styles.group}
+      testID={testID}
+    >
       <GroupLabel disabled={disabled}>{label}</GroupLabel>
       <View style={styles.options} onLayout={measure}>
         {options.map((option) => {

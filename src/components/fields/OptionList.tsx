@@ -57,7 +57,7 @@ export function OptionList<Value extends OptionValue>({
           testID={testID && `${testID}-search`}
         />
       )}
-      <View>
+      <View role="radiogroup">
         {listed.map((option) => (
           <OptionRow
             key={String(option.value)}

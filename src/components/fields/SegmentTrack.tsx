@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
 import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { spoken } from '@/platform/spoken';
 import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -79,8 +80,7 @@ export function SegmentTrack<Value extends OptionValue>({
             key={String(option.value)}
             role="button"
             {...chosenState('button', isChosen)}
-            accessibilityLabel={`${label}: ${option.label}`}
-            aria-valuetext={count === undefined ? undefined : String(count)}
+            {...spoken({ label: `${label}: ${option.label}`, value: count?.toString() })}
             disabled={disabled}
             hitSlop={{ top: beyond, bottom: beyond }}
             onPress={() => onChange(option.value)}

@@ -2,6 +2,7 @@ import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
 import { pressOnSpace } from '@/platform/pressOnSpace';
+import { spoken } from '@/platform/spoken';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -57,8 +58,7 @@ export function SelectChip({
       borderless
       role={accessibilityRole}
       {...chosenState(accessibilityRole, selected)}
-      aria-valuetext={accessibilityValue?.text}
-      accessibilityLabel={accessibilityLabel}
+      {...spoken({ label: accessibilityLabel, value: accessibilityValue?.text })}
       rippleColor={colors.pressedOverlay}
       disabled={disabled}
       hitSlop={HIT_SLOP}

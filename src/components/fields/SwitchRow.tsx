@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
 import { pressOnSpace } from '@/platform/pressOnSpace';
+import { spoken } from '@/platform/spoken';
 import { animateLayout } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
@@ -54,8 +55,7 @@ export function SwitchRow({
         borderless
         role="switch"
         aria-checked={value}
-        aria-label={label}
-        accessibilityHint={description}
+        {...spoken({ label, hint: description })}
         rippleColor={colors.pressedOverlay}
         disabled={disabled}
         onPress={flip}

@@ -16,6 +16,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { RowDivider } from './RowDivider';
 import { rowInset } from './rowInset';
 import { RowLeading, type Leading } from './RowLeading';
+import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
@@ -132,7 +133,7 @@ export const ListRow = memo(function ListRow({
         <TouchableRipple
           {...container}
           role={checked === undefined ? 'button' : 'checkbox'}
-          aria-selected={selected}
+          {...(selected && chosenState('button', true))}
           aria-checked={checked}
           aria-expanded={expanded}
           rippleColor={colors.pressedOverlay}

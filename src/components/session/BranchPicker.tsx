@@ -49,7 +49,7 @@ export function BranchPicker({ visible, onDismiss, returnFocusRef }: BranchPicke
       returnFocusRef={returnFocusRef}
       testID="branch-picker"
     >
-      <View>
+      <View role="radiogroup">
         {branches.map((branch) => (
           <OptionRow
             key={branch.branchId}

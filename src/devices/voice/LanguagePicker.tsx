@@ -40,7 +40,7 @@ export function LanguagePicker({ visible, onPick, onDismiss }: LanguagePickerPro
       onDismiss={onDismiss}
       testID="voice-language-picker"
     >
-      <View>
+      <View role="radiogroup">
         {options.map((option) => (
           <OptionRow
             key={option.tag}
