@@ -13,13 +13,15 @@ import { useResponsive } from '../layout/useResponsive';
 interface AppDialogProps
   extends
     DialogActionsProps,
-    Pick<ModalProps, 'visible' | 'header' | 'scroll' | 'fill' | 'returnFocusRef' | 'testID' | 'children'> {
+    Pick<ModalProps, 'visible' | 'header' | 'fill' | 'returnFocusRef' | 'testID' | 'children'> {
   title: string;
   /** Stands above the other content. */
   message?: string;
+  /** There is much to read or to fill in. */
+  scroll?: boolean;
   /** The content is a list to pick from. */
   picker?: boolean;
-  /** By default, what scrolls or is picked from comes as a sheet on a phone. */
+  /** By default, long content and lists to pick from come as a sheet on a phone. */
   presentation?: 'auto' | 'sheet';
   icon?: string;
 }
@@ -68,7 +70,8 @@ export function AppDialog({
       }
       header={header}
       footer={<DialogActions {...actions} />}
-      scroll={isSheet || scroll}
+      // Large text in a low window doesn't fit into the plainest question.
+      scroll
       fill={fill}
       returnFocusRef={returnFocusRef}
       testID={testID}
