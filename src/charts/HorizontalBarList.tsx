@@ -3,6 +3,7 @@ import { TouchableRipple } from 'react-native-paper';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -35,6 +36,8 @@ interface HorizontalBarListProps<Row extends BarListRow> {
 }
 
 const BAR_HEIGHT = 8;
+/** With less than this beside it (at the normal text size) the figure goes below the title. */
+const LEAST_TITLE_WIDTH = 80;
 /** More bars than this one after another would keep the eye waiting. */
 const GROWING_ROWS = 5;
 
@@ -47,6 +50,7 @@ export function HorizontalBarList<Row extends BarListRow>({
   testID,
 }: HorizontalBarListProps<Row>) {
   const { colors } = useAppTheme();
+  const { fontScale } = useResponsive();
   return (
     <View testID={testID}>
       {rows.map((row, index) => {
@@ -61,7 +65,11 @@ export function HorizontalBarList<Row extends BarListRow>({
             </Text>
             <View style={styles.middle}>
               <View style={styles.firstLine}>
-                <Text variant="bodyLarge" numberOfLines={1} style={styles.title}>
+                <Text
+                  variant="bodyLarge"
+                  numberOfLines={1}
+                  style={[styles.title, { flexBasis: LEAST_TITLE_WIDTH * fontScale }]}
+                >
                   {row.title}
                 </Text>
                 <Text variant="bodyLarge" style={styles.value}>
@@ -132,7 +140,7 @@ const styles = StyleSheet.create({
   },
   rank: { minWidth: 20, textAlign: 'center', fontVariant: ['tabular-nums'] },
   middle: { flex: 1, gap: 6 },
-  firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.md },
-  title: { flex: 1 },
-  value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+  firstLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.md },
+  title: { flexGrow: 1, flexShrink: 1 },
+  value: { marginLeft: 'auto', fontVariant: ['tabular-nums'] },
 });

@@ -76,7 +76,7 @@ export function HorizontalBars({
           entrance={entrance}
         />
       </View>
-      <View {...HIDDEN} style={{ width: valueWidth }}>
+      <View {...HIDDEN} style={{ minWidth: valueWidth }}>
         {valueTexts.map((text, index) => (
           <RowText key={data[index]?.key} variant="labelLarge" rowHeight={rowHeight} style={styles.value}>
             {text}

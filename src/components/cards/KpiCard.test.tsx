@@ -21,9 +21,11 @@ it('is read out in one go, and names no figure while it loads', async () => {
     <>
       <KpiCard label="Net sales" value={53570} caption="so far today" />
       <KpiCard label="Bills" value={42} format="count" caption="" loading />
+      <KpiCard label="Batches" value={12} format="count" caption={3} />
     </>,
   );
   expect(screen.getByLabelText('Net sales, ₹53,570.00, so far today')).toBeOnTheScreen();
   expect(screen.getByLabelText('Bills, loading')).toBeOnTheScreen();
   expect(screen.queryByText('42')).toBeNull();
+  expect(screen.getByLabelText('Batches, 12, 3')).toHaveTextContent('Batches123');
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { isValidElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
@@ -111,12 +111,12 @@ export function KpiCard({
           ))}
         </View>
       )}
-      {typeof caption === 'string' && caption ? (
+      {isValidElement(caption) || !textOf(caption) ? (
+        caption
+      ) : (
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {caption}
         </Text>
-      ) : (
-        caption
       )}
       {children}
     </>

@@ -1,13 +1,16 @@
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { estimateTextWidth } from '@/format/fitText';
 import { useT } from '@/i18n/useLanguage';
 import { motion } from '@/theme/motion';
 import type { ColorName } from '@/theme/palette';
 import { maxFontScale } from '@/theme/tokens';
+import { typeScale } from '@/theme/typeScale';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { StatusTone } from '../display/StatusChip';
 import { Text } from '../display/Text';
+import { useLayoutWidth } from '../layout/useLayoutWidth';
 import { HIDDEN } from '../motion/hidden';
 import { useMovingValue } from '../motion/useMovingValue';
 
@@ -43,6 +46,7 @@ export function StatusStepper<Key extends string>({
 }: StatusStepperProps<Key>) {
   const t = useT();
   const { colors } = useAppTheme();
+  const [width, measure] = useLayoutWidth();
   const look = LOOKS[tone] ?? LOOKS.primary;
   const [fill, ring] = [colors[look.fill], colors[look.ring]];
 
@@ -50,6 +54,7 @@ export function StatusStepper<Key extends string>({
     0,
     steps.findIndex(({ key }) => key === current),
   );
+  const labelScale = largestScale(steps, width / steps.length);
   const currentLabel = steps[position]?.label;
   const spoken =
     currentLabel === undefined
@@ -57,7 +62,7 @@ export function StatusStepper<Key extends string>({
       : t('common.form.stepOf', { label: currentLabel, step: position + 1, total: steps.length });
 
   return (
-    <View accessible role="img" aria-label={spoken} style={style} testID={testID}>
+    <View accessible role="img" aria-label={spoken} onLayout={measure} style={style} testID={testID}>
       <View {...HIDDEN} style={styles.row}>
         {steps.map(({ key, label }, index) => (
           <View key={key} style={styles.step}>
@@ -86,7 +91,7 @@ export function StatusStepper<Key extends string>({
             <Text
               variant="labelMedium"
               numberOfLines={2}
-              maxFontSizeMultiplier={maxFontScale.chip}
+              maxFontSizeMultiplier={labelScale}
               style={[
                 styles.label,
                 { color: index === position ? colors.onSurface : colors.onSurfaceVariant },
@@ -101,6 +106,13 @@ export function StatusStepper<Key extends string>({
   );
 }
 
+/** How far the labels follow the system's text size: as long as their words stay whole. */
+function largestScale(steps: readonly Step<string>[], stepWidth: number): number {
+  const words = steps.flatMap(({ label }) => label.split(' '));
+  const longest = Math.max(...words.map((text) => estimateTextWidth({ text, fontSize: LABEL_FONT_SIZE })));
+  return Math.max(1, Math.min(maxFontScale.chip, (stepWidth - 2 * LABEL_INSET) / longest));
+}
+
 /** Half of the way between two steps; it fills as the later one is reached. */
 function Connector({ isReached, fill }: { isReached: boolean; fill: string }) {
   const { colors } = useAppTheme();
@@ -113,6 +125,8 @@ function Connector({ isReached, fill }: { isReached: boolean; fill: string }) {
 }
 
 const DOT_ROW = 20;
+const LABEL_INSET = 2;
+const LABEL_FONT_SIZE = typeScale.labelMedium.fontSize;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
@@ -124,5 +138,5 @@ const styles = StyleSheet.create({
   dotBox: { width: DOT_ROW, alignItems: 'center' },
   dot: { width: 12, height: 12, borderRadius: 6 },
   currentDot: { width: DOT_ROW, height: DOT_ROW, borderRadius: DOT_ROW / 2, borderWidth: 4 },
-  label: { paddingHorizontal: 2, textAlign: 'center' },
+  label: { paddingHorizontal: LABEL_INSET, textAlign: 'center' },
 });

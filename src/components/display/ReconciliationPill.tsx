@@ -74,7 +74,7 @@ export function ReconciliationPill({
         <MoneyText
           amount={shownAmount}
           variant="labelLarge"
-          style={[textColor, approximate && styles.afterApproximate]}
+          style={[styles.amount, textColor, approximate && styles.afterApproximate]}
           testID={matches ? undefined : differenceTestID}
         />
       )}
@@ -93,5 +93,6 @@ const styles = StyleSheet.create({
   full: { minHeight: 40, paddingVertical: spacing.sm, borderRadius: radius.control },
   compact: { minHeight: 32, borderRadius: radius.pill },
   verdict: { flexShrink: 1 },
+  amount: { flexShrink: 0 },
   afterApproximate: { marginLeft: spacing.xs - spacing.sm },
 });

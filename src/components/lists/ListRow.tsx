@@ -16,6 +16,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { RowDivider } from './RowDivider';
 import { rowInset } from './rowInset';
 import { RowLeading, type Leading } from './RowLeading';
+import { useTightRows } from './useTightRows';
 import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
@@ -81,6 +82,7 @@ export const ListRow = memo(function ListRow({
   ...container
 }: ListRowProps) {
   const { colors } = useAppTheme();
+  const isTight = useTightRows();
   const start = leading ?? (checked === undefined ? undefined : tickBox(checked));
   const titleColor = selected ? colors.onSecondaryContainer : colors.onSurface;
   const detailColor = { color: disabled ? colors.onSurfaceDisabled : colors.onSurfaceVariant };
@@ -120,9 +122,10 @@ export const ListRow = memo(function ListRow({
             {meta}
           </Text>
         )}
+        {isTight && trailing && <View style={styles.below}>{trailing}</View>}
         {below && <View style={styles.below}>{below}</View>}
       </View>
-      {trailing && <View style={styles.trailing}>{trailing}</View>}
+      {!isTight && trailing && <View style={styles.trailing}>{trailing}</View>}
       {chevron && <SilentIcon icon="chevron-right" {...detailColor} />}
     </>
   );
@@ -183,7 +186,13 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   texts: { flex: 1 },
-  below: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs, marginTop: spacing.xs },
+  below: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.xs,
+    marginTop: spacing.xs,
+  },
   // Chips stand at the start of whatever holds them; turned round, that is the row's end.
   trailing: { flexWrap: 'wrap-reverse', alignItems: 'flex-start', gap: spacing.xs, maxWidth: '50%' },
 });
