@@ -12,6 +12,7 @@ import { AppButton } from '../buttons/AppButton';
 import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
 import { Text } from '../display/Text';
 import { useBottomInset } from '../layout/useBottomInset';
+import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
 import { HIDDEN } from '../motion/hidden';
 
@@ -60,6 +61,17 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const { actionLabel, onAction, secondaryLabel, onSecondary } = toast;
   const actionColor = colors[look.action];
   const dismiss = () => onDismiss(toast);
+  // Beside two buttons a phone has no room for words.
+  const isStacked = useResponsive().sizeClass === 'compact' && Boolean(secondaryLabel);
+  const secondary = secondaryLabel && (
+    <AppButton
+      variant="text"
+      title={secondaryLabel}
+      textColor={actionColor}
+      onPress={onSecondary}
+      style={isStacked ? undefined : styles.secondary}
+    />
+  );
 
   return (
     <Snackbar
@@ -71,7 +83,7 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
       onDismiss={dismiss}
       accessibilityLiveRegion="none"
       action={
-        actionLabel
+        actionLabel && !isStacked
           ? {
               label: actionLabel,
               onPress: onAction,
@@ -105,16 +117,24 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
             {toast.message}
           </Text>
         </View>
-        {secondaryLabel && (
-          <AppButton
-            variant="text"
-            title={secondaryLabel}
-            textColor={actionColor}
-            onPress={onSecondary}
-            style={styles.secondary}
-          />
-        )}
+        {!isStacked && secondary}
       </View>
+      {isStacked && (
+        <View style={styles.below}>
+          {secondary}
+          {actionLabel && (
+            <AppButton
+              variant="text"
+              title={actionLabel}
+              textColor={actionColor}
+              onPress={() => {
+                onAction?.();
+                dismiss();
+              }}
+            />
+          )}
+        </View>
+      )}
     </Snackbar>
   );
 }
@@ -127,4 +147,5 @@ const styles = StyleSheet.create({
   /** As high as a finger, without making the toast higher than its text does. */
   secondary: { marginVertical: -spacing.md },
   action: { minHeight: 48 },
+  below: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', marginBottom: -spacing.sm },
 });

@@ -14,7 +14,7 @@ export interface ToastOptions {
   duration?: number;
 }
 
-interface Snackbar {
+export interface Snackbar {
   /** Shows a short outcome at the bottom of the window, in place of the one before. */
   show: (message: string, options?: ToastOptions) => void;
 }

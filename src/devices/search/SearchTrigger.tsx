@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ACTION_ICONS } from '@/components/display/icons';
@@ -21,6 +22,7 @@ interface SearchTriggerProps {
   disabled?: boolean;
   container?: Surface;
   accessibilityHint?: string;
+  ref?: Ref<View>;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }

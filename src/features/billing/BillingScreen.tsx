@@ -6,14 +6,25 @@ import { useAuth } from '@/session/useAuth';
 
 import { Counter } from './counter/Counter';
 
-/** Where a cashier sells. A change of user or branch opens another counter, with that one's bills. */
-export function BillingScreen() {
+interface BillingScreenProps {
+  navigation: { setParams: (params: { repeatInvoiceId: undefined }) => void };
+  route: { params?: { repeatInvoiceId?: string } };
+}
+
+/** Where a cashier sells. Another user or branch finds another counter, with that one's bills. */
+export function BillingScreen({ navigation, route }: BillingScreenProps) {
   const { user, branch } = useAuth();
   if (!user || !branch) return <NoBranch />;
   const { branchId } = branch;
   return (
     <BillingPath>
-      <Counter key={`${user.id}:${branchId}`} userId={user.id} branchId={branchId} />
+      <Counter
+        key={`${user.id}:${branchId}`}
+        userId={user.id}
+        branchId={branchId}
+        repeatInvoiceId={route.params?.repeatInvoiceId}
+        onRepeated={() => navigation.setParams({ repeatInvoiceId: undefined })}
+      />
     </BillingPath>
   );
 }

@@ -2,6 +2,7 @@ import { newId } from '@/api/newId';
 import type { Customer } from '@/features/customers/customer';
 
 import type { BillLine } from './billLine';
+import type { PaidSale } from './saleRequest';
 
 /** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
 export interface Bill {
@@ -17,6 +18,8 @@ export interface Bill {
   priceAt: PriceBasis | null;
   /** The idempotency key under which the bill is posted. Whatever arrives late finds its bill by it. */
   key: string;
+  /** The sale as it was sent, while no answer says whether the bill is saved. */
+  unanswered?: PaidSale | null;
 }
 
 /** All as typed. */
@@ -47,6 +50,7 @@ export const NOTHING_SOLD = {
   prescription: NO_PRESCRIPTION,
   delivery: null,
   priceAt: null,
+  unanswered: null,
 } as const satisfies Partial<Bill>;
 
 /** Whether there is nothing on the bill that somebody would miss. */

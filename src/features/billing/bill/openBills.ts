@@ -62,6 +62,6 @@ export function withEarlierBills(begun: OpenBills, earlier: OpenBills): OpenBill
   };
 }
 
-function byNumber(bills: readonly Bill[]): Bill[] {
+export function byNumber(bills: readonly Bill[]): Bill[] {
   return [...bills].sort((one, other) => one.number - other.number);
 }

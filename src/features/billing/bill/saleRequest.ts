@@ -21,6 +21,23 @@ export interface SaleRequest {
   atSellPrice?: boolean;
 }
 
+/** A bill as it is sold. */
+export interface PaidSale extends SaleRequest {
+  payments: SalePayment[];
+  /** What the cashier saw; at any other price the server refuses. */
+  expectedPayable: number;
+}
+
+/** One payment as the server takes it. */
+export interface SalePayment {
+  paymentMethodId: string;
+  amount: number;
+  /** The number of the transfer, slip or cheque. */
+  reference: string | null;
+  /** The cash that the customer handed over; null for all else. */
+  tendered: number | null;
+}
+
 export interface SaleRequestLine {
   productId: string;
   /** Null for loose units, absent when the product has no pack to sell. */

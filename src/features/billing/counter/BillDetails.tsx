@@ -9,6 +9,7 @@ import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
@@ -55,7 +56,7 @@ export function BillDetails() {
 
 function PriceBasis({ quote }: { quote: SaleQuote }) {
   const t = useT();
-  const { bills, changeBill } = useCounter();
+  const { bills } = useCounter();
   const priceAt = useStore(bills, ({ shown }) => shown.priceAt);
   if (!quote.sellPriceAvailable && !quote.atSellPrice) return null;
   return (
@@ -66,7 +67,7 @@ function PriceBasis({ quote }: { quote: SaleQuote }) {
         { value: 'mrp', label: t('billing.priceAt.mrp') },
         { value: 'sell', label: t('billing.priceAt.sell') },
       ]}
-      onChange={(chosen) => changeBill(() => ({ priceAt: chosen }))}
+      onChange={(chosen) => bills.changeShown(() => ({ priceAt: chosen }))}
       testID="billing-price-at"
     />
   );
@@ -105,9 +106,9 @@ interface DeliveryProps {
 
 function Delivery({ usualCharge }: DeliveryProps) {
   const t = useT();
-  const { bills, changeBill } = useCounter();
+  const { bills } = useCounter();
   const delivery = useStore(bills, ({ shown }) => shown.delivery);
-  const setCharge = (charge: string) => changeBill(() => ({ delivery: { charge } }));
+  const setCharge = (charge: string) => bills.changeShown(() => ({ delivery: { charge } }));
 
   if (delivery) {
     return (
@@ -137,5 +138,5 @@ function Delivery({ usualCharge }: DeliveryProps) {
 
 const styles = StyleSheet.create({
   outdated: { opacity: 0.5 },
-  addDelivery: { alignSelf: 'flex-start' },
+  addDelivery: { alignSelf: 'flex-start', marginLeft: -spacing.md },
 });

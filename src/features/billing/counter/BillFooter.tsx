@@ -10,20 +10,18 @@ import { useCounter } from './useCounter';
 import { showsPrescription } from '../bill/bill';
 
 interface BillFooterProps {
-  /** Only where prescriptions can be read. */
-  onReadPrescription?: () => void;
   /** The messages stand elsewhere where there is room beside the bill. */
   hasMessages: boolean;
 }
 
 /** What stands below the lines of the bill. */
-export function BillFooter({ onReadPrescription, hasMessages }: BillFooterProps) {
+export function BillFooter({ hasMessages }: BillFooterProps) {
   const { bills } = useCounter();
   const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
   const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
   return (
     <View style={styles.footer}>
-      {hasPrescriptionCard && <PrescriptionCard onRead={onReadPrescription} />}
+      {hasPrescriptionCard && <PrescriptionCard />}
       {hasLines && <BillDetails />}
       {hasLines && hasMessages && <QuoteMessages />}
     </View>

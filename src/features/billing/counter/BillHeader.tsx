@@ -3,46 +3,35 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton, SectionHeader } from '@/components';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { CustomerRow } from './CustomerRow';
-import { OpenBillsRow } from './OpenBillsRow';
+import { UnansweredSale } from './UnansweredSale';
 import { useCounter } from './useCounter';
+import { useOpener } from './useDialogs';
+import { useSellingRights } from './useSellingRights';
 import { showsPrescription } from '../bill/bill';
 
-interface BillHeaderProps {
-  onPickCustomer: () => void;
-  /** Only where prescriptions can be read. */
-  onReadPrescription?: () => void;
-}
-
 /** What stands above the lines of the bill. */
-export function BillHeader({ onPickCustomer, onReadPrescription }: BillHeaderProps) {
+export function BillHeader() {
   const t = useT();
-  const canSell = useAuth().can('sales.create');
-  const { bills, changeBill, clearWithUndo } = useCounter();
-  const customer = useStore(bills, ({ shown }) => shown.customer);
+  const reading = useOpener('prescription');
+  const { canSell, canReadPrescriptions } = useSellingRights();
+  const { bills, clearWithUndo } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
   const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
 
   return (
     <View style={styles.header}>
-      {canSell && <OpenBillsRow />}
-      {canSell && (
-        <CustomerRow
-          customer={customer}
-          onPick={onPickCustomer}
-          onRemove={() => changeBill(() => ({ customer: null }))}
-        />
-      )}
-      {onReadPrescription && !hasPrescriptionCard && (
+      <UnansweredSale />
+      {canSell && <CustomerRow />}
+      {canReadPrescriptions && !hasPrescriptionCard && (
         <AppButton
+          {...reading}
           variant="secondary"
           icon="file-document-outline"
           title={t('billing.counter.readRx')}
           accessibilityHint={t('billing.counter.readRxHint')}
-          onPress={onReadPrescription}
           testID="billing-read-rx"
         />
       )}

@@ -1,9 +1,11 @@
 import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { EmptyState, ScreenContainer } from '@/components';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import { BillFooter } from './BillFooter';
 import { BillHeader } from './BillHeader';
@@ -20,8 +22,6 @@ interface BillListProps {
   /** Stands below the bill while there is something on it. */
   Footer: ComponentType<PayableSummaryProps>;
   hasMessages: boolean;
-  onPickCustomer: () => void;
-  onReadPrescription?: () => void;
 }
 
 /** A line is high and full of controls. */
@@ -33,14 +33,7 @@ const renderLine = ({ item, index }: { item: string; index: number }) => (
 );
 
 /** The bill on screen. However long it is, only the lines around those in sight are drawn. */
-export function BillList({
-  header,
-  top,
-  Footer,
-  hasMessages,
-  onPickCustomer,
-  onReadPrescription,
-}: BillListProps) {
+export function BillList({ header, top, Footer, hasMessages }: BillListProps) {
   const t = useT();
   const canSell = useAuth().can('sales.create');
   const { bills } = useCounter();
@@ -52,6 +45,7 @@ export function BillList({
     <ScreenContainer
       maxWidth="list"
       contentGap={0}
+      contentStyle={{ paddingTop: spacing.xs }}
       header={header}
       scrollRef={list}
       listKey={String(billNumber)}
@@ -62,10 +56,10 @@ export function BillList({
         renderItem: renderLine,
         onScrollToIndexFailed,
         ListHeaderComponent: (
-          <>
+          <View style={styles.top}>
             {top}
-            <BillHeader onPickCustomer={onPickCustomer} onReadPrescription={onReadPrescription} />
-          </>
+            <BillHeader />
+          </View>
         ),
         ListEmptyComponent: (
           <EmptyState
@@ -75,7 +69,7 @@ export function BillList({
             body={t(canSell ? 'billing.counter.emptyBody' : 'billing.counter.emptyBodyReadOnly')}
           />
         ),
-        ListFooterComponent: <BillFooter hasMessages={hasMessages} onReadPrescription={onReadPrescription} />,
+        ListFooterComponent: <BillFooter hasMessages={hasMessages} />,
       }}
       footer={
         // What one customer had to pay must not be seen on the next one's bill, not for a moment.
@@ -84,3 +78,5 @@ export function BillList({
     />
   );
 }
+
+const styles = StyleSheet.create({ top: { gap: spacing.sm } });

@@ -5,6 +5,7 @@ import { useStore } from '@/data/useStore';
 import { useAuth } from '@/session/useAuth';
 
 import { CartLine } from './CartLine';
+import { hasOffer } from './createSubstituteOffers';
 import { useCounter } from './useCounter';
 import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
@@ -17,7 +18,7 @@ interface BillRowProps {
 
 /** One line of the bill on screen. It looks after itself, so that typing into it draws nothing else. */
 export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
-  const { bills, raises, changeLine, removeLine } = useCounter();
+  const { bills, raises, substitutes, replacing, changeLine, removeLine } = useCounter();
   const { branch } = useAuth();
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));
   const isLast = useStore(bills, ({ shown }) => shown.lines.length === index + 1);
@@ -25,6 +26,8 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
   const priced = useQuote(({ priced }) => priced[lineKey]);
   const dimmed = useQuote((state) => !isCurrent(state));
   const short = useQuote(({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
+
+  const isReplaceable = useStore(substitutes, (state) => hasOffer(state, line?.product.id ?? ''));
 
   if (!line) return null;
   return (
@@ -40,6 +43,7 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
         maxDiscountPercent={branch?.maxDiscountPercent ?? 0}
         onChange={changeLine}
         onRemove={removeLine}
+        onSubstitutes={isReplaceable ? replacing.set : undefined}
       />
     </ListSegment>
   );

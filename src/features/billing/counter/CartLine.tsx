@@ -68,9 +68,7 @@ export function CartLine({
       <AddedFlash flashKey={flashKey} />
       <View style={styles.head}>
         <View style={styles.texts}>
-          <Text variant="titleMedium" numberOfLines={2}>
-            {name}
-          </Text>
+          <Text variant="titleMedium">{name}</Text>
           <LineMarks product={product} source={source} isShort={short} warnings={warnings} testID={testID} />
           {onSubstitutes && (
             <AppButton
@@ -86,16 +84,13 @@ export function CartLine({
           )}
         </View>
         {isCompact && (
-          <>
-            <View style={styles.amount}>{amount}</View>
-            <AppIconButton
-              icon={isOpen ? 'chevron-up' : 'chevron-down'}
-              accessibilityLabel={t('billing.line.moreOptions')}
-              aria-expanded={isOpen}
-              onPress={toggle}
-              testID={`${testID}-options`}
-            />
-          </>
+          <AppIconButton
+            icon={isOpen ? 'chevron-up' : 'chevron-down'}
+            accessibilityLabel={t('billing.line.moreOptions')}
+            aria-expanded={isOpen}
+            onPress={toggle}
+            testID={`${testID}-options`}
+          />
         )}
         <AppIconButton
           icon="close"
@@ -110,7 +105,9 @@ export function CartLine({
       </View>
       <View style={styles.details}>
         <LineBatches batches={priced} dimmed={dimmed} testID={testID} />
-        {!isCompact && (
+        {isCompact ? (
+          amount
+        ) : (
           <DisclosureButton
             size="sm"
             title={t(isOpen ? 'billing.line.fewerOptions' : 'billing.line.moreOptions')}
@@ -129,11 +126,11 @@ export function CartLine({
 
 const styles = StyleSheet.create({
   line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
-  head: { flexDirection: 'row', alignItems: 'flex-start' },
+  /** The icons, not the room around them, line up with what is below. */
+  head: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -spacing.md },
   texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
   substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
-  amount: { paddingVertical: spacing.md, paddingLeft: spacing.sm },
   controls: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: spacing.md },
-  wideAmount: { flexGrow: 1 },
-  details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
+  wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
+  details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
 });

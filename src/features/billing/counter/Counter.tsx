@@ -1,40 +1,39 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useSnackbar } from '@/components';
-import { useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
-import { useStore } from '@/data/useStore';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 
-import { BillList } from './BillList';
+import { CounterDialogs } from './CounterDialogs';
 import { createCounter } from './createCounter';
-import { HeaderActions } from './HeaderActions';
-import { PayBar } from './PayBar';
+import { InvoiceHandover } from './InvoiceHandover';
 import { Payment } from './Payment';
+import { PhoneCounter } from './PhoneCounter';
+import { Substitutes } from './Substitutes';
 import { CounterContext } from './useCounter';
-import { CustomerPicker } from '../customers/CustomerPicker';
+import { DialogsContext, useNewDialogs } from './useDialogs';
+import { WideCounter } from './WideCounter';
 import { keepBills } from '../drafts/keepBills';
-import { ProductPicker } from '../products/ProductPicker';
 
 interface CounterProps {
   userId: string;
   branchId: string;
+  /** A past sale to bill again. */
+  repeatInvoiceId?: string;
+  /** The repetition has begun, and must not begin again. */
+  onRepeated: () => void;
 }
 
-type Opened = 'search' | 'scan' | 'customer' | null;
-
-export function Counter({ userId, branchId }: CounterProps) {
+/** The bills of one cashier at one branch, and everything that is done to them. */
+export function Counter({ userId, branchId, repeatInvoiceId, onRepeated }: CounterProps) {
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const isOffline = useIsOffline();
   const { sizeClass } = useResponsive();
-  const { visible: hasKeyboard } = useKeyboardVisible();
+  const isOffline = useIsOffline();
   const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
-  const billKey = useStore(counter.bills, ({ shown }) => shown.key);
-  const [opened, setOpened] = useState<Opened>(null);
+  const dialogs = useNewDialogs();
 
   useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
   useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
@@ -43,41 +42,23 @@ export function Counter({ userId, branchId }: CounterProps) {
     counter.quote.stockChanged((payload.productIds ?? []) as string[]),
   );
 
-  const close = () => setOpened(null);
-  const actions = <HeaderActions onSearch={() => setOpened('search')} onScan={() => setOpened('scan')} />;
-  const isTyping = sizeClass === 'compact' && hasKeyboard;
+  const repeat = useEffectEvent((invoiceId: string) => {
+    onRepeated();
+    void counter.repeatInvoice(invoiceId);
+  });
+  useEffect(() => {
+    if (repeatInvoiceId) repeat(repeatInvoiceId);
+  }, [repeatInvoiceId]);
 
   return (
     <CounterContext value={counter}>
-      <BillList
-        header={isTyping ? undefined : <ListHeaderFrame>{actions}</ListHeaderFrame>}
-        top={isTyping && actions}
-        hasMessages
-        onPickCustomer={() => setOpened('customer')}
-        Footer={PayBar}
-      />
-      <ProductPicker
-        visible={opened === 'search' || opened === 'scan'}
-        scanFirst={opened === 'scan'}
-        onDismiss={close}
-        onPick={(product) => {
-          close();
-          counter.addProduct(billKey, product);
-        }}
-        onScanAdd={(items, skipped) => {
-          close();
-          counter.addScanned(billKey, items, skipped);
-        }}
-      />
-      <CustomerPicker
-        visible={opened === 'customer'}
-        onDismiss={close}
-        onPick={(customer) => {
-          close();
-          counter.setCustomer(billKey, customer);
-        }}
-      />
-      <Payment />
+      <DialogsContext value={dialogs}>
+        {sizeClass === 'expanded' ? <WideCounter /> : <PhoneCounter />}
+        <CounterDialogs />
+        <Substitutes />
+        <Payment />
+        <InvoiceHandover />
+      </DialogsContext>
     </CounterContext>
   );
 }

@@ -3,34 +3,32 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton, AppCard, AppIconButton, Avatar, ProgressBar } from '@/components';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useStore } from '@/data/useStore';
 import type { Customer } from '@/features/customers/customer';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-interface CustomerRowProps {
-  /** Null for a walk-in sale. */
-  customer: Customer | null;
-  onPick: () => void;
-  onRemove: () => void;
-}
+import { useCounter } from './useCounter';
+import { useOpener } from './useDialogs';
 
-/** Who the bill is for, and how their account stands. */
-export function CustomerRow({ customer, onPick, onRemove }: CustomerRowProps) {
+/** Who the bill is for. */
+export function CustomerRow() {
+  const { bills } = useCounter();
+  const customer = useStore(bills, ({ shown }) => shown.customer);
   return (
     <AppCard padding="none">
-      <View style={styles.row}>
-        {customer ? <Known customer={customer} onRemove={onRemove} /> : <WalkIn onPick={onPick} />}
-      </View>
+      <View style={styles.row}>{customer ? <Known customer={customer} /> : <WalkIn />}</View>
     </AppCard>
   );
 }
 
-function WalkIn({ onPick }: Pick<CustomerRowProps, 'onPick'>) {
+function WalkIn() {
   const t = useT();
   const { colors } = useAppTheme();
   const { sizeClass } = useResponsive();
+  const picking = useOpener('customer');
   return (
     <>
       <Avatar icon="account-outline" />
@@ -43,10 +41,10 @@ function WalkIn({ onPick }: Pick<CustomerRowProps, 'onPick'>) {
         )}
       </View>
       <AppButton
+        {...picking}
         variant="text"
         icon="account-plus-outline"
         title={t('billing.customer.add')}
-        onPress={onPick}
         testID="billing-customer-pick"
       />
     </>
@@ -56,16 +54,18 @@ function WalkIn({ onPick }: Pick<CustomerRowProps, 'onPick'>) {
 /** From here on the credit that is left is worth a second look. */
 const MOSTLY_USED = 0.8;
 
-function Known({ customer, onRemove }: { customer: Customer; onRemove: () => void }) {
+/** A customer with an account, and how it stands. */
+function Known({ customer }: { customer: Customer }) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { bills } = useCounter();
   const { name, gstin } = customer;
   const balance = Number(customer.balance) || 0;
   const creditLimit = Number(customer.effectiveCreditLimit) || 0;
   const used = Math.max(0, balance) / creditLimit;
-  const limit = formatInr(creditLimit);
 
   function account(): string {
+    const limit = formatInr(creditLimit);
     if (balance > 0) return t('billing.customer.owes', { balance: formatInr(balance), limit });
     if (balance < 0) return t('billing.customer.advance', { advance: formatInr(-balance), limit });
     return t('billing.customer.creditLimit', { limit });
@@ -91,7 +91,11 @@ function Known({ customer, onRemove }: { customer: Customer; onRemove: () => voi
           {account()}
         </Text>
       </View>
-      <AppIconButton icon="close" accessibilityLabel={t('billing.customer.remove')} onPress={onRemove} />
+      <AppIconButton
+        icon="close"
+        accessibilityLabel={t('billing.customer.remove')}
+        onPress={() => bills.changeShown(() => ({ customer: null }))}
+      />
     </>
   );
 }
@@ -101,10 +105,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.md,
+    minHeight: 64,
     paddingLeft: spacing.lg,
     paddingRight: spacing.xs,
     paddingVertical: spacing.sm,
-    minHeight: 64,
   },
   texts: { flex: 1, gap: spacing.xs },
 });

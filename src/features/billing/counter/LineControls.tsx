@@ -6,7 +6,6 @@ import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
-import { spacing } from '@/theme/tokens';
 
 import type { BillLine } from '../bill/billLine';
 import { quantityError } from '../bill/lineErrors';
@@ -31,7 +30,7 @@ export function LineControls({ line, onChange, testID }: LineControlsProps) {
   return (
     <>
       {allowLooseSale && (
-        <View style={styles.mode}>
+        <View style={isCompact ? styles.wholeRow : styles.beside}>
           <SegmentedField
             size="sm"
             label={t('billing.line.sell')}
@@ -64,5 +63,6 @@ export function LineControls({ line, onChange, testID }: LineControlsProps) {
 }
 
 const styles = StyleSheet.create({
-  mode: { flexGrow: 1, flexShrink: 1, maxWidth: 280, minWidth: spacing.xxxl },
+  wholeRow: { width: '100%' },
+  beside: { width: 240 },
 });

@@ -7,22 +7,25 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { useCounter } from './useCounter';
+import { useSellingRights } from './useSellingRights';
+import { byNumber } from '../bill/openBills';
 
 /** The customers who are being served, and the way to the next one. */
 export function OpenBillsRow() {
   const t = useT();
   const { sizeClass } = useResponsive();
+  const { canSell } = useSellingRights();
   const { bills, switchBill, newBill } = useCounter();
   const shownNumber = useStore(bills, ({ shown }) => shown.number);
   const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
   const tabs = useStore(bills, ({ shown, held }) =>
-    [shown, ...held].map(({ number, customer, lines }) => ({
+    byNumber([shown, ...held]).map(({ number, customer, lines }) => ({
       number,
       name: customer?.name,
       count: lines.length || undefined,
     })),
   );
-  if (!hasLines && tabs.length === 1) return null;
+  if (!canSell || (!hasLines && tabs.length === 1)) return null;
 
   const next = {
     accessibilityLabel: t('billing.bills.newA11y'),
@@ -37,15 +40,11 @@ export function OpenBillsRow() {
           scroll
           animate={false}
           value={shownNumber}
-          options={tabs
-            .sort((one, other) => one.number - other.number)
-            .map(({ number, name, count }) => ({
-              value: number,
-              label: name
-                ? t('billing.bills.tabNamed', { number, name })
-                : t('billing.bills.tab', { number }),
-              count,
-            }))}
+          options={tabs.map(({ number, name, count }) => ({
+            value: number,
+            label: name ? t('billing.bills.tabNamed', { number, name }) : t('billing.bills.tab', { number }),
+            count,
+          }))}
           onChange={switchBill}
           accessibilityLabel={t('billing.bills.a11y')}
           testID="billing-bill"

@@ -1,5 +1,8 @@
+import { StyleSheet } from 'react-native';
+
 import { AppCard } from '@/components';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
+import { spacing } from '@/theme/tokens';
 
 import { PayableSummary, type PayableSummaryProps } from './PayableSummary';
 import { QuoteMessages } from './QuoteMessages';
@@ -10,10 +13,12 @@ export function PayPanel(summary: PayableSummaryProps) {
   const isCramped = useKeyboardCramped();
   if (isCramped) return null;
   return (
-    <AppCard>
+    <AppCard style={styles.panel}>
       <QuoteMessages />
       <PayableSummary {...summary} />
       <TakePayment />
     </AppCard>
   );
 }
+
+const styles = StyleSheet.create({ panel: { marginTop: spacing.md } });

@@ -6,17 +6,16 @@ import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
 import { useCounter } from './useCounter';
+import { useOpener } from './useDialogs';
+import { useSellingRights } from './useSellingRights';
 import { isPrescriptionReady, needsRegistration, type BillPrescription } from '../bill/bill';
 
-interface PrescriptionCardProps {
-  /** Opens the reading of a prescription, where the device can do that. */
-  onRead?: () => void;
-}
-
 /** Who prescribed the medicines of the bill, and for whom. */
-export function PrescriptionCard({ onRead }: PrescriptionCardProps) {
+export function PrescriptionCard() {
   const t = useT();
-  const { bills, changeBill } = useCounter();
+  const reading = useOpener('prescription');
+  const { canReadPrescriptions } = useSellingRights();
+  const { bills } = useCounter();
   const { doctorName, registration, patientName } = useStore(bills, ({ shown }) => shown.prescription);
   const isRegistrationNeeded = useStore(bills, ({ shown }) => needsRegistration(shown));
   const isReady = useStore(bills, ({ shown }) => isPrescriptionReady(shown));
@@ -28,14 +27,22 @@ export function PrescriptionCard({ onRead }: PrescriptionCardProps) {
   const patientField = useRef<TextInput>(null);
 
   const change = (patch: Partial<BillPrescription>) =>
-    changeBill(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));
+    bills.changeShown(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));
 
   return (
     <AppCard
       icon="prescription"
       title={t('billing.rx.title')}
       subtitle={neededFor > 0 ? t('billing.rx.neededFor', { count: neededFor }) : t('billing.rx.notNeeded')}
-      headerAction={onRead && { label: t('billing.counter.readRx'), onPress: onRead, testID: 'rx-read-open' }}
+      headerAction={
+        canReadPrescriptions
+          ? {
+              label: t('billing.counter.readRx'),
+              ...reading,
+              testID: 'rx-read-open',
+            }
+          : undefined
+      }
     >
       <FormGrid>
         <AppTextInput

@@ -30,10 +30,7 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
 
   return {
     list,
-    showEnd() {
-      showLine(lineKeys.length - 1);
-      list.current?.scrollToEnd({ animated: !reduced });
-    },
+    showEnd: () => list.current?.scrollToEnd({ animated: !reduced }),
     /** A list can only scroll as far as it has drawn, so it gets there in steps. */
     onScrollToIndexFailed: ({ index }: { index: number }) => {
       list.current?.scrollToEnd({ animated: false });

@@ -24,9 +24,19 @@ let timesCleared = 0;
 
 /** Keeps the open bills of a user at a branch; a device that can't store them goes on without. */
 export function saveBillDraft(userId: string, branchId: string, { shown, held }: OpenBills): Promise<void> {
-  const { number: billNo, key: billKey, lines, customer, prescription, delivery, priceAt } = shown;
-  const content = { lines, customer, prescription, delivery, priceAt };
-  const draft: BillDraft = { version: VERSION, ...content, held, billNo, billKey };
+  const { lines, customer, prescription, delivery, priceAt, number, key, unanswered } = shown;
+  const draft: BillDraft = {
+    version: VERSION,
+    lines,
+    customer,
+    prescription,
+    delivery,
+    priceAt,
+    held,
+    billNo: number,
+    billKey: key,
+    ...(unanswered && { unanswered }),
+  };
   return unlessItFails(() => writeSecret(serviceOf(userId, branchId), JSON.stringify(draft)));
 }
 
@@ -84,6 +94,7 @@ function whole({
   delivery = null,
   priceAt = null,
   key = newId(),
+  unanswered = null,
 }: Partial<Bill>): Bill {
   return {
     number,
@@ -93,5 +104,6 @@ function whole({
     delivery,
     priceAt,
     key,
+    unanswered,
   };
 }

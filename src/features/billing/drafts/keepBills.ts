@@ -26,7 +26,8 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
   }
 
   function saveSoon(): void {
-    if (!hasLines()) return save();
+    // A sale is about to be sent: should the app close now, the next start must know of it.
+    if (!hasLines() || bills.get().shown.unanswered) return save();
     clearTimeout(waiting);
     waiting = setTimeout(save, TYPING_PAUSE_MS);
   }

@@ -3,42 +3,35 @@ import type { TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
-import type { KeyHolder } from '@/api/savedOnce';
 import { AppButton, AppDialog, FormError, InfoNote, SkeletonBlock } from '@/components';
 import { useAction } from '@/data/useAction';
 import type { Customer } from '@/features/customers/customer';
-import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { formatInr } from '@/format/money';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useIsOffline } from '@/platform/useIsOffline';
-import { useAuth } from '@/session/useAuth';
 
 import { setLastPaymentMethod } from './lastPaymentMethod';
 import { PaymentRow } from './PaymentRow';
 import { PaymentSummary } from './PaymentSummary';
-import { postSale } from './postSale';
-import { checkTenders, paidIn, type SalePayment, type TenderRow } from './tenders';
+import { checkTenders, paidIn, type TenderRow } from './tenders';
 import { usePaymentMethods } from './usePaymentMethods';
 import { useTenders } from './useTenders';
-import type { SaleRequest } from '../bill/saleRequest';
+import type { SalePayment } from '../bill/saleRequest';
 import type { SaleQuote } from '../quote/saleQuote';
 
 interface PaymentDialogProps {
-  /** The bill as the quote has priced it. */
-  sale: SaleRequest;
   quote: SaleQuote;
   customer: Customer | null;
   /** A new quote is on its way. */
   checking: boolean;
   /** What somebody else has sold in the meantime. */
   stockProblem: string | null;
-  /** Holds the bill's idempotency key; it is renewed when the server has used it for another bill. */
-  keyRef: KeyHolder;
+  /** Saves the bill, and closes the dialog when it is saved. */
+  onPay: (payments: SalePayment[]) => Promise<void>;
   /** The server wants another amount than the cashier saw. */
   onTotalChanged: () => void;
-  onPosted: (invoice: SalesInvoice) => void;
   onDismiss: () => void;
   /** What opened the dialog. */
   returnFocusRef?: FocusTarget;
@@ -46,19 +39,16 @@ interface PaymentDialogProps {
 
 /** Takes the money for a bill and saves it. Shown only while it is open, so that each payment starts afresh. */
 export function PaymentDialog({
-  sale,
   quote,
   customer,
   checking,
   stockProblem,
-  keyRef,
+  onPay,
   onTotalChanged,
-  onPosted,
   onDismiss,
   returnFocusRef,
 }: PaymentDialogProps) {
   const t = useT();
-  const { api } = useAuth();
   const isOffline = useIsOffline();
   const posting = useAction();
   const { payable, customer: points } = quote;
@@ -84,10 +74,9 @@ export function PaymentDialog({
   const post = (payments: SalePayment[]) =>
     posting.run(async () => {
       try {
-        const invoice = await postSale(api, { ...sale, payments, expectedPayable: payable }, keyRef);
+        await onPay(payments);
         const first = methods?.find(({ id }) => id === payments[0]?.paymentMethodId);
         if (first && first.kind !== 'Credit') void setLastPaymentMethod(first.id);
-        onPosted(invoice);
       } catch (error) {
         if (error instanceof ApiError && error.code === 'sales.total_changed') onTotalChanged();
         throw error;

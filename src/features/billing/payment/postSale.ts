@@ -1,34 +1,35 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
-import type { KeyHolder } from '@/api/savedOnce';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { t } from '@/i18n/translate';
 
-import type { SalePayment } from './tenders';
-import type { SaleRequest } from '../bill/saleRequest';
-
-interface PaidSale extends SaleRequest {
-  payments: SalePayment[];
-  /** What the cashier saw; at any other price the server refuses. */
-  expectedPayable: number;
-}
+import type { PaidSale } from '../bill/saleRequest';
 
 /** Sells. Under one key a bill is saved once, however often it is posted. */
-export async function postSale(api: ApiClient, sale: PaidSale, key: KeyHolder): Promise<SalesInvoice> {
+export async function postSale(api: ApiClient, sale: PaidSale, key: string): Promise<SalesInvoice> {
   try {
-    return await api.post('/api/v1/sales/invoices', sale, { idempotencyKey: key.current });
+    return await api.post('/api/v1/sales/invoices', sale, { idempotencyKey: key });
   } catch (error) {
-    if (!(error instanceof ApiError)) throw error;
-    const { status, code, correlationId } = error;
-    const reworded = (text: string) => new ApiError({ status, code, correlationId, message: text });
-    if (code === 'idempotency.key_reused') {
-      key.current = newId();
-      throw reworded(t('billing.payment.maybeSaved'));
-    }
-    if (code === 'sales.pharmacist_confirmation_required') {
-      throw reworded(t('billing.payment.askPharmacist', { message: error.message }));
-    }
-    throw error;
+    throw error instanceof ApiError ? explained(error) : error;
   }
+}
+
+/** What the cashier can do about it, where the server's own words don't say so. */
+function explained(error: ApiError): ApiError {
+  const { status, code, correlationId } = error;
+  const inOtherWords = (message: string) => new ApiError({ status, code, correlationId, message });
+  switch (code) {
+    case 'idempotency.key_reused':
+      return inOtherWords(t('billing.payment.maybeSaved'));
+    case 'sales.pharmacist_confirmation_required':
+      return inOtherWords(t('billing.payment.askPharmacist', { message: error.message }));
+    default:
+      return error;
+  }
+}
+
+/** Whether the server has said that nothing was saved; otherwise it may have been, and only the answer got lost. */
+export function isRefusal(error: unknown): error is ApiError {
+  if (!(error instanceof ApiError)) return false;
+  return error.status >= 400 && error.status < 500 && error.code !== 'idempotency.in_progress';
 }

@@ -4,6 +4,8 @@ import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
+import type { SalePayment } from '../bill/saleRequest';
+
 /** One part of the money for a bill, as typed. */
 export interface TenderRow {
   key: string;
@@ -14,15 +16,6 @@ export interface TenderRow {
   reference: string;
   /** The cash that the customer handed over. */
   tendered: string;
-}
-
-/** One payment as the server takes it. */
-export interface SalePayment {
-  paymentMethodId: string;
-  amount: number;
-  reference: string | null;
-  /** Only for cash. */
-  tendered: number | null;
 }
 
 export interface Buyer {

@@ -1,0 +1,75 @@
+import { useStore } from '@/data/useStore';
+import { useAuth } from '@/session/useAuth';
+
+import { useCounter } from './useCounter';
+import { useDialogs } from './useDialogs';
+import { useSellingRights } from './useSellingRights';
+import { CustomerPicker } from '../customers/CustomerPicker';
+import { PrescriptionReadSheet } from '../prescription/PrescriptionReadSheet';
+import { ProductPicker } from '../products/ProductPicker';
+import type { AddedLine } from '../voiceOrder/lineDraft';
+import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
+
+/**
+ * What opens over the counter to fill in the bill. Each answer goes to the bill that was on screen when it was
+ * asked for, however late it comes.
+ */
+export function CounterDialogs() {
+  const counter = useCounter();
+  const billKey = useStore(counter.bills, ({ shown }) => shown.key);
+  const { opened, close, openers } = useDialogs();
+  const { canSpeak, canReadPrescriptions } = useSellingRights();
+  const canConfirmScheduled = useAuth().can('sales.prescription.dispense');
+
+  const addLines = (lines: AddedLine[]) => {
+    close();
+    counter.addLines(billKey, lines);
+  };
+
+  return (
+    <>
+      <ProductPicker
+        visible={opened === 'search' || opened === 'scan'}
+        scanFirst={opened === 'scan'}
+        onPick={(product) => {
+          close();
+          counter.addProduct(billKey, product);
+        }}
+        onScanAdd={(items, skipped) => {
+          close();
+          counter.addScanned(billKey, items, skipped);
+        }}
+        onDismiss={close}
+        returnFocusRef={openers.search}
+      />
+      <CustomerPicker
+        visible={opened === 'customer'}
+        onPick={(customer) => {
+          close();
+          counter.setCustomer(billKey, customer);
+        }}
+        onDismiss={close}
+        returnFocusRef={openers.customer}
+      />
+      {canSpeak && (
+        <VoiceOrderSheet
+          visible={opened === 'voice'}
+          canConfirmScheduled={canConfirmScheduled}
+          onAdd={addLines}
+          onDismiss={close}
+          returnFocusRef={openers.voice}
+        />
+      )}
+      {canReadPrescriptions && (
+        <PrescriptionReadSheet
+          visible={opened === 'prescription'}
+          canConfirmScheduled={canConfirmScheduled}
+          onPrefill={(details) => counter.prefillPrescription(billKey, details)}
+          onAdd={addLines}
+          onDismiss={close}
+          returnFocusRef={openers.prescription}
+        />
+      )}
+    </>
+  );
+}

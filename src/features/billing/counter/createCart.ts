@@ -1,0 +1,115 @@
+import type { Snackbar } from '@/components/feedback/useSnackbar';
+import { createStore } from '@/data/createStore';
+import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import type { Product } from '@/features/catalog/products/product';
+import type { Customer } from '@/features/customers/customer';
+import { t } from '@/i18n/translate';
+import { announce } from '@/platform/accessibility';
+
+import type { BillChange, OpenBillsStore } from './createOpenBills';
+import { checkedLines, packLineOf, withScanned } from '../bill/addedLines';
+import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
+import { newLine, type BillLine } from '../bill/billLine';
+import { billOf } from '../bill/openBills';
+import { quantityPlus } from '../bill/quantityPlus';
+import type { AddedLine } from '../voiceOrder/lineDraft';
+
+/**
+ * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was
+ * asked for; the rest is about the one that is on screen now.
+ */
+export function createCart(bills: OpenBillsStore, toast: Snackbar['show']) {
+  /** By line key, how often its product was added once more. */
+  const raises = createStore<Readonly<Record<string, number>>>({});
+
+  /** Only for the bill that is still on screen: nobody would see another one change. */
+  function offerUndo(message: string, undo: BillChange): void {
+    const { key } = bills.get().shown;
+    toast(message, {
+      actionLabel: t('billing.counter.undo'),
+      onAction: () => bills.get().shown.key === key && bills.change(key, undo),
+    });
+  }
+
+  function report(...messages: (string | false)[]): void {
+    const message = messages.filter(Boolean).join(' ');
+    if (!message) return;
+    toast(message);
+    announce(message);
+  }
+
+  return {
+    raises,
+
+    addProduct(key: string, product: Product): void {
+      const line = packLineOf(billOf(bills.get(), key)?.lines ?? [], product);
+      if (!line) {
+        bills.change(key, ({ lines }) => ({ lines: [...lines, newLine(product)] }));
+        return;
+      }
+      const quantity = quantityPlus(line.quantity, 1);
+      bills.change(key, ({ lines }) => ({ lines: withLine(lines, line.key, { quantity }) }));
+      raises.set({ ...raises.get(), [line.key]: (raises.get()[line.key] ?? 0) + 1 });
+      announce(t('billing.counter.addedQuantityA11y', { name: product.name, quantity }));
+    },
+
+    addScanned(key: string, items: ScanCartItem[], skipped: string[] = []): void {
+      bills.change(key, ({ lines }) => ({ lines: withScanned(lines, items) }));
+      const count = items.reduce((sum, { quantity }) => sum + quantity, 0);
+      report(
+        items.length > 0 &&
+          t('billing.counter.scanAdded', {
+            products: t('billing.counter.products', { count: items.length }),
+            units: t('billing.counter.units', { count }),
+          }),
+        skipped.length > 0 && t('billing.counter.scanSkipped', { names: skipped.join(', ') }),
+      );
+    },
+
+    /** Takes what was heard or read, once somebody has checked it. */
+    addLines(key: string, items: AddedLine[]): void {
+      if (items.length === 0) return;
+      bills.change(key, ({ lines }) => ({ lines: [...lines, ...checkedLines(items)] }));
+      const isAllRead = items.every(({ source }) => source === 'Prescription');
+      const count = items.length;
+      report(t(isAllRead ? 'billing.counter.addedFromRx' : 'billing.counter.addedByVoice', { count }));
+    },
+
+    setCustomer(key: string, customer: Customer): void {
+      bills.change(key, () => ({ customer }));
+    },
+
+    /** Takes what was read from a prescription; the rest stays as it was typed. */
+    prefillPrescription(key: string, read: Partial<BillPrescription>): void {
+      bills.change(key, ({ prescription }) => ({ prescription: { ...prescription, ...read } }));
+      report(t('billing.counter.rxPrefilled'));
+    },
+
+    changeLine(lineKey: string, patch: Partial<BillLine>): void {
+      bills.changeShown(({ lines }) => ({ lines: withLine(lines, lineKey, patch) }));
+    },
+
+    removeLine(lineKey: string): void {
+      const { lines } = bills.get().shown;
+      const position = lines.findIndex(({ key }) => key === lineKey);
+      const line = lines[position];
+      if (!line) return;
+      bills.changeShown(() => ({ lines: lines.filter((other) => other !== line) }));
+      offerUndo(t('billing.counter.removed', { name: line.product.name }), ({ lines: left }) => ({
+        lines: left.some(({ key }) => key === lineKey)
+          ? left
+          : [...left.slice(0, position), line, ...left.slice(position)],
+      }));
+    },
+
+    clearWithUndo(): void {
+      const before = bills.get().shown;
+      bills.changeShown(() => NOTHING_SOLD);
+      offerUndo(t('billing.counter.cleared'), () => before);
+    },
+  };
+}
+
+function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {
+  return lines.map((line) => (line.key === lineKey ? { ...line, ...patch } : line));
+}
