@@ -6,13 +6,14 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CardContexts } from './CardContexts';
 import { CardHeader, type CardHeaderProps } from './CardHeader';
-import { cardSurface, type CardTone, type CardVariant } from './cardLook';
+import { cardSurface, type CardVariant } from './cardLook';
 import { HeroBackground } from './HeroBackground';
 import { HeroTop } from './HeroTop';
 import { SilentIcon } from '../display/SilentIcon';
+import type { StatusTone } from '../display/statusTone';
 import { splitPlacement } from '../layout/splitStyle';
+import { useCardPadding } from '../layout/useCardPadding';
 import { useInGridCell } from '../layout/useGridColumns';
-import { useResponsive } from '../layout/useResponsive';
 import { FadeInView } from '../motion/FadeInView';
 import { PressableScale } from '../motion/PressableScale';
 import { staggerDelay } from '../motion/staggerDelay';
@@ -24,7 +25,7 @@ type CardPadding = 'none' | 'md' | 'lg';
 interface AppCardProps extends CardHeaderProps {
   variant?: CardVariant;
   /** Of a tonal card. */
-  tone?: CardTone;
+  tone?: StatusTone;
   /** Stands at the end, under the body. */
   actions?: ReactNode;
   /** Stands at the bottom, under a line from edge to edge. */
@@ -136,11 +137,11 @@ export function AppCard({
 }
 
 function useCardInset(variant: CardVariant, padding: CardPadding): number {
-  const { sizeClass } = useResponsive();
+  const usual = useCardPadding();
   if (variant === 'hero') return layout.cardPaddingTablet;
   if (padding === 'none') return 0;
   if (padding === 'lg') return spacing.xl;
-  return sizeClass === 'compact' ? layout.cardPaddingPhone : layout.cardPaddingTablet;
+  return usual;
 }
 
 const styles = StyleSheet.create({

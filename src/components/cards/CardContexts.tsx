@@ -3,7 +3,8 @@ import { ThemeProvider } from 'react-native-paper';
 
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { contentTheme, type CardTone, type CardVariant } from './cardLook';
+import { contentTheme, type CardVariant } from './cardLook';
+import type { StatusTone } from '../display/statusTone';
 import { BaseThemeContext } from '../layout/BaseThemeContext';
 import { GridCellReset } from '../layout/GridCellReset';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';
@@ -11,7 +12,7 @@ import { SurfaceContext } from '../layout/useSurface';
 
 interface CardContextsProps {
   variant: CardVariant;
-  tone: CardTone;
+  tone: StatusTone;
   inset: number;
   children: ReactNode;
 }

@@ -3,11 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { HeaderAction, type HeaderActionProps } from '../buttons/HeaderAction';
+import { Heading } from '../display/Heading';
 import { IconBadge } from '../display/IconBadge';
-import { Text } from '../display/Text';
 
 export interface CardHeaderProps {
   icon?: string;
@@ -28,22 +27,10 @@ export function CardHeader({
   headerAction,
   children,
 }: CardHeaderProps & { children: ReactNode }) {
-  const { colors } = useAppTheme();
   return (
     <View style={styles.header}>
       {icon && <IconBadge icon={icon} tone={iconTone} />}
-      <View style={styles.texts}>
-        {title && (
-          <Text variant="titleMedium" role="heading">
-            {title}
-          </Text>
-        )}
-        {subtitle && (
-          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-            {subtitle}
-          </Text>
-        )}
-      </View>
+      <Heading title={title} subtitle={subtitle} />
       {right}
       {headerAction && <HeaderAction {...headerAction} />}
       {children}
@@ -53,5 +40,4 @@ export function CardHeader({
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1 },
 });

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { layout, radius, spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCardPadding } from '../layout/useCardPadding';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';
-import { useResponsive } from '../layout/useResponsive';
 import { SurfaceContext } from '../layout/useSurface';
 
 interface DangerZoneProps {
@@ -23,8 +23,7 @@ interface DangerZoneProps {
 export function DangerZone({ title, children, style, testID }: DangerZoneProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
-  const padding = sizeClass === 'compact' ? layout.cardPaddingPhone : layout.cardPaddingTablet;
+  const padding = useCardPadding();
   return (
     <View
       style={[styles.box, { padding, backgroundColor: colors.surface, borderColor: colors.error }, style]}

@@ -3,12 +3,11 @@ import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'reac
 import { estimateTextWidth } from '@/format/fitText';
 import { useT } from '@/i18n/useLanguage';
 import { motion } from '@/theme/motion';
-import type { ColorName } from '@/theme/palette';
 import { maxFontScale } from '@/theme/tokens';
 import { typeScale } from '@/theme/typeScale';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { StatusTone } from '../display/StatusChip';
+import { toneColors, type StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
 import { useLayoutWidth } from '../layout/useLayoutWidth';
 import { HIDDEN } from '../motion/hidden';
@@ -27,15 +26,6 @@ interface StatusStepperProps<Key extends string> {
   testID?: string;
 }
 
-const LOOKS: Record<StatusTone, { fill: ColorName; ring: ColorName }> = {
-  primary: { fill: 'primary', ring: 'primaryContainer' },
-  success: { fill: 'success', ring: 'successContainer' },
-  warning: { fill: 'warning', ring: 'warningContainer' },
-  error: { fill: 'error', ring: 'errorContainer' },
-  info: { fill: 'info', ring: 'infoContainer' },
-  neutral: { fill: 'onSurfaceVariant', ring: 'surfaceVariant' },
-};
-
 /** How far a record has come on its way through fixed steps. */
 export function StatusStepper<Key extends string>({
   steps = [],
@@ -47,8 +37,8 @@ export function StatusStepper<Key extends string>({
   const t = useT();
   const { colors } = useAppTheme();
   const [width, measure] = useLayoutWidth();
-  const look = LOOKS[tone] ?? LOOKS.primary;
-  const [fill, ring] = [colors[look.fill], colors[look.ring]];
+  const { main: fill, container } = toneColors(colors, tone, 'primary');
+  const ring = tone === 'neutral' ? colors.surfaceVariant : container;
 
   const position = Math.max(
     0,

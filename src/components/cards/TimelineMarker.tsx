@@ -4,8 +4,8 @@ import { Icon } from 'react-native-paper';
 import type { AppTheme } from '@/theme/theme';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { StatusTone } from '../display/StatusChip';
 import { statusColors } from '../display/statusColors';
+import type { StatusTone } from '../display/statusTone';
 
 export interface TimelineMark {
   tone?: StatusTone;

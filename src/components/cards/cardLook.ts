@@ -1,28 +1,19 @@
 import type { ViewStyle } from 'react-native';
 
-import type { ColorName } from '@/theme/palette';
 import type { AppTheme } from '@/theme/theme';
 import { radius } from '@/theme/tokens';
 
-export type CardVariant = 'elevated' | 'outlined' | 'tonal' | 'hero';
-export type CardTone = 'primary' | 'success' | 'warning' | 'error' | 'info' | 'neutral';
+import { toneColors, type StatusTone } from '../display/statusTone';
 
-const TONES: Record<CardTone, { container: ColorName; content: ColorName }> = {
-  primary: { container: 'primaryContainer', content: 'onPrimaryContainer' },
-  success: { container: 'successContainer', content: 'onSuccessContainer' },
-  warning: { container: 'warningContainer', content: 'onWarningContainer' },
-  error: { container: 'errorContainer', content: 'onErrorContainer' },
-  info: { container: 'infoContainer', content: 'onInfoContainer' },
-  neutral: { container: 'surfaceContainerHigh', content: 'onSurface' },
-};
+export type CardVariant = 'elevated' | 'outlined' | 'tonal' | 'hero';
 
 /** What a card is made of. */
-export function cardSurface({ colors, app }: AppTheme, variant: CardVariant, tone: CardTone): ViewStyle {
+export function cardSurface({ colors, app }: AppTheme, variant: CardVariant, tone: StatusTone): ViewStyle {
   switch (variant) {
     case 'hero':
       return { ...app.surfaces.hero, borderRadius: radius.hero };
     case 'tonal':
-      return { backgroundColor: colors[TONES[tone].container], borderRadius: radius.card };
+      return { backgroundColor: toneColors(colors, tone).container, borderRadius: radius.card };
     case 'outlined':
       return {
         backgroundColor: colors.surface,
@@ -36,12 +27,12 @@ export function cardSurface({ colors, app }: AppTheme, variant: CardVariant, ton
 }
 
 /** The theme in which a card's content can be read on the card's colour; none where the page's own does. */
-export function contentTheme(theme: AppTheme, variant: CardVariant, tone: CardTone): AppTheme | undefined {
+export function contentTheme(theme: AppTheme, variant: CardVariant, tone: StatusTone): AppTheme | undefined {
   const recoloured = contentColors(theme.colors, variant, tone);
   return recoloured && { ...theme, colors: { ...theme.colors, ...recoloured } };
 }
 
-function contentColors(colors: AppTheme['colors'], variant: CardVariant, tone: CardTone) {
+function contentColors(colors: AppTheme['colors'], variant: CardVariant, tone: StatusTone) {
   if (variant === 'hero') {
     return {
       onSurface: colors.onHero,
@@ -53,6 +44,6 @@ function contentColors(colors: AppTheme['colors'], variant: CardVariant, tone: C
     };
   }
   if (variant !== 'tonal') return undefined;
-  const content = colors[TONES[tone].content];
-  return { onSurface: content, onBackground: content, onSurfaceVariant: content };
+  const { onContainer } = toneColors(colors, tone);
+  return { onSurface: onContainer, onBackground: onContainer, onSurfaceVariant: onContainer };
 }

@@ -1,10 +1,11 @@
 import { Children, Fragment, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useContainerPadding } from '../layout/useContainerPadding';
+import { RowDivider } from '../lists/RowDivider';
+import { ROW_INSET } from '../lists/rowInset';
 
 interface CardListProps {
   divided?: boolean;
@@ -13,7 +14,6 @@ interface CardListProps {
 
 /** Rows that run to the edges of the card or page that they stand on. */
 export function CardList({ divided = true, children }: CardListProps) {
-  const { colors } = useAppTheme();
   const inset = useContainerPadding();
   const bleed = { marginHorizontal: -inset, paddingHorizontal: Math.max(0, inset - spacing.lg) };
 
@@ -22,7 +22,7 @@ export function CardList({ divided = true, children }: CardListProps) {
       {divided
         ? Children.toArray(children).map((row, index) => (
             <Fragment key={index}>
-              {index > 0 && <View style={[styles.divider, { backgroundColor: colors.hairline }]} />}
+              {index > 0 && <RowDivider inset={ROW_INSET} />}
               {row}
             </Fragment>
           ))
@@ -30,10 +30,3 @@ export function CardList({ divided = true, children }: CardListProps) {
     </View>
   );
 }
-
-/** Where the text of a row with a leading icon begins. */
-const TEXT_START = 72;
-
-const styles = StyleSheet.create({
-  divider: { height: 1, marginLeft: TEXT_START },
-});

@@ -5,7 +5,8 @@ import { radius } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { statusColors, type Status } from './statusColors';
+import { statusColors } from './statusColors';
+import type { Status } from './statusTone';
 import { HIDDEN } from '../motion/hidden';
 
 interface IconBadgeProps {

@@ -5,10 +5,10 @@ import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from './SilentIcon';
+import type { StatusTone } from './statusTone';
 import { Text } from './Text';
 import { HIDDEN } from '../motion/hidden';
 
-export type StatusTone = 'success' | 'warning' | 'error' | 'info' | 'primary' | 'neutral';
 export type StatusVariant = 'soft' | 'solid' | 'outline';
 
 /** How a status of the server is shown; its table looks the label up when it is read. */
@@ -31,42 +31,30 @@ interface StatusChipProps extends Partial<StatusMeta> {
   testID?: string;
 }
 
-interface ToneColors {
-  soft: { background: ColorName; content: ColorName };
-  solid: { background: ColorName; content: ColorName };
-  outline: { border: ColorName; content: ColorName };
+interface ToneLook {
+  main: ColorName;
+  onMain: ColorName;
+  container: ColorName;
+  onContainer: ColorName;
 }
 
-const TONES: Record<StatusTone, ToneColors> = {
-  success: {
-    soft: { background: 'successContainer', content: 'success' },
-    solid: { background: 'success', content: 'onSuccess' },
-    outline: { border: 'success', content: 'success' },
-  },
-  warning: {
-    soft: { background: 'warningContainer', content: 'warning' },
-    solid: { background: 'warning', content: 'onWarning' },
-    outline: { border: 'warning', content: 'warning' },
-  },
-  error: {
-    soft: { background: 'errorContainer', content: 'onErrorContainer' },
-    solid: { background: 'error', content: 'onError' },
-    outline: { border: 'error', content: 'error' },
-  },
-  info: {
-    soft: { background: 'infoContainer', content: 'info' },
-    solid: { background: 'info', content: 'onInfo' },
-    outline: { border: 'info', content: 'info' },
-  },
+/** Words this small keep the colour of their tone where that can still be read. */
+const LOOKS: Record<StatusTone, ToneLook> = {
+  success: { main: 'success', onMain: 'onSuccess', container: 'successContainer', onContainer: 'success' },
+  warning: { main: 'warning', onMain: 'onWarning', container: 'warningContainer', onContainer: 'warning' },
+  error: { main: 'error', onMain: 'onError', container: 'errorContainer', onContainer: 'onErrorContainer' },
+  info: { main: 'info', onMain: 'onInfo', container: 'infoContainer', onContainer: 'info' },
   primary: {
-    soft: { background: 'primaryContainer', content: 'onPrimaryContainer' },
-    solid: { background: 'primary', content: 'onPrimary' },
-    outline: { border: 'primary', content: 'primary' },
+    main: 'primary',
+    onMain: 'onPrimary',
+    container: 'primaryContainer',
+    onContainer: 'onPrimaryContainer',
   },
   neutral: {
-    soft: { background: 'surfaceContainerHighest', content: 'onSurfaceVariant' },
-    solid: { background: 'onSurfaceVariant', content: 'surface' },
-    outline: { border: 'outline', content: 'onSurfaceVariant' },
+    main: 'onSurfaceVariant',
+    onMain: 'surface',
+    container: 'surfaceContainerHighest',
+    onContainer: 'onSurfaceVariant',
   },
 };
 
@@ -91,18 +79,18 @@ export function StatusChip({
 }: StatusChipProps) {
   const { colors } = useAppTheme();
   const { minHeight, gap, text, icon: iconSize } = SIZES[size];
-  const looks = TONES[tone] ?? TONES.neutral;
-  const contentColor = colors[looks[variant].content];
-  const dotColor = variant === 'solid' ? contentColor : colors[looks.outline.border];
+  const { main, onMain, container, onContainer } = LOOKS[tone] ?? LOOKS.neutral;
+  const edge = colors[tone === 'neutral' ? 'outline' : main];
+  const { color, ...frame } = {
+    soft: { color: colors[onContainer], backgroundColor: colors[container] },
+    solid: { color: colors[onMain], backgroundColor: colors[main] },
+    outline: { color: colors[main], borderColor: edge, borderWidth: 1 },
+  }[variant];
   const textProps = {
     variant: text,
     maxFontSizeMultiplier: maxFontScale.chip,
-    style: { color: contentColor },
+    style: { color },
   };
-  const frame =
-    variant === 'outline'
-      ? { borderWidth: 1, borderColor: colors[looks.outline.border] }
-      : { backgroundColor: colors[looks[variant].background] };
 
   return (
     <View
@@ -112,9 +100,9 @@ export function StatusChip({
       testID={testID}
     >
       {dot ? (
-        <View {...HIDDEN} style={[styles.dot, { backgroundColor: dotColor }]} />
+        <View {...HIDDEN} style={[styles.dot, { backgroundColor: variant === 'solid' ? color : edge }]} />
       ) : (
-        icon && <SilentIcon icon={icon} size={iconSize} color={contentColor} />
+        icon && <SilentIcon icon={icon} size={iconSize} color={color} />
       )}
       <Text
         {...textProps}

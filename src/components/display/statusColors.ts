@@ -1,8 +1,8 @@
 import type { AppTheme } from '@/theme/theme';
 
-export type Status = 'success' | 'warning' | 'error' | 'info';
+import type { Status } from './statusTone';
 
-/** Container and content colour of a status; one that we don't know is shown in grey. */
+/** Container and content colour of a status on an icon tile; one that we don't know is shown in grey. */
 export function statusColors(colors: AppTheme['colors'], status: Status | (string & {})) {
   return isStatus(status)
     ? { container: colors[`${status}Container`], content: colors[status] }

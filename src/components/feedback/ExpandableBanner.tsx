@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon, TouchableRipple } from 'react-native-paper';
+import { TouchableRipple } from 'react-native-paper';
 
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -9,10 +9,10 @@ import { noteLook, type NoteTone } from './noteTones';
 import { FROM_ABOVE } from './Notice';
 import { NOTICE_ICON_SIZE, NoticeText } from './NoticeText';
 import { ACTION_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { Collapsible } from '../motion/Collapsible';
 import { FadeInView } from '../motion/FadeInView';
-import { HIDDEN } from '../motion/hidden';
 
 interface ExpandableBannerProps {
   tone: NoteTone;
@@ -58,13 +58,11 @@ export function ExpandableBanner({
       >
         <View style={styles.summary}>
           <NoticeText look={look} icon={icon} title={title} message={message} />
-          <View {...HIDDEN}>
-            <Icon
-              source={isExpanded ? ACTION_ICONS.collapse : ACTION_ICONS.expand}
-              size={NOTICE_ICON_SIZE}
-              color={look.text}
-            />
-          </View>
+          <SilentIcon
+            icon={isExpanded ? ACTION_ICONS.collapse : ACTION_ICONS.expand}
+            size={NOTICE_ICON_SIZE}
+            color={look.text}
+          />
         </View>
       </TouchableRipple>
       <Collapsible expanded={isExpanded} style={styles.details}>

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Icon } from 'react-native-paper';
+import { StyleSheet } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
@@ -10,16 +9,16 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { noteLook } from './noteTones';
 import { FROM_ABOVE } from './Notice';
+import { NOTICE_ICON_SIZE } from './NoticeText';
 import { useConnectivity } from './useConnectivity';
 import { STATUS_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useResponsive } from '../layout/useResponsive';
 import { FadeInView } from '../motion/FadeInView';
-import { HIDDEN } from '../motion/hidden';
 import { useReducedMotion } from '../motion/useMotion';
 
 const BACK_ONLINE_MS = 2000;
-const ICON_SIZE = 20;
 
 /** Says on the screen in front that the server can't be reached, and for a moment that it can again. */
 export function NetworkStatus() {
@@ -51,9 +50,11 @@ export function NetworkStatus() {
       testID={`network-${mode}-banner`}
       style={[styles.banner, { backgroundColor: look.background, paddingHorizontal: gutter }]}
     >
-      <View {...HIDDEN}>
-        <Icon source={hasTrouble ? STATUS_ICONS.noNetwork : look.icon} size={ICON_SIZE} color={look.mark} />
-      </View>
+      <SilentIcon
+        icon={hasTrouble ? STATUS_ICONS.noNetwork : look.icon}
+        size={NOTICE_ICON_SIZE}
+        color={look.mark}
+      />
       <Text variant="labelLarge" style={[styles.text, { color: look.text }]}>
         {t(connectivity === 'online' ? 'common.network.backOnline' : `common.network.${connectivity}`)}
       </Text>

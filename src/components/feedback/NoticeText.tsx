@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from 'react-native-paper';
 
 import { spacing } from '@/theme/tokens';
 
 import type { noteLook } from './noteTones';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { HIDDEN } from '../motion/hidden';
 
 interface NoticeTextProps {
   look: ReturnType<typeof noteLook>;
@@ -26,9 +25,7 @@ export function NoticeText({ look, icon, title, message, messageTestID, children
   const color = { color: look.text };
   return (
     <>
-      <View {...HIDDEN}>
-        <Icon source={icon ?? look.icon} size={NOTICE_ICON_SIZE} color={look.mark} />
-      </View>
+      <SilentIcon icon={icon ?? look.icon} size={NOTICE_ICON_SIZE} color={look.mark} />
       <View style={styles.column}>
         {title && (
           <Text variant="titleSmall" style={color}>

@@ -4,18 +4,12 @@ import { Icon } from 'react-native-paper';
 
 import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { motion } from '@/theme/motion';
-import type { ColorName } from '@/theme/palette';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { SyncState } from './useSyncState';
+import { toneColors } from '../display/statusTone';
 import { HIDDEN } from '../motion/hidden';
 import { useFocusLoop } from '../motion/useFocusLoop';
-
-const COLORS: Record<SyncState['tone'], ColorName> = {
-  success: 'success',
-  warning: 'warning',
-  neutral: 'onSurfaceVariant',
-};
 
 const SIZE = 20;
 const PULSES = 3;
@@ -25,7 +19,7 @@ const DIMMED = 0.35;
 /** An icon for trouble, else a dot that pulses when the state has changed. */
 export function SyncMark({ state }: { state: SyncState }) {
   const { colors } = useAppTheme();
-  const color = colors[COLORS[state.tone]];
+  const color = toneColors(colors, state.tone).main;
   return (
     <View {...HIDDEN} style={styles.mark}>
       {state.icon ? (

@@ -1,5 +1,4 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Icon } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
@@ -8,8 +7,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { SyncMark } from './SyncMark';
 import { useSyncState } from './useSyncState';
 import { ACTION_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { HIDDEN } from '../motion/hidden';
 import { PressableScale } from '../motion/PressableScale';
 
 interface SyncStatusIndicatorProps {
@@ -21,7 +20,6 @@ interface SyncStatusIndicatorProps {
   testID?: string;
 }
 
-const CHEVRON_SIZE = 24;
 /** Brings the pill up to the height of a touch target. */
 const PILL_HIT_SLOP = { top: 8, bottom: 8 };
 
@@ -48,11 +46,7 @@ export function SyncStatusIndicator({ variant = 'dot', onPress, style, testID }:
           {state.short}
         </Text>
       )}
-      {isRow && onPress && (
-        <View {...HIDDEN}>
-          <Icon source={ACTION_ICONS.next} size={CHEVRON_SIZE} color={colors.onSurfaceVariant} />
-        </View>
-      )}
+      {isRow && onPress && <SilentIcon icon={ACTION_ICONS.next} />}
     </>
   );
   const look = [isRow ? styles.row : [styles.pill, { backgroundColor: colors.surfaceContainerHigh }], style];

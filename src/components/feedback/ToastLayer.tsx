@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Snackbar } from 'react-native-paper';
+import { Snackbar } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
 import type { ColorName } from '@/theme/palette';
@@ -8,13 +8,14 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Toast } from './createToaster';
 import type { NoteTone } from './noteTones';
+import { NOTICE_ICON_SIZE } from './NoticeText';
 import { AppButton } from '../buttons/AppButton';
 import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useBottomInset } from '../layout/useBottomInset';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
-import { HIDDEN } from '../motion/hidden';
 
 interface ToastLook {
   background: ColorName;
@@ -42,8 +43,6 @@ const LOOKS: Record<NoteTone, ToastLook> = {
   warning: { background: 'warning', text: 'onWarning', action: 'onWarning', icon: STATUS_ICONS.warning },
   error: { background: 'error', text: 'onError', action: 'onError', icon: STATUS_ICONS.error },
 };
-
-const ICON_SIZE = 20;
 
 interface ToastLayerProps {
   toast: Toast;
@@ -108,9 +107,7 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
     >
       <View style={styles.row}>
         {look.icon && (
-          <View {...HIDDEN}>
-            <Icon source={look.icon} size={ICON_SIZE} color={colors[look.mark ?? look.text]} />
-          </View>
+          <SilentIcon icon={look.icon} size={NOTICE_ICON_SIZE} color={colors[look.mark ?? look.text]} />
         )}
         <View aria-live="polite" style={styles.message}>
           <Text variant="bodyMedium" style={{ color: colors[look.text] }}>

@@ -13,12 +13,12 @@ import { useTwoPane } from './useMasterDetail';
 import { useMeasured } from './useMeasured';
 import { PaneContext, type Pane } from './usePane';
 import { useResponsive } from './useResponsive';
+import type { StatusTone } from '../display/statusTone';
 import { NetworkStatus } from '../feedback/NetworkStatus';
 import { HIDDEN } from '../motion/hidden';
 import { LoopRegistry } from '../motion/LoopRegistry';
 import { useReducedMotion } from '../motion/useMotion';
 import { EmptyState } from '../states/EmptyState';
-import type { StateTone } from '../states/StateArt';
 
 interface MasterDetailProps {
   list: ReactNode;
@@ -27,7 +27,7 @@ interface MasterDetailProps {
   /** Whose detail it is: another key fades over to the other record. */
   detailKey?: string;
   /** What stands in the detail pane while nothing is selected. */
-  emptyDetail?: { icon?: string; title?: string; body?: string; tone?: StateTone };
+  emptyDetail?: { icon?: string; title?: string; body?: string; tone?: StatusTone };
   twoPane?: boolean;
   listWidth?: number;
   testID?: string;
@@ -124,7 +124,7 @@ interface EmptyDetailProps {
   icon?: string;
   title?: string;
   body?: string;
-  tone?: StateTone;
+  tone?: StatusTone;
   testID?: string;
 }
 

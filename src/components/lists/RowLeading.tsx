@@ -6,7 +6,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { Avatar } from '../display/Avatar';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
-import type { Status } from '../display/statusColors';
+import type { Status } from '../display/statusTone';
 
 /** What a row begins with: somebody's avatar, a badge in a tone or status, or a plain icon. */
 export interface Leading {

@@ -2,10 +2,11 @@ import { StyleSheet } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 
-import { StateArt, type StateTone } from './StateArt';
+import { StateArt } from './StateArt';
 import { StateFrame } from './StateFrame';
 import { StateText } from './StateText';
 import { AppButton } from '../buttons/AppButton';
+import type { StatusTone } from '../display/statusTone';
 import { FadeInView } from '../motion/FadeInView';
 import { useBillingPath } from '../motion/useBillingPath';
 
@@ -20,7 +21,7 @@ interface EmptyStateProps {
   secondaryActionLabel?: string;
   onSecondaryAction?: () => void;
   secondaryActionTestID?: string;
-  tone?: StateTone;
+  tone?: StatusTone;
   /** For a panel or a part of a page. */
   compact?: boolean;
   illustration?: 'icon' | 'logo';

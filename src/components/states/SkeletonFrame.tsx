@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { layout, radius, spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useResponsive } from '../layout/useResponsive';
+import { useCardPadding } from '../layout/useCardPadding';
 
 /** The card around a skeleton's rows. */
 export function SkeletonFrame({ children }: { children: ReactNode }) {
   const theme = useAppTheme();
-  const { sizeClass } = useResponsive();
-  const padding = sizeClass === 'compact' ? layout.cardPaddingPhone : layout.cardPaddingTablet;
+  const padding = useCardPadding();
   return <View style={[theme.app.surfaces.card, styles.frame, { padding }]}>{children}</View>;
 }
 

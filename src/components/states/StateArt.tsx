@@ -2,28 +2,17 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
 import logo from '@/assets/logo.png';
-import type { ColorName } from '@/theme/palette';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { toneColors, type StatusTone } from '../display/statusTone';
 import { HIDDEN } from '../motion/hidden';
-
-export type StateTone = 'primary' | 'neutral' | 'success' | 'warning' | 'info' | 'error';
 
 interface StateArtProps {
   icon: string;
-  tone?: StateTone;
+  tone?: StatusTone;
   compact?: boolean;
   illustration?: 'icon' | 'logo';
 }
-
-const LOOKS: Record<StateTone, { circle: ColorName; icon: ColorName }> = {
-  primary: { circle: 'primaryContainer', icon: 'primary' },
-  neutral: { circle: 'surfaceContainerHigh', icon: 'onSurfaceVariant' },
-  success: { circle: 'successContainer', icon: 'success' },
-  warning: { circle: 'warningContainer', icon: 'warning' },
-  info: { circle: 'infoContainer', icon: 'info' },
-  error: { circle: 'errorContainer', icon: 'error' },
-};
 
 /** The picture over the words of an empty or failed state. */
 export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
@@ -32,13 +21,10 @@ export function StateArt({ icon, tone = 'primary', compact = false, illustration
     return <Image {...HIDDEN} source={logo} resizeMode="contain" style={styles.logo} />;
   }
 
-  const look = LOOKS[tone] ?? LOOKS.primary;
+  const { main, container } = toneColors(colors, tone, 'primary');
   return (
-    <View
-      {...HIDDEN}
-      style={[styles.circle, compact && styles.smallCircle, { backgroundColor: colors[look.circle] }]}
-    >
-      <Icon source={icon} size={compact ? 28 : 44} color={colors[look.icon]} />
+    <View {...HIDDEN} style={[styles.circle, compact && styles.smallCircle, { backgroundColor: container }]}>
+      <Icon source={icon} size={compact ? 28 : 44} color={main} />
     </View>
   );
 }

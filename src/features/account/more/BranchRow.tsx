@@ -1,10 +1,9 @@
 import type { RefObject } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon } from 'react-native-paper';
 
 import { IconBadge } from '@/components/display/IconBadge';
+import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
-import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import type { BranchAccess } from '@/session/user';
 import { spacing } from '@/theme/tokens';
@@ -37,9 +36,7 @@ export function BranchRow({ branch, canSwitch, onPress, rowRef }: BranchRowProps
           <Text variant="labelLarge" style={{ color: colors.primary }}>
             {t('navigation.more.switch')}
           </Text>
-          <View {...HIDDEN}>
-            <Icon source="chevron-right" size={24} color={colors.onSurfaceVariant} />
-          </View>
+          <SilentIcon icon="chevron-right" />
         </>
       )}
     </>

@@ -6,11 +6,11 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { Stagger } from '@/components/lists/Stagger';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { useReducedMotion } from '@/components/motion/useMotion';
+import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
-import { animateLayout, motion } from '@/theme/motion';
+import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 
 import { AccountLinks } from './AccountLinks';
@@ -36,7 +36,8 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
   const branchRow = useRef<View>(null);
   const routes = navigation.getParent()?.getState().routeNames ?? [];
   const tools = MORE_TOOLS.filter((tool) => tool.allowed(auth) && routes.includes(tool.route));
-  useAnimatedChange(tools.map(({ key }) => key).join());
+  // A change of permissions makes tiles come and go; the others move to their new places.
+  useLayoutChange(tools.map(({ key }) => key).join());
 
   const profile = (
     <ProfileCard
@@ -85,15 +86,6 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
       />
     </ScreenContainer>
   );
-}
-
-/** A change of permissions makes tiles come and go; the others move to their new places. */
-function useAnimatedChange(shown: string): void {
-  const reduced = useReducedMotion();
-  const [lastShown, setLastShown] = useState(shown);
-  if (shown === lastShown) return;
-  setLastShown(shown);
-  animateLayout('normal', { reduced });
 }
 
 const styles = StyleSheet.create({

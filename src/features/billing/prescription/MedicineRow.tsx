@@ -1,5 +1,5 @@
 import { InfoNote } from '@/components';
-import type { StatusTone } from '@/components/display/StatusChip';
+import type { StatusTone } from '@/components/display/statusTone';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 

@@ -1,4 +1,4 @@
-import type { StatusTone } from '@/components/display/StatusChip';
+import type { StatusTone } from '@/components/display/statusTone';
 import { labelTable } from '@/i18n/labelTable';
 import { t, type Translate } from '@/i18n/translate';
 

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { StatusTone } from '@/components/display/StatusChip';
+import type { StatusTone } from '@/components/display/statusTone';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import type { Translate } from '@/i18n/translate';

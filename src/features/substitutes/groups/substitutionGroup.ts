@@ -1,4 +1,5 @@
-import type { StatusMeta, StatusTone } from '@/components/display/StatusChip';
+import type { StatusMeta } from '@/components/display/StatusChip';
+import type { StatusTone } from '@/components/display/statusTone';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import { formatBusinessDate } from '@/format/dates';
