@@ -1,0 +1,176 @@
+import { counterOn } from './counter';
+import { expect, test } from './journey';
+import { SHOWCASE } from '../service/demoRecords/showcase';
+
+test('a cashier sells to a regular customer, in cash and on account, and gives change', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  await signIn('owner');
+  await counter.open();
+  await page.getByRole('button', { name: 'Add customer' }).click();
+  const customer = page.getByTestId(/^customer-pick-/).first();
+  const name = (await customer.innerText()).split('\n').at(-1) ?? '';
+  await customer.click();
+
+  await counter.add(SHOWCASE.everyday);
+  await page.getByTestId('cart-0-quantity').fill('3');
+  await counter.add(SHOWCASE.prescription);
+  await expect(page.getByText('Enter doctor and patient to price this bill')).toBeVisible();
+  await page.getByLabel('Doctor', { exact: true }).fill('Dr Kulkarni');
+  await page.getByLabel('Patient').fill('Asha');
+
+  await counter.pay();
+  await counter.payment.getByLabel('Amount (₹)').fill('50');
+  await counter.payment.getByRole('button', { name: '₹100', exact: true }).click();
+  await expect(counter.payment.getByText('Change ₹50.00')).toBeVisible();
+  await counter.payment.getByRole('button', { name: 'Split payment' }).click();
+  await counter.payment.getByText('Credit (khata)').last().click();
+  await counter.save();
+  await counter.savedNumber();
+  await expect(page.getByText('New bill')).toBeVisible();
+  await expect(page.getByText(name)).toHaveCount(0);
+});
+
+test('ten customers are served at once, and nobody is forgotten when the page is loaded again', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  const bill = (number: number) => page.getByTestId(`billing-bill-${number}`);
+  await signIn('cashier');
+  await counter.open();
+  for (let number = 1; number <= 10; number++) {
+    await counter.add(number % 2 ? SHOWCASE.everyday : SHOWCASE.twoBatches);
+    if (number < 10) await page.getByRole('button', { name: /^Start a bill for another customer/ }).click();
+  }
+  await page.getByRole('button', { name: /^Start a bill for another customer/ }).click();
+  await expect(page.getByText('Up to 10 bills can be open at once.')).toBeVisible();
+  await page.getByTestId('cart-0-quantity').fill('7');
+  // Bills are stored a moment after the last change.
+  await page.waitForTimeout(1000);
+
+  await page.reload();
+  await counter.open();
+  await expect(page.getByTestId('cart-0-quantity')).toHaveValue('7');
+  await bill(3).click();
+  await expect(page.getByTestId('cart-0')).toContainText(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  await counter.savedNumber();
+  await bill(10).click();
+  await expect(bill(3)).toHaveCount(0);
+  await expect(page.getByTestId('cart-0-quantity')).toHaveValue('7');
+});
+
+test('two counters want the last strip: one sells it, the other reads what changed and goes on', async ({
+  page,
+  browser,
+  baseURL,
+  signIn,
+}) => {
+  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
+  const [here, there] = [counterOn(page), counterOn(elsewhere)];
+  await signIn('cashier');
+  await signIn('manager', elsewhere);
+  for (const counter of [here, there]) {
+    await counter.open();
+    await counter.add(SHOWCASE.lastStrip);
+  }
+  await here.pay();
+  await there.pay();
+  await there.save();
+  await there.savedNumber();
+
+  await expect(here.payment.getByText(/^Stock changed: no Levocetirizine/)).toBeVisible();
+  await expect(here.payment.getByRole('button', { name: 'Save invoice' })).toBeDisabled();
+  await here.payment.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByTestId('cart-0')).toContainText('Not enough stock');
+  await page.getByRole('button', { name: `Remove ${SHOWCASE.lastStrip}` }).click();
+  await here.add(SHOWCASE.everyday);
+  await here.pay();
+  await here.save();
+  await here.savedNumber();
+});
+
+test('however the connection breaks, a bill is saved exactly once', async ({ page, pharmacy, signIn }) => {
+  test.slow();
+  const counter = counterOn(page);
+  const faults = `${pharmacy.url}/dev/faults`;
+  /** Breaks the connection before the server reads a request, or when its answer is due. */
+  const cut = (match: string, drop: 'request' | 'answer', times?: number) =>
+    page.request.post(faults, { data: { match, drop, times } });
+  const mend = () => page.request.delete(faults);
+  const sale = 'POST /api/v1/sales/invoices';
+  const failure = counter.payment.getByText(/^Can't reach the server/);
+
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  let expected = await counter.savedNumber();
+
+  const moments: Record<string, () => Promise<unknown>> = {
+    'while the price is asked for': async () => {
+      await cut('/sales/quote', 'answer');
+      await counter.add(SHOWCASE.everyday);
+      await expect(page.getByRole('button', { name: 'Retry pricing' })).toBeVisible();
+      await mend();
+      await page.getByRole('button', { name: 'Retry pricing' }).click();
+      await counter.pay();
+      await counter.save();
+    },
+    'before the sale arrives': async () => {
+      await counter.add(SHOWCASE.everyday);
+      await counter.pay();
+      await cut(sale, 'request', 1);
+      await counter.save();
+    },
+    'before the answer comes back': async () => {
+      await counter.add(SHOWCASE.everyday);
+      await counter.pay();
+      await cut(sale, 'answer', 1);
+      await counter.save();
+    },
+    'for so long that the cashier has to try again': async () => {
+      await counter.add(SHOWCASE.everyday);
+      await counter.pay();
+      await cut(sale, 'answer');
+      await counter.save();
+      await expect(failure).toBeVisible({ timeout: 15_000 });
+      await mend();
+      await counter.save();
+    },
+    'and the page is loaded again before anybody knows': async () => {
+      await counter.add(SHOWCASE.everyday);
+      await counter.pay();
+      await cut(sale, 'answer');
+      await counter.save();
+      await expect(failure).toBeVisible({ timeout: 15_000 });
+      await mend();
+      await page.reload();
+      await counter.open();
+      await expect(page.getByText(/^This bill may already be saved/)).toBeVisible();
+      await page.getByRole('button', { name: 'Save invoice' }).click();
+    },
+    'because the pharmacy server loses its power': async () => {
+      await counter.add(SHOWCASE.everyday);
+      await counter.pay();
+      await pharmacy.close();
+      await counter.save();
+      await expect(failure).toBeVisible({ timeout: 15_000 });
+      await pharmacy.reopen();
+      await counter.save();
+    },
+  };
+  for (const [moment, sell] of Object.entries(moments)) {
+    await test.step(`The connection breaks ${moment}`, async () => {
+      await sell();
+      expected += 1;
+      expect(await counter.savedNumber()).toBe(expected);
+      await expect(page.getByText('New bill')).toBeVisible();
+    });
+  }
+});

@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+
+import { expect } from './journey';
+
+/** The counter as a cashier uses it, on a phone and on a tablet. */
+export function counterOn(page: Page) {
+  const payButton = page.getByRole('button', { name: /^Take payment · ₹/ });
+  const payment = page.getByRole('dialog', { name: /^Payment/ });
+
+  return {
+    payButton,
+    payment,
+
+    open: () => page.getByRole('tab', { name: 'Billing' }).click(),
+
+    async add(product: string) {
+      const onPhone = page.getByRole('button', { name: 'Search or scan' });
+      if (await onPhone.isVisible()) await onPhone.click();
+      await page
+        .getByRole('textbox', { name: /^(Name or barcode|Search or scan a medicine)$/ })
+        .fill(product);
+      await page.getByRole('button', { name: product }).first().click();
+      await expect(page.getByTestId(/^cart-\d+$/).filter({ hasText: product })).toBeVisible();
+    },
+
+    async pay() {
+      await payButton.click();
+      await expect(payment.getByText('Fully paid')).toBeVisible();
+    },
+
+    save: () => payment.getByRole('button', { name: 'Save invoice' }).click(),
+
+    /** The running number of the invoice that has just been saved. */
+    async savedNumber(): Promise<number> {
+      const toast = page.getByText(/^Invoice .+ saved$/);
+      await expect(toast).toBeVisible({ timeout: 15_000 });
+      return Number(/(\d+) saved/.exec((await toast.textContent()) ?? '')?.[1]);
+    },
+  };
+}
