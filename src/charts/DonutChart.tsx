@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Path } from 'react-native-svg';
 
 import { useT } from '@/i18n/useLanguage';
 import { maxFontScale } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useChartCard } from './card/useChartCard';
+import { ChartPicture } from './drawing/ChartPicture';
 import { ChartText } from './drawing/ChartText';
 import { arcPath } from './drawing/paths';
 import { resolveColor } from './drawing/resolveColor';
@@ -54,7 +54,6 @@ export function DonutChart({
 }: DonutChartProps) {
   const t = useT();
   const theme = useAppTheme();
-  const card = useChartCard();
   const dataKey = dataKeyOf(segments, DRAWN_FIELDS);
   const drawn = useSteadyData(segments, dataKey);
   const { entrance, fade } = useChartMotion({ animate, dataKey });
@@ -64,11 +63,11 @@ export function DonutChart({
   const spoken = () => compositionSummary(segments, valueFormatters(valueType, { unit }).exact, t);
 
   return (
-    <Animated.View
-      accessible
-      role="img"
-      aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
-      style={[styles.chart, { opacity: fade }]}
+    <ChartPicture
+      accessibilityLabel={accessibilityLabel}
+      spoken={spoken}
+      fade={fade}
+      style={styles.chart}
       testID={testID}
     >
       <Ring
@@ -100,7 +99,7 @@ export function DonutChart({
           />
         ))}
       </Ring>
-    </Animated.View>
+    </ChartPicture>
   );
 }
 

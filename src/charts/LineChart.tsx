@@ -1,10 +1,10 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { useChartCard } from './card/useChartCard';
+import { ChartPicture } from './drawing/ChartPicture';
 import { ChartText } from './drawing/ChartText';
 import { toFigure } from './drawing/figures';
 import type { ChartColor } from './drawing/resolveColor';
@@ -59,7 +59,6 @@ export function LineChart({
   accessibilityLabel,
 }: LineChartProps) {
   const t = useT();
-  const card = useChartCard();
   const fontScale = useChartFontScale();
   const [width, measure] = useChartWidth();
   const dataKey = dataKeyOf(points, DRAWN_FIELDS);
@@ -85,11 +84,11 @@ export function LineChart({
       <ChartText {...HIDDEN} style={styles.scaleEnd}>
         {(formatTop ?? label)(layout.scaleEnd)}
       </ChartText>
-      <Animated.View
-        accessible
-        role="img"
-        aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
-        style={[styles.plot, { height, opacity: fade }]}
+      <ChartPicture
+        accessibilityLabel={accessibilityLabel}
+        spoken={spoken}
+        fade={fade}
+        style={[styles.plot, { height }]}
       >
         <View {...HIDDEN}>
           <LineDrawing
@@ -103,7 +102,7 @@ export function LineChart({
           />
         </View>
         {entrance && <EntranceCover entrance={entrance} width={width} surface={surface} />}
-      </Animated.View>
+      </ChartPicture>
       <View {...HIDDEN} style={[styles.ends, { minHeight: Math.ceil(LINE_HEIGHT * fontScale) + spacing.xs }]}>
         <ChartText style={styles.end}>{first.label}</ChartText>
         <ChartText style={[styles.end, styles.lastEnd]}>{last.label}</ChartText>

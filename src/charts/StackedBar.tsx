@@ -6,7 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useChartCard } from './card/useChartCard';
+import { ChartPicture } from './drawing/ChartPicture';
 import { between, growFrom, SCALE_FROM } from './drawing/growFrom';
 import { resolveColor } from './drawing/resolveColor';
 import { segmentLayout } from './drawing/segmentLayout';
@@ -41,7 +41,6 @@ export function StackedBar({
   const t = useT();
   const theme = useAppTheme();
   const { segmentGap, minSegment } = theme.app.chart;
-  const card = useChartCard();
   const [width, measure] = useChartWidth();
   const dataKey = dataKeyOf(segments, DRAWN_FIELDS);
   const drawn = useSteadyData(segments, dataKey);
@@ -56,12 +55,12 @@ export function StackedBar({
   const spoken = () => compositionSummary(segments, valueFormatters(valueType, { unit }).exact, t);
 
   return (
-    <Animated.View
-      accessible
-      role="img"
-      aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
+    <ChartPicture
+      accessibilityLabel={accessibilityLabel}
+      spoken={spoken}
+      fade={fade}
       onLayout={measure}
-      style={[styles.chart, { opacity: fade }]}
+      style={styles.chart}
       testID={testID}
     >
       <Animated.View {...HIDDEN} style={entrance && growFrom('left', between(entrance, SCALE_FROM))}>
@@ -84,7 +83,7 @@ export function StackedBar({
           })}
         </Svg>
       </Animated.View>
-    </Animated.View>
+    </ChartPicture>
   );
 }
 

@@ -1,4 +1,4 @@
-import { Animated, StyleSheet, View, type TextStyle } from 'react-native';
+import { StyleSheet, View, type TextStyle } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
@@ -8,7 +8,7 @@ import { maxFontScale, spacing } from '@/theme/tokens';
 import { barTitle, DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
 import { nameColumnWidth, scaleEndOf } from './barLayout';
 import { Bars } from './Bars';
-import { useChartCard } from '../card/useChartCard';
+import { ChartPicture } from '../drawing/ChartPicture';
 import { toFigure } from '../drawing/figures';
 import { useChartFontScale } from '../drawing/useChartFontScale';
 import { useChartMotion } from '../drawing/useChartMotion';
@@ -31,7 +31,6 @@ export function HorizontalBars({
   testID,
   accessibilityLabel,
 }: BarsLook) {
-  const card = useChartCard();
   const fontScale = useChartFontScale();
   const [width, measure] = useChartWidth();
   const dataKey = dataKeyOf(data, DRAWN_FIELDS);
@@ -48,12 +47,12 @@ export function HorizontalBars({
   const spoken = () => data.map((bar) => `${barTitle(bar)} ${formats.exact(toFigure(bar.value))}`).join(', ');
 
   return (
-    <Animated.View
-      accessible
-      role="img"
-      aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
+    <ChartPicture
+      accessibilityLabel={accessibilityLabel}
+      spoken={spoken}
+      fade={fade}
       onLayout={measure}
-      style={[styles.chart, { opacity: fade }]}
+      style={styles.chart}
       testID={testID}
     >
       <View {...HIDDEN} style={{ width: nameWidth }}>
@@ -83,7 +82,7 @@ export function HorizontalBars({
           </RowText>
         ))}
       </View>
-    </Animated.View>
+    </ChartPicture>
   );
 }
 

@@ -2,22 +2,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import { useNotifications } from '@/live/useNotifications';
-import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { InfoNote } from './InfoNote';
 import { useConnectivity } from './useConnectivity';
 import { Text } from '../display/Text';
 import { AppDialog } from '../overlays/AppDialog';
-
-interface SyncDetailsSheetProps {
-  visible: boolean;
-  onDismiss: () => void;
-  returnFocusRef?: FocusTarget;
-}
+import type { DialogControl } from '../overlays/OpenModal';
 
 /** Explains the state of live updates, and that the device keeps no copy to work with offline. */
-export function SyncDetailsSheet({ visible, onDismiss, returnFocusRef }: SyncDetailsSheetProps) {
+export function SyncDetailsSheet({ visible, onDismiss, returnFocusRef }: DialogControl) {
   const t = useT();
   const { connected } = useNotifications();
   const isOffline = useConnectivity() === 'offline';

@@ -11,6 +11,7 @@ import { BesideInput } from './BesideInput';
 import { FieldMessage } from './FieldMessage';
 import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
 import { useErrorShake } from './useErrorShake';
+import { useFocused } from './useFocused';
 import { useRevealWhileTyping } from './useRevealWhileTyping';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { SilentIcon } from '../display/SilentIcon';
@@ -67,7 +68,7 @@ export function AppTextInput({
   const messageId = useId();
   const frame = useRef<View>(null);
   const platformInput = useRef<TextInput>(null);
-  const [isFocused, setIsFocused] = useState(false);
+  const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur });
   const [isHidden, setIsHidden] = useState(true);
   const errorText = messageText(error, t);
   const offset = useErrorShake(errorText, shakeOnError);
@@ -119,14 +120,7 @@ export function AppTextInput({
           testID={testID}
           {...input}
           ref={platformInput}
-          onFocus={(event) => {
-            setIsFocused(true);
-            onFocus?.(event);
-          }}
-          onBlur={(event) => {
-            setIsFocused(false);
-            onBlur?.(event);
-          }}
+          {...focusHandlers}
         />
       </Animated.View>
       <FieldMessage id={messageId} error={errorText} helper={helper} testID={testID} />

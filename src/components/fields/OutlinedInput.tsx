@@ -1,4 +1,4 @@
-import { useState, type ReactNode, type Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   StyleSheet,
   TextInput,
@@ -12,6 +12,7 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { FloatingLabel } from './FloatingLabel';
+import { useFocused } from './useFocused';
 import { surfaceColor, useSurface, type Surface } from '../layout/useSurface';
 
 export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' | 'style'> {
@@ -63,7 +64,7 @@ export function OutlinedInput({
   // Android moves typed text that has a line height of its own up and down.
   const { lineHeight, ...face } = theme.fonts.bodyLarge;
   const surface = useSurface();
-  const [isFocused, setIsFocused] = useState(false);
+  const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur });
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
@@ -108,14 +109,7 @@ export function OutlinedInput({
           // What a browser has in place of `submitBehavior`.
           blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
           {...input}
-          onFocus={(event) => {
-            setIsFocused(true);
-            onFocus?.(event);
-          }}
-          onBlur={(event) => {
-            setIsFocused(false);
-            onBlur?.(event);
-          }}
+          {...focusHandlers}
           style={[
             styles.input,
             face,

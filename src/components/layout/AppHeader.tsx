@@ -10,7 +10,7 @@ import { useSafeInsets } from './useSafeInsets';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { Text } from '../display/Text';
 
-export interface HeaderAction {
+interface IconAction {
   /** Read out, and unique within its header. */
   label: string;
   icon: string;
@@ -22,7 +22,7 @@ interface AppHeaderProps {
   title: string;
   subtitle?: string;
   onBack?: () => void;
-  actions?: HeaderAction[];
+  actions?: readonly IconAction[];
   /** Stands after the actions. */
   right?: ReactNode;
   variant?: 'default' | 'large';

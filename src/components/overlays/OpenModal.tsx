@@ -14,13 +14,17 @@ import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
 
-export interface ModalProps extends Omit<ModalContent, 'titleRef' | 'ref'>, SheetSize {
+/** How a screen opens and closes any dialog or sheet. */
+export interface DialogControl {
   visible: boolean;
   onDismiss: () => void;
-  /** False keeps it open whatever is pressed outside it. */
-  dismissable?: boolean;
   /** What opened it; the screen reader returns there. */
   returnFocusRef?: FocusTarget;
+}
+
+export interface ModalProps extends DialogControl, Omit<ModalContent, 'titleRef' | 'ref'>, SheetSize {
+  /** False keeps it open whatever is pressed outside it. */
+  dismissable?: boolean;
 }
 
 /** Stands clear of the keyboard, takes the screen reader's focus and gives it back. */

@@ -2,23 +2,16 @@ import { View } from 'react-native';
 
 import { useAction } from '@/data/useAction';
 import { useT } from '@/i18n/useLanguage';
-import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 import type { BranchAccess } from '@/session/user';
 
 import { useSnackbar } from '../feedback/useSnackbar';
 import { OptionRow } from '../fields/OptionRow';
 import { AppDialog } from '../overlays/AppDialog';
-
-interface BranchPickerProps {
-  visible: boolean;
-  onDismiss: () => void;
-  /** What opened the picker. */
-  returnFocusRef?: FocusTarget;
-}
+import type { DialogControl } from '../overlays/OpenModal';
 
 /** Lets the user change to another of their branches. */
-export function BranchPicker({ visible, onDismiss, returnFocusRef }: BranchPickerProps) {
+export function BranchPicker({ visible, onDismiss, returnFocusRef }: DialogControl) {
   const t = useT();
   const { show } = useSnackbar();
   const { branch: selected, branches, selectBranch } = useAuth();

@@ -2,26 +2,22 @@ import { CardList } from '@/components/display/CardList';
 import type { IconName } from '@/components/display/icons';
 import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { fetchPrinterProfiles, usablePrinters } from '@/features/setup/printers/printerProfile';
 import { useT } from '@/i18n/useLanguage';
-import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 
 import type { PrintChoice } from './printDocument';
 import { PRINT_SIZES } from './printSizes';
 
-interface PrintSizeDialogProps {
-  visible: boolean;
-  /** Called before every choice too. */
-  onDismiss: () => void;
+/** It is dismissed before every choice, too. */
+interface PrintSizeDialogProps extends DialogControl {
   onChoose: (choice: PrintChoice) => void;
   /** Offers to send the document by chat. */
   onWhatsApp?: () => void;
   /** What the full page is, for other documents than invoices. */
   pageHelp?: string;
-  /** What opened the dialog. */
-  returnFocusRef?: FocusTarget;
   testID?: string;
 }
 

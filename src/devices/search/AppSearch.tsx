@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { useFocused } from '@/components/fields/useFocused';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
@@ -46,7 +46,7 @@ export function AppSearch({
 }: AppSearchProps) {
   const t = useT();
   const { onChangeText, testID } = input;
-  const [isFocused, setIsFocused] = useState(false);
+  const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur });
   const speech = useVoiceSearch(voice, onChangeText);
   const scanner = useSearchScan({
     onScan,
@@ -65,14 +65,7 @@ export function AppSearch({
           <SearchInput
             {...input}
             placeholder={placeholder ?? t('common.search.placeholder')}
-            onFocus={(event) => {
-              setIsFocused(true);
-              onFocus?.(event);
-            }}
-            onBlur={(event) => {
-              setIsFocused(false);
-              onBlur?.(event);
-            }}
+            {...focusHandlers}
           />
         </View>
         {speech && (
