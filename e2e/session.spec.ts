@@ -24,6 +24,19 @@ test('a cashier signs in, works in Hindi at another branch, and signs out', asyn
   await expect(page.getByTestId('login-screen')).toBeVisible();
 });
 
+test('a question takes the keyboard and gives it back', async ({ page, signIn }) => {
+  await signIn('cashier');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('sign-out-item').press('Enter');
+  await expect(page.getByRole('heading', { name: 'Sign out?' })).toBeFocused();
+  for (let press = 0; press < 3; press += 1) {
+    await page.keyboard.press('Tab');
+    await expect(page.getByRole('dialog').locator(':focus')).toHaveText(/Sign out|Cancel/);
+  }
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('sign-out-item')).toBeFocused();
+});
+
 test('a wrong password is refused and can be typed again', async ({ page, signIn }) => {
   await page.goto('/');
   await page.getByLabel('Username').fill('cashier');
