@@ -1,4 +1,4 @@
-import { useId, type Ref } from 'react';
+import { useEffect, useId, useRef, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
@@ -79,7 +79,14 @@ export function NumberStepper({
   const typed = numberIn(value);
   const isLeast = typed === null ? Number.isFinite(min) : typed <= min;
   const isMost = typed !== null && max !== undefined && typed >= max;
-  const move = (direction: 1 | -1) => onChangeText?.(String(stepValue(value, direction, { step, min, max })));
+
+  // The buttons ask for the value when they are pressed, so that typing doesn't draw them again.
+  const latest = useRef(value);
+  useEffect(() => {
+    latest.current = value;
+  }, [value]);
+  const move = (direction: 1 | -1) =>
+    onChangeText?.(String(stepValue(latest.current, direction, { step, min, max })));
 
   return (
     <View style={style}>
