@@ -73,11 +73,16 @@ export function ScreenBody<Item>({
 }: ScreenBodyProps<Item>) {
   const { colors } = useAppTheme();
   const listRef = useRef<FlatList<Item>>(null);
-  useImperativeHandle<unknown, unknown>(scrollRef as Ref<unknown>, () => bodyRef.current ?? listRef.current, [
+  /** A list scrolls by the scroll view inside it. */
+  const holdList = (flatList: FlatList<Item> | null) => {
+    listRef.current = flatList;
+    bodyRef.current = (flatList?.getScrollResponder() ?? null) as ScrollView | null;
+  };
+  useImperativeHandle<unknown, unknown>(scrollRef as Ref<unknown>, () => listRef.current ?? bodyRef.current, [
     bodyRef,
   ]);
   useEffect(() => {
-    const body = bodyRef.current ?? listRef.current;
+    const body = listRef.current ?? bodyRef.current;
     return onScrollEnd(body?.getNativeScrollRef(), position.restHere);
   }, [bodyRef, position]);
 
@@ -128,7 +133,7 @@ export function ScreenBody<Item>({
       removeClippedSubviews
       {...list}
       {...wiring}
-      ref={listRef}
+      ref={holdList}
     />
   );
 }

@@ -135,7 +135,7 @@ export function ScreenContainer<Item>({
       <LoopRegistry share={isInPane}>
         <ScreenFrame
           maxWidth={width}
-          scrollRef={isScrollView ? bodyRef : null}
+          scrollRef={list || scroll ? bodyRef : null}
           position={position}
           hasFab={Boolean(fab)}
           footer={footer}

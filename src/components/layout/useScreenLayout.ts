@@ -8,7 +8,7 @@ export interface ScreenLayout {
   fabCollapsed: boolean;
   /** Of the footer that the floating button stands above; 0 without either. */
   footerHeight: number;
-  /** What scrolls to bring a field into view; null for lists and for what doesn't scroll. */
+  /** What scrolls to bring a field into view; null for what doesn't scroll. */
   scrollRef: RefObject<ScrollView | null> | null;
 }
 

@@ -1,4 +1,5 @@
-import { memo } from 'react';
+import { memo, useRef } from 'react';
+import type { View } from 'react-native';
 
 import { ListSegment } from '@/components';
 import { useStore } from '@/data/useStore';
@@ -29,6 +30,8 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
 
   const isReplaceable = useStore(substitutes, (state) => hasOffer(state, line?.product.id ?? ''));
 
+  const offer = useRef<View>(null);
+
   if (!line) return null;
   return (
     <ListSegment first={index === 0} last={isLast} inset={0}>
@@ -43,7 +46,8 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
         maxDiscountPercent={branch?.maxDiscountPercent ?? 0}
         onChange={changeLine}
         onRemove={removeLine}
-        onSubstitutes={isReplaceable ? replacing.set : undefined}
+        onSubstitutes={isReplaceable ? () => replacing.set({ lineKey, opener: offer }) : undefined}
+        substitutesRef={offer}
       />
     </ListSegment>
   );

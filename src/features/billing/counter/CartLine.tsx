@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton, AppIconButton, Collapsible, DisclosureButton } from '@/components';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -35,6 +36,8 @@ export interface CartLineProps {
   onRemove: (lineKey: string) => void;
   /** Only when something could take the product's place. */
   onSubstitutes?: (lineKey: string) => void;
+  /** The button that opens the substitutes. */
+  substitutesRef?: Ref<View>;
 }
 
 /** One line of the bill, with its price and everything that can be changed about it. */
@@ -50,9 +53,12 @@ export function CartLine({
   onChange,
   onRemove,
   onSubstitutes,
+  substitutesRef,
 }: CartLineProps) {
   const t = useT();
   const { sizeClass } = useResponsive();
+  const reveal = useReveal();
+  const options = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(line.discount.trim() !== '');
   const isCompact = sizeClass === 'compact';
   const testID = `cart-${index}`;
@@ -60,7 +66,10 @@ export function CartLine({
   const { name } = product;
 
   const change = (patch: Partial<BillLine>) => onChange(key, patch);
-  const toggle = () => setIsOpen(!isOpen);
+  const toggle = () => {
+    setIsOpen(!isOpen);
+    if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
+  };
   const amount = <LineAmount batches={priced} dimmed={dimmed} />;
 
   return (
@@ -72,6 +81,7 @@ export function CartLine({
           <LineMarks product={product} source={source} isShort={short} warnings={warnings} testID={testID} />
           {onSubstitutes && (
             <AppButton
+              ref={substitutesRef}
               size="sm"
               variant="text"
               icon="swap-horizontal"
@@ -118,7 +128,14 @@ export function CartLine({
         )}
       </View>
       <Collapsible expanded={isOpen} keepMounted={false}>
-        <LineOptions line={line} maxDiscountPercent={maxDiscountPercent} onChange={change} testID={testID} />
+        <View ref={options} collapsable={false}>
+          <LineOptions
+            line={line}
+            maxDiscountPercent={maxDiscountPercent}
+            onChange={change}
+            testID={testID}
+          />
+        </View>
       </Collapsible>
     </View>
   );

@@ -37,12 +37,12 @@ export function Substitutes() {
     substitutes.want(productIds.filter((id) => shortIds.includes(id) || lowIds.includes(id)));
   }, [substitutes, isOn, productIds, shortIds, lowStock]);
 
-  const lineKey = useStore(replacing, (key) => key);
+  const { lineKey, opener } = useStore(replacing, (state) => state);
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));
   const productId = line?.product.id ?? '';
   const offer = useStore(substitutes, ({ offers }) => offers[productId]);
 
-  const close = () => replacing.set(null);
+  const close = () => replacing.set({ lineKey: null, opener });
 
   if (!isOn) return null;
   return (
@@ -58,6 +58,7 @@ export function Substitutes() {
         show(t('billing.counter.substituteAdded', { name: product.name }));
       }}
       onDismiss={close}
+      returnFocusRef={opener}
     />
   );
 }

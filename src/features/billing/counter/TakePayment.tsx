@@ -12,6 +12,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { payReason } from './payReason';
 import { useCounter } from './useCounter';
+import { useDialogs } from './useDialogs';
 import { useQuote } from './useQuote';
 import { isCurrent } from '../quote/createQuoteLoop';
 
@@ -22,6 +23,7 @@ export function TakePayment() {
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
   const { bills, takePayment } = useCounter();
+  const { payment } = useDialogs().openers;
   const price = useQuote((state) => state);
   const reason = useStore(bills, ({ shown }) => payReason({ canSell, isOffline, bill: shown, price }));
   const amount = isCurrent(price) ? formatInr(price.quote?.payable) : null;
@@ -29,6 +31,7 @@ export function TakePayment() {
   return (
     <View style={styles.block}>
       <AppButton
+        ref={payment}
         large
         icon="cash-register"
         title={amount ? t('billing.counter.takePaymentAmount', { amount }) : t('billing.counter.takePayment')}

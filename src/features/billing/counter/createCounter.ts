@@ -4,6 +4,7 @@ import type { Snackbar } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import { fetchSubstitutes } from '@/features/substitutes/candidates/substitute';
 import { t } from '@/i18n/translate';
+import type { FocusTarget } from '@/platform/accessibility';
 
 import { createCart } from './createCart';
 import { createOpenBills } from './createOpenBills';
@@ -52,8 +53,8 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     ...createCart(bills, toast),
     ...till,
     substitutes: createSubstituteOffers((productId) => fetchSubstitutes(api, productId, branchId)),
-    /** The key of the line whose product the cashier wants to replace. */
-    replacing: createStore<string | null>(null),
+    /** The line whose product the cashier wants to replace, and the button that said so. */
+    replacing: createStore<{ lineKey: string | null; opener?: FocusTarget }>({ lineKey: null }),
 
     /** Opens the payment, but only at the price that is on screen. */
     takePayment(): void {

@@ -4,13 +4,16 @@ import type { View } from 'react-native';
 /** The ways to fill in a bill that open over it. */
 type DialogName = 'search' | 'scan' | 'customer' | 'voice' | 'prescription';
 
+/** The payment has a dialog of its own, which opens only at a valid price. */
+type OpenerName = DialogName | 'payment';
+
 interface Dialogs {
   /** At most one at a time. */
   opened: DialogName | null;
   open: (name: DialogName) => void;
   close: () => void;
   /** The buttons that open them, and get the focus back afterwards. */
-  openers: Record<DialogName, RefObject<View | null>>;
+  openers: Record<OpenerName, RefObject<View | null>>;
 }
 
 export const DialogsContext = createContext<Dialogs | null>(null);
@@ -36,6 +39,7 @@ export function useNewDialogs(): Dialogs {
     customer: createRef<View>(),
     voice: createRef<View>(),
     prescription: createRef<View>(),
+    payment: createRef<View>(),
   }));
   return { opened, open, close: () => open(null), openers };
 }
