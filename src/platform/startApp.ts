@@ -10,5 +10,6 @@ export function startApp(
   backgroundTasks: Record<string, () => BackgroundTask>,
 ): void {
   AppRegistry.registerComponent(name, getRoot);
-  for (const [task, getTask] of Object.entries(backgroundTasks)) AppRegistry.registerHeadlessTask(task, getTask);
+  for (const [task, getTask] of Object.entries(backgroundTasks))
+    AppRegistry.registerHeadlessTask(task, getTask);
 }
