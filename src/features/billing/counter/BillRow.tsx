@@ -27,9 +27,7 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
   const priced = useQuote(({ priced }) => priced[lineKey]);
   const dimmed = useQuote((state) => !isCurrent(state));
   const short = useQuote(({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
-
   const isReplaceable = useStore(substitutes, (state) => hasOffer(state, line?.product.id ?? ''));
-
   const offer = useRef<View>(null);
 
   if (!line) return null;

@@ -16,10 +16,12 @@ interface LineControlsProps {
   testID: string;
 }
 
+const LARGE_TEXT = 1.3;
+
 /** How much of a product is sold: packs, or loose units where that is allowed. */
 export function LineControls({ line, onChange, testID }: LineControlsProps) {
   const t = useT();
-  const { sizeClass } = useResponsive();
+  const { sizeClass, fontScale } = useResponsive();
   const isCompact = sizeClass === 'compact';
   const { mode, quantity } = line;
   const { baseUnit, allowLooseSale } = line.product;
@@ -30,7 +32,7 @@ export function LineControls({ line, onChange, testID }: LineControlsProps) {
   return (
     <>
       {allowLooseSale && (
-        <View style={isCompact ? styles.wholeRow : styles.beside}>
+        <View style={isCompact || fontScale >= LARGE_TEXT ? styles.wholeRow : styles.beside}>
           <SegmentedField
             size="sm"
             label={t('billing.line.sell')}
@@ -64,5 +66,5 @@ export function LineControls({ line, onChange, testID }: LineControlsProps) {
 
 const styles = StyleSheet.create({
   wholeRow: { width: '100%' },
-  beside: { width: 240 },
+  beside: { width: 280 },
 });

@@ -32,7 +32,10 @@ export function Substitutes() {
   });
 
   useEffect(() => {
-    if (!isOn || productIds.length === 0) return substitutes.forget();
+    if (!isOn || productIds.length === 0) {
+      substitutes.forget();
+      return;
+    }
     const lowIds = Array.isArray(lowStock) ? lowStock.map(({ productId }) => productId) : [];
     substitutes.want(productIds.filter((id) => shortIds.includes(id) || lowIds.includes(id)));
   }, [substitutes, isOn, productIds, shortIds, lowStock]);
