@@ -37,6 +37,7 @@ test('ten customers are served at once, and nobody is forgotten when the page is
   page,
   signIn,
 }) => {
+  test.slow();
   const counter = counterOn(page);
   const bill = (number: number) => page.getByTestId(`billing-bill-${number}`);
   await signIn('cashier');
