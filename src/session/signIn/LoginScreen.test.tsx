@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -47,7 +47,7 @@ it.each([
 ])('offers sign-up when the server says %j: %s', async (signupEnabled, isOffered) => {
   const server = fakeServer({ 'GET /api/v1/meta': () => ({ signupEnabled }) });
   await renderInApp(LoginScreen, { server, signedIn: false });
-  await screen.findByText('Version 1.0.0');
-  const button = await screen.findByRole('button', { name: 'Create account' }).catch(() => null);
-  expect(button !== null).toBe(isOffered);
+  await waitFor(() => expect(server.sent('GET /api/v1/meta')).toHaveLength(1));
+  await act(async () => {});
+  expect(screen.queryAllByRole('button', { name: 'Create account' })).toHaveLength(isOffered ? 1 : 0);
 });
