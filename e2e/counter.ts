@@ -19,7 +19,7 @@ export function counterOn(page: Page) {
       await page
         .getByRole('textbox', { name: /^(Name or barcode|Search or scan a medicine)$/ })
         .fill(product);
-      await page.getByRole('button', { name: product }).first().click();
+      await page.getByRole('button').filter({ hasText: product }).first().click();
       await expect(page.getByTestId(/^cart-\d+$/).filter({ hasText: product })).toBeVisible();
     },
 

@@ -25,7 +25,7 @@ interface BillListProps {
 }
 
 /** A line is high and full of controls. */
-const FEW_AROUND_SIGHT = { initialNumToRender: 4, maxToRenderPerBatch: 4, windowSize: 5 };
+const FEW_AROUND_SIGHT = { initialNumToRender: 4, windowSize: 5 };
 
 const keyOf = (lineKey: string) => lineKey;
 const renderLine = ({ item, index }: { item: string; index: number }) => (

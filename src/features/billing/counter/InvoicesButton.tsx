@@ -1,12 +1,14 @@
 import { AppButton } from '@/components';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
 /** The way to the bills of today. */
 export function InvoicesButton() {
   const t = useT();
   const { sizeClass } = useResponsive();
+  if (!hasScreen('Invoices')) return null;
   return (
     <AppButton
       variant="text"

@@ -4,6 +4,7 @@ import type { Snackbar } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { t } from '@/i18n/translate';
+import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
 import type { OpenBillsStore } from './createOpenBills';
@@ -42,8 +43,10 @@ export function createTill(api: ApiClient, bills: OpenBillsStore, toast: Snackba
         tone: 'success',
         actionLabel: t('billing.counter.printShare'),
         onAction: () => handover.set(invoice),
-        secondaryLabel: t('billing.counter.openInvoice'),
-        onSecondary: () => openScreen('InvoiceDetail', { id: invoice.id, justSaved: true }),
+        ...(hasScreen('InvoiceDetail') && {
+          secondaryLabel: t('billing.counter.openInvoice'),
+          onSecondary: () => openScreen('InvoiceDetail', { id: invoice.id, justSaved: true }),
+        }),
       });
     },
   };

@@ -3,38 +3,59 @@ import type { FlatList } from 'react-native';
 
 import { useReducedMotion } from '@/components';
 import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
+import { useStore } from '@/data/useStore';
+
+import { useCounter } from './useCounter';
 
 /** Until the list has drawn some more of its lines. */
 const DRAWING_MS = 50;
 
-/** Scrolls a bill to the line that has just been added, and to its details at the end. */
+/** Scrolls a bill to the line that has just been added or raised, and to its details at the end. */
 export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
   const reduced = useReducedMotion();
+  const raises = useStore(useCounter().raises, (times) => times);
   const list = useRef<FlatList<string>>(null);
-  const known = useRef({ billNumber, lineKeys });
+  const isTooFar = useRef(false);
+  const nextStep = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const known = useRef({ billNumber, lineKeys, raises });
 
-  const showLine = (index: number) =>
+  /** A list can only scroll as far as it has drawn, so it gets to a far line in steps. */
+  const showLine = (index: number, whenThere = () => {}, stepsLeft = lineKeys.length) => {
+    clearTimeout(nextStep.current);
+    isTooFar.current = false;
     list.current?.scrollToIndex({ index, viewPosition: 1, animated: !reduced });
-  const showNewLine = useEffectEvent(showLine);
+    if (!isTooFar.current) {
+      whenThere();
+    } else if (stepsLeft > 0) {
+      list.current?.scrollToEnd({ animated: false });
+      nextStep.current = setTimeout(() => showLine(index, whenThere, stepsLeft - 1), DRAWING_MS);
+    }
+  };
+  /** The place of a line that isn't drawn yet is only a guess, so it is looked up once more. */
+  const showChange = useEffectEvent((index: number) =>
+    showLine(index, () => {
+      nextStep.current = setTimeout(() => showLine(index), DRAWING_MS);
+    }),
+  );
 
   useEffect(() => {
     const before = known.current;
-    known.current = { billNumber, lineKeys };
+    known.current = { billNumber, lineKeys, raises };
     // A bill that comes back is seen from its beginning.
     if (before.billNumber !== billNumber || before.lineKeys.length === 0) return;
-    const index = lineKeys.findLastIndex((key) => !before.lineKeys.includes(key));
-    if (index < 0) return;
-    const timer = setTimeout(() => showNewLine(index), REVEAL_DELAY_MS);
+    const added = lineKeys.findLastIndex((key) => !before.lineKeys.includes(key));
+    const raised = lineKeys.findIndex((key) => raises[key] !== before.raises[key]);
+    if (added < 0 && raised < 0) return;
+    const timer =
+      added < 0 ? setTimeout(() => showChange(raised)) : setTimeout(() => showChange(added), REVEAL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [billNumber, lineKeys]);
+  }, [billNumber, lineKeys, raises]);
 
   return {
     list,
-    showEnd: () => list.current?.scrollToEnd({ animated: !reduced }),
-    /** A list can only scroll as far as it has drawn, so it gets there in steps. */
-    onScrollToIndexFailed: ({ index }: { index: number }) => {
-      list.current?.scrollToEnd({ animated: false });
-      setTimeout(() => showLine(index), DRAWING_MS);
+    showEnd: () => showLine(lineKeys.length - 1, () => list.current?.scrollToEnd({ animated: !reduced })),
+    onScrollToIndexFailed: () => {
+      isTooFar.current = true;
     },
   };
 }
