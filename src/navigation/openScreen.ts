@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
+import { hasScreen } from './hasScreen';
 import { navigationRef } from './navigationRef';
 import type { RouteName, Routes } from './routes';
 
@@ -14,6 +15,5 @@ export function openScreen<Name extends RouteName>(
   params?: Routes[Name],
   { pop = false }: OpenOptions = {},
 ): void {
-  const isThere = navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name);
-  if (isThere) navigationRef.dispatch(CommonActions.navigate(name, params, { pop }));
+  if (hasScreen(name)) navigationRef.dispatch(CommonActions.navigate(name, params, { pop }));
 }

@@ -9,6 +9,7 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
 import { useAuth } from '@/session/useAuth';
 import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
@@ -21,10 +22,7 @@ import { SignOutRow } from './SignOutRow';
 import { ToolGrid } from './ToolGrid';
 
 interface MoreScreenProps {
-  navigation: {
-    navigate: (route: string) => void;
-    getParent: () => { getState: () => { routeNames: string[] } } | undefined;
-  };
+  navigation: { navigate: (route: string) => void };
 }
 
 /** Who is signed in, the tools without a tab of their own, the language, the account, and the way out. */
@@ -34,10 +32,10 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
   const { sizeClass } = useResponsive();
   const [picksBranch, setPicksBranch] = useState(false);
   const branchRow = useRef<View>(null);
-  const routes = navigation.getParent()?.getState().routeNames ?? [];
-  const tools = MORE_TOOLS.filter((tool) => tool.allowed(auth) && routes.includes(tool.route));
+  const tools = MORE_TOOLS.filter((tool) => tool.allowed(auth) && hasScreen(tool.route));
   // A change of permissions makes tiles come and go; the others move to their new places.
   useLayoutChange(tools.map(({ key }) => key).join());
+  const hasColumns = sizeClass === 'expanded' && tools.length > 0;
 
   const profile = (
     <ProfileCard
@@ -61,8 +59,8 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
   ];
 
   return (
-    <ScreenContainer testID="more-screen" maxWidth={sizeClass === 'expanded' ? 'content' : 'form'}>
-      {sizeClass === 'expanded' ? (
+    <ScreenContainer testID="more-screen" maxWidth={hasColumns ? 'content' : 'form'}>
+      {hasColumns ? (
         <View testID="more-columns" style={styles.columns}>
           <FadeInView style={styles.account}>
             {profile}
