@@ -22,6 +22,9 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
   /** A list can only scroll as far as it has drawn, so it gets to a far line in steps. */
   const showLine = (index: number, whenThere = () => {}, stepsLeft = lineKeys.length) => {
     clearTimeout(nextStep.current);
+    // Lines may have gone since the last step, and a list fails when it is asked for one that isn't there.
+    const count = list.current?.props.data?.length ?? 0;
+    if (index >= count) return;
     isTooFar.current = false;
     list.current?.scrollToIndex({ index, viewPosition: 1, animated: !reduced });
     if (!isTooFar.current) {
