@@ -10,7 +10,10 @@ export async function findBrowser(): Promise<string> {
   if (process.env.TARVELO_BROWSER) return process.env.TARVELO_BROWSER;
   if (process.platform === 'linux' && process.arch === 'x64') return chromiumFromNpm();
   const folders = (process.env.PATH ?? '').split(delimiter);
-  const candidates = [MAC_CHROME, ...folders.flatMap((folder) => NAMES.map((name) => join(folder, name)))];
+  const candidates = [
+    MAC_CHROME,
+    ...folders.flatMap((folder: string) => NAMES.map((name) => join(folder, name))),
+  ];
   const found = candidates.find((path) => existsSync(path));
   if (found) return found;
   throw new Error('The browser tests need Chrome or Chromium: install one, or name it in TARVELO_BROWSER.');
