@@ -1,0 +1,52 @@
+import { buildPages, WEB_FOLDER } from './build';
+import { findProducts } from './findProducts';
+import { openPhone } from './openPhone';
+import { printTable } from './printTable';
+import type { Result } from './scene';
+import { DEMO_PASSWORD } from '../service/demo';
+import { startService } from '../service/startService';
+import { csv } from './scenes/csv';
+import { picker } from './scenes/picker';
+import { scanning } from './scenes/scanning';
+import { scrolling } from './scenes/scrolling';
+import { selling } from './scenes/selling';
+import { size } from './scenes/size';
+import { start } from './scenes/start';
+import { typing } from './scenes/typing';
+import { startedModules } from './startedModules';
+
+const SCENES = { start, typing, scanning, picker, scrolling, csv, selling, size };
+const TIMES = 9;
+
+/** What a cashier feels, beside what it is measured against in the same run. */
+async function bench(): Promise<void> {
+  const args = process.argv.slice(2);
+  const chosen = Object.entries(SCENES).filter(([name]) => args.includes(name));
+  if (!args.includes('--built')) buildPages();
+  const { url, close } = await startService({ port: 0, webFolder: WEB_FOLDER });
+  const products = await findProducts(url);
+  const [app, bare] = await Promise.all([openPhone(url), openPhone(url)]);
+  await app.goto('/');
+  await app.getByLabel('Username').fill('cashier');
+  await app.getByLabel('Password', { exact: true }).fill(DEMO_PASSWORD);
+  await app.getByRole('button', { name: 'Sign in' }).click();
+  await app.getByTestId('tab-Billing').waitFor();
+
+  const results: Result[] = [];
+  for (const [name, scene] of chosen.length > 0 ? chosen : Object.entries(SCENES)) {
+    console.log(`Measuring: ${name}`);
+    results.push(...(await scene({ app, bare, products, times: args.includes('--quick') ? 1 : TIMES })));
+  }
+  printTable(results);
+  const modules = await startedModules(app);
+  console.log(`${modules.length} modules run before the counter shows, the largest being`);
+  for (const { file, kB } of modules.slice(0, 10)) console.log(`${kB.toFixed(0).padStart(6)} kB  ${file}`);
+
+  await Promise.all([app.context().close(), bare.context().close()]);
+  await close();
+}
+
+bench().catch((error: Error) => {
+  console.error(error);
+  process.exit(1);
+});

@@ -1,0 +1,48 @@
+import { chromium, type Page } from '@playwright/test';
+
+import { findBrowser } from '../e2e/findBrowser';
+
+declare global {
+  interface Window {
+    /** Resolves once an element has been painted, with the milliseconds since the page was asked for. */
+    painted: (selector: string) => Promise<number>;
+    /** The longest wait between two frames from now on, in milliseconds. */
+    longestFrame: (duringMs: number) => Promise<number>;
+  }
+}
+
+/** A phone's screen in a browser that has a profile, and so remembers scripts that it has run, as everybody's does. */
+export async function openPhone(baseURL: string): Promise<Page> {
+  const browser = await chromium.launchPersistentContext('', {
+    executablePath: await findBrowser(),
+    viewport: { width: 360, height: 800 },
+    hasTouch: true,
+    baseURL,
+  });
+  await browser.addInitScript(() => {
+    window.painted = async (selector) => {
+      while (!document.querySelector(selector)) await new Promise(requestAnimationFrame);
+      await new Promise((afterFrame) => setTimeout(afterFrame));
+      return performance.now();
+    };
+    window.longestFrame = async (duringMs) => {
+      let longest = 0;
+      let last = performance.now();
+      const end = last + duringMs;
+      while (last < end) {
+        await new Promise(requestAnimationFrame);
+        longest = Math.max(longest, performance.now() - last);
+        last = performance.now();
+      }
+      return longest;
+    };
+  });
+  const [page = await browser.newPage()] = browser.pages();
+  return page;
+}
+
+/** A cheap phone is about six times slower than the machine that an app is made on. */
+export async function slowDown(page: Page, times = 6): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: times });
+}

@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+
+import type { Product } from '../src/features/catalog/products/product';
+
+/** Two phones of the same kind: one runs the app, signed in, the other what it is measured against. */
+export interface Stage {
+  app: Page;
+  bare: Page;
+  /** In stock and sold without a prescription. */
+  products: Product[];
+  /** How often to measure. */
+  times: number;
+}
+
+/** One row of the table. */
+export interface Result {
+  feeling: string;
+  unit: 'ms' | 'frames' | 'MB' | 'kB';
+  app: number;
+  yardstick: number;
+  /** At most so many times the yardstick, so much more than it, or so much; without one the row only informs. */
+  goal?: { times: number } | { more: number } | { most: number };
+}
+
+export type Scene = (stage: Stage) => Promise<Result[]>;
+
+export const byId = (testID: string) => `[data-testid="${testID}"]`;
+
+/** Measures both by turns, so that a busy moment of the machine meets both, and gives their middle figures. */
+export async function inTurn(times: number, app: () => Promise<number>, yardstick: () => Promise<number>) {
+  const figures = { app: [] as number[], yardstick: [] as number[] };
+  for (let time = 0; time < times; time += 1) {
+    figures.app.push(await app());
+    figures.yardstick.push(await yardstick());
+  }
+  return { app: median(figures.app), yardstick: median(figures.yardstick) };
+}
+
+export function median(figures: number[]): number {
+  return figures.sort((one, other) => one - other)[Math.floor(figures.length / 2)] ?? NaN;
+}

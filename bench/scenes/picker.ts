@@ -1,0 +1,28 @@
+import { openCounter } from '../openCounter';
+import { slowDown } from '../openPhone';
+import { inTurn, type Scene } from '../scene';
+
+const RESULT = '[data-testid^="product-picker-p-"]';
+
+export const picker: Scene = async ({ app, times }) => {
+  let answered = 0;
+  const openPicker = async () => {
+    await openCounter(app);
+    await slowDown(app);
+    const { shown, answer } = await app.evaluate(async (result) => {
+      performance.clearResourceTimings();
+      const from = performance.now();
+      document.querySelector<HTMLElement>('[data-testid="billing-add"]')?.click();
+      const to = await window.painted(result);
+      const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      const search = answers.find(({ name }) => name.includes('/catalog/products'));
+      return { shown: to - from, answer: search ? search.responseEnd - search.requestStart : 0 };
+    }, RESULT);
+    answered = answer;
+    return shown;
+  };
+  const figures = await inTurn(times, openPicker, async () => answered);
+  return [
+    { feeling: 'From the search field to the first products', unit: 'ms', ...figures, goal: { more: 100 } },
+  ];
+};

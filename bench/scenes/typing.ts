@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test';
+
+import { openCounter } from '../openCounter';
+import { slowDown } from '../openPhone';
+import { inTurn, median, type Scene } from '../scene';
+
+declare global {
+  interface Window {
+    typed: Promise<{ painted: number; longestFrame: number }>;
+  }
+}
+
+/** Long enough for the server's new price to arrive. */
+const WATCHED_MS = 1500;
+
+export const typing: Scene = async ({ app, bare, products, times }) => {
+  await openCounter(app, [products.slice(0, 200)]);
+  await app.getByTestId('cart-0-quantity').click();
+  await bare.goto('/yardsticks.html?BareInput');
+  await bare.getByTestId('input').click();
+  await slowDown(app);
+  await slowDown(bare);
+
+  const longest = { app: [] as number[], yardstick: [] as number[] };
+  const typeInto = (page: Page, side: 'app' | 'yardstick') => async () => {
+    await page.evaluate((duringMs) => {
+      window.typed = new Promise((resolve) => {
+        document.addEventListener(
+          'keydown',
+          async ({ timeStamp }) => {
+            const frames = window.longestFrame(duringMs);
+            resolve({ painted: (await window.painted('input')) - timeStamp, longestFrame: await frames });
+          },
+          { once: true, capture: true },
+        );
+      });
+    }, WATCHED_MS);
+    await page.keyboard.press('1');
+    const { painted, longestFrame } = await page.evaluate(() => window.typed);
+    longest[side].push(longestFrame);
+    await page.keyboard.press('Backspace');
+    await page.waitForTimeout(WATCHED_MS);
+    return painted;
+  };
+  const figures = await inTurn(times, typeInto(app, 'app'), typeInto(bare, 'yardstick'));
+  return [
+    { feeling: 'A digit typed into a bill of 200 lines', unit: 'ms', ...figures, goal: { times: 1.5 } },
+    {
+      feeling: 'The longest frame after it',
+      unit: 'ms',
+      app: median(longest.app),
+      yardstick: median(longest.yardstick),
+      goal: { most: 50 },
+    },
+  ];
+};

@@ -1,0 +1,101 @@
+import { registerRootComponent } from 'expo';
+import Papa from 'papaparse';
+import { useState, type ComponentType } from 'react';
+import { Button, FlatList, TextInput } from 'react-native';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { ListRow, ScreenContainer } from '@/components';
+import { parseCsv } from '@/devices/csv/parseCsv';
+import { newBill } from '@/features/billing/bill/bill';
+import { newLine, type BillLine } from '@/features/billing/bill/billLine';
+import { CartLine } from '@/features/billing/counter/CartLine';
+import { saveBillDraft } from '@/features/billing/drafts/billDrafts';
+import type { Product } from '@/features/catalog/products/product';
+import { lightTheme } from '@/theme/theme';
+
+const MEDICINES = Array.from({ length: 2000 }, (_, index) => `Medicine ${index}`);
+const medicineRow = ({ item }: { item: string }) => <ListRow title={item} description="Strip of 10" />;
+
+const nothing = () => {};
+const billRow = ({ item, index }: { item: BillLine; index: number }) => (
+  <CartLine
+    line={item}
+    index={index}
+    priced={[]}
+    warnings={[]}
+    dimmed={false}
+    short={false}
+    flashKey={0}
+    maxDiscountPercent={0}
+    onChange={nothing}
+    onRemove={nothing}
+  />
+);
+
+function BareInput() {
+  const [text, setText] = useState('1');
+  return <TextInput testID="input" value={text} onChangeText={setText} />;
+}
+
+function BareList() {
+  return <FlatList testID="list" data={MEDICINES} renderItem={medicineRow} />;
+}
+
+/** The same rows as a screen of the app shows them. */
+function AppList() {
+  return <ScreenContainer testID="list" list={{ data: MEDICINES, renderItem: medicineRow }} />;
+}
+
+/** What `BareBill` puts on the bill, one by one. */
+let shelf: Product[] = [];
+
+/** The lines of a bill and nothing else. */
+function BareBill() {
+  const [lines, setLines] = useState<BillLine[]>([]);
+  const addNext = () => setLines([...lines, ...shelf.splice(0, 1).map(newLine)]);
+  return (
+    <>
+      <Button title="Add" onPress={addNext} testID="add" />
+      <FlatList data={lines} renderItem={billRow} />
+    </>
+  );
+}
+
+/** What the measuring scripts call in this page. */
+const tools = {
+  /** Leaves open bills at this browser's counter, each with its products; the first one is on screen. */
+  keepBills(userId: string, branchId: string, bills: Product[][]): Promise<void> {
+    const [shown = newBill(1), ...held] = bills.map((products, index) => ({
+      ...newBill(index + 1),
+      lines: products.map(newLine),
+    }));
+    return saveBillDraft(userId, branchId, { shown, held });
+  },
+  fillShelf(products: Product[]): void {
+    shelf = products;
+  },
+  parseCsv,
+  papaparse: (text: string) => Papa.parse<string[]>(text, { skipEmptyLines: true }).data,
+};
+
+declare global {
+  interface Window {
+    tools: typeof tools;
+  }
+}
+window.tools = tools;
+
+const PAGES: Partial<Record<string, ComponentType>> = { BareInput, BareList, AppList, BareBill };
+
+/** The address names the yardstick behind its "?". */
+function Yardstick() {
+  const Page = PAGES[window.location.search.slice(1)];
+  return (
+    <SafeAreaProvider>
+      <PaperProvider theme={lightTheme}>{Page && <Page />}</PaperProvider>
+    </SafeAreaProvider>
+  );
+}
+
+registerRootComponent(Yardstick);
