@@ -10,7 +10,11 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   use: {
-    launchOptions: { executablePath: process.env.TARVELO_BROWSER },
+    launchOptions: {
+      executablePath: process.env.TARVELO_BROWSER,
+      // A camera and a microphone that everybody may use: they show a test picture and beep.
+      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    },
     contextOptions: { reducedMotion: 'reduce' },
     testIdAttribute: 'data-testid',
     trace: 'retain-on-failure',

@@ -95,6 +95,28 @@ test('two counters want the last strip: one sells it, the other reads what chang
   await here.savedNumber();
 });
 
+test('something else of the same composition is sold for what is short', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  await signIn('owner');
+  await counter.open();
+  await counter.add(SHOWCASE.short);
+  await page.getByRole('button', { name: 'Substitutes available' }).click();
+  const substitutes = page.getByRole('dialog', { name: `Instead of ${SHOWCASE.short}` });
+  await substitutes
+    .getByRole('button', { name: new RegExp(`^Add ${SHOWCASE.short} \\(`) })
+    .first()
+    .click();
+
+  await expect(page.getByTestId('cart-1')).toContainText(SHOWCASE.short);
+  await page
+    .getByTestId('cart-0')
+    .getByRole('button', { name: `Remove ${SHOWCASE.short}` })
+    .click();
+  await counter.pay();
+  await counter.save();
+  await counter.savedNumber();
+});
+
 test('however the connection breaks, a bill is saved exactly once', async ({ page, pharmacy, signIn }) => {
   test.slow();
   const counter = counterOn(page);

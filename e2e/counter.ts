@@ -6,19 +6,25 @@ import { expect } from './journey';
 export function counterOn(page: Page) {
   const payButton = page.getByRole('button', { name: /^Take payment · ₹/ });
   const payment = page.getByRole('dialog', { name: /^Payment/ });
+  const search = page.getByTestId(/^(product-picker|billing)-search$/);
+
+  /** A tablet always shows it. */
+  async function openSearch(): Promise<void> {
+    const onPhone = page.getByTestId('billing-add');
+    if (await onPhone.isVisible()) await onPhone.click();
+  }
 
   return {
     payButton,
     payment,
+    search,
+    openSearch,
 
     open: () => page.getByRole('tab', { name: 'Billing' }).click(),
 
     async add(product: string) {
-      const onPhone = page.getByRole('button', { name: 'Search or scan' });
-      if (await onPhone.isVisible()) await onPhone.click();
-      await page
-        .getByRole('textbox', { name: /^(Name or barcode|Search or scan a medicine)$/ })
-        .fill(product);
+      await openSearch();
+      await search.fill(product);
       await page.getByRole('button').filter({ hasText: product }).first().click();
       await expect(page.getByTestId(/^cart-\d+$/).filter({ hasText: product })).toBeVisible();
     },
