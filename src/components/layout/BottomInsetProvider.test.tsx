@@ -15,6 +15,7 @@ import { ScreenContainer } from './ScreenContainer';
 import { StickyActionBar } from './StickyActionBar';
 import { useBottomCover } from './useBottomCover';
 import { useBottomInset } from './useBottomInset';
+import { OpenModal } from '../overlays/OpenModal';
 
 const PHONE = { width: 360, height: 800 };
 const TABLET = { width: 1280, height: 800 };
@@ -23,7 +24,8 @@ function Toast() {
   return <Text testID="toast">{useBottomInset().inset}</Text>;
 }
 
-const toastHeight = () => Number(screen.getByTestId('toast').props.children);
+// An open dialog hides what stands beside it.
+const toastHeight = () => Number(screen.getByTestId('toast', { includeHiddenElements: true }).props.children);
 
 function Bar({ height }: { height: number }) {
   useBottomCover(height);
@@ -80,6 +82,25 @@ it('knows the floating button by what lies below it', () => {
 
   rerender(withToast(<ScreenContainer fab={<Fab icon="plus" label="Add product" visible={false} />} />));
   expect(toastHeight()).toBe(0);
+});
+
+it('leaves the buttons of a sheet free, whatever bars lie under it', async () => {
+  const counter = (isAsking: boolean) =>
+    withToast([
+      <Bar key="actions" height={160} />,
+      <OpenModal
+        key="sheet"
+        presentation="sheet"
+        visible={isAsking}
+        onDismiss={() => {}}
+        footer={<Text>Add to bill</Text>}
+      />,
+    ]);
+  const { rerender } = render(counter(true));
+  layOut(await screen.findByText('Add to bill'), 72);
+  expect(toastHeight()).toBe(96);
+  rerender(counter(false));
+  expect(toastHeight()).toBe(160);
 });
 
 it.each([

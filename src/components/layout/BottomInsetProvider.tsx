@@ -14,11 +14,13 @@ export function BottomInsetProvider({ children }: { children: ReactNode }) {
 
 /** Bars overlap each other, so the highest one counts, not their sum. */
 function createRegister(onChange: (covered: number) => void) {
-  const heights = new Map<number, number>();
+  const bars = new Map<number, number>();
+  const modals = new Map<number, number>();
   let nextNumber = 0;
-  const report = () => onChange(Math.max(0, ...heights.values()));
+  const report = () => onChange(Math.max(0, ...(modals.size > 0 ? modals : bars).values()));
 
-  return (height: number) => {
+  return (height: number, isModal = false) => {
+    const heights = isModal ? modals : bars;
     const number = nextNumber++;
     heights.set(number, Number.isFinite(height) ? height : 0);
     report();

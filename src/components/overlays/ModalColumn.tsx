@@ -1,5 +1,5 @@
 import type { ReactNode, Ref, RefObject } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { dialogRole } from '@/platform/dialog';
 import { spacing } from '@/theme/tokens';
@@ -29,6 +29,7 @@ export interface ModalContent {
   fill?: boolean;
   testID?: string;
   titleRef: RefObject<View | null>;
+  onFooterLayout: (event: LayoutChangeEvent) => void;
   ref: Ref<View>;
 }
 
@@ -44,6 +45,7 @@ export function ModalColumn({
   fill = false,
   testID,
   titleRef,
+  onFooterLayout,
   ref,
 }: ModalContent) {
   const { gutter } = useResponsive();
@@ -77,7 +79,10 @@ export function ModalColumn({
             {children}
           </ModalBody>
           {footer && (
-            <View style={[sides, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}>
+            <View
+              onLayout={onFooterLayout}
+              style={[sides, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}
+            >
               {footer}
             </View>
           )}

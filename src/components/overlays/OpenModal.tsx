@@ -10,7 +10,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { ModalColumn, type ModalContent } from './ModalColumn';
 import { modalFrame, type SheetSize } from './modalFrame';
 import { useModalMotion } from './useModalMotion';
+import { useBottomCover } from '../layout/useBottomCover';
 import { useKeyboardVisible } from '../layout/useKeyboard';
+import { useMeasured } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
 
@@ -22,7 +24,8 @@ export interface DialogControl {
   returnFocusRef?: FocusTarget;
 }
 
-export interface ModalProps extends DialogControl, Omit<ModalContent, 'titleRef' | 'ref'>, SheetSize {
+export interface ModalProps
+  extends DialogControl, Omit<ModalContent, 'titleRef' | 'onFooterLayout' | 'ref'>, SheetSize {
   /** False keeps it open whatever is pressed outside it. */
   dismissable?: boolean;
 }
@@ -57,6 +60,10 @@ export function OpenModal({
   const room = { width, height, insets, gutter, keyboardHeight };
   const frame = modalFrame(presentation, room, { fill, maxHeightRatio });
 
+  const [footerHeight = 0, measureFooter] = useMeasured('height');
+  const hasButtonsBelow = visible && presentation === 'sheet';
+  useBottomCover(hasButtonsBelow ? footerHeight + insets.bottom : 0, visible);
+
   const escape = useEffectEvent(() => {
     if (visible && dismissable) onDismiss();
   });
@@ -76,7 +83,7 @@ export function OpenModal({
       ]}
       testID={testID && `${testID}-modal`}
     >
-      <ModalColumn {...content} ref={setColumn} titleRef={titleRef} />
+      <ModalColumn {...content} ref={setColumn} titleRef={titleRef} onFooterLayout={measureFooter} />
     </Modal>
   );
 }

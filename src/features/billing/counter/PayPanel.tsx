@@ -1,8 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components';
+import { useBottomCover } from '@/components/layout/useBottomCover';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
-import { spacing } from '@/theme/tokens';
+import { useMeasured } from '@/components/layout/useMeasured';
+import { layout, spacing } from '@/theme/tokens';
 
 import { PayableSummary, type PayableSummaryProps } from './PayableSummary';
 import { QuoteMessages } from './QuoteMessages';
@@ -11,13 +13,18 @@ import { TakePayment } from './TakePayment';
 /** Keeps the amount and the way to the payment beside the search of a tablet. */
 export function PayPanel(summary: PayableSummaryProps) {
   const isCramped = useKeyboardCramped();
+  const [height = 0, measureHeight] = useMeasured('height');
+  useBottomCover(isCramped ? 0 : height + layout.gutterTablet);
+
   if (isCramped) return null;
   return (
-    <AppCard style={styles.panel}>
-      <QuoteMessages />
-      <PayableSummary {...summary} />
-      <TakePayment />
-    </AppCard>
+    <View onLayout={measureHeight} style={styles.panel}>
+      <AppCard>
+        <QuoteMessages />
+        <PayableSummary {...summary} />
+        <TakePayment />
+      </AppCard>
+    </View>
   );
 }
 
