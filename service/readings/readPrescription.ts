@@ -2,9 +2,6 @@ import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf, type Product } from '../catalog/product';
 
-const NOT_FOUND = 'No product in your catalog has this name.';
-const SEVERAL = 'Several products have this name. Choose the one that is written.';
-
 /** Finds what a prescription names in the catalog, and drafts the bill's quantities. */
 export function readPrescription(
   text: string,
@@ -20,7 +17,9 @@ export function readPrescription(
   const lines = found.map(({ medicine, match: { product, choices } }, index) => ({
     index,
     ...medicine,
-    ...statusOf({ product, choices }),
+    status: statusOf({ product, choices }),
+    // The app says it in the language of its user.
+    reason: null,
     match: product && candidate(product, units),
     alternatives: product ? [] : choices.map((choice) => candidate(choice, units)),
   }));
@@ -39,11 +38,9 @@ export function readPrescription(
   };
 }
 
-function statusOf({ product, choices }: Match): { status: string; reason: string | null } {
-  if (product) return { status: 'matched', reason: null };
-  return choices.length > 0
-    ? { status: 'ambiguous', reason: SEVERAL }
-    : { status: 'unmatched', reason: NOT_FOUND };
+function statusOf({ product, choices }: Match): string {
+  if (product) return 'matched';
+  return choices.length > 0 ? 'ambiguous' : 'unmatched';
 }
 
 function candidate(product: Product, units: Map<string, number>) {
