@@ -18,7 +18,7 @@ export function payReason({ canSell, isOffline, bill, price }: Situation): TextK
     [isOffline, 'billing.payReason.offline'],
     [!isPrescriptionReady(bill), 'billing.payReason.needRx'],
     [price.isPricing, 'billing.payReason.pricing'],
-    [price.stockMessage !== null, 'billing.payReason.notEnoughStock'],
+    [price.shortProducts.length > 0, 'billing.payReason.notEnoughStock'],
     [price.error !== null, 'billing.payReason.quoteFailed'],
     [bill.lines.some(({ discount }) => discountError(discount)), 'billing.payReason.fixDiscount'],
     [price.request === null, 'billing.payReason.enterQuantity'],
