@@ -1,4 +1,4 @@
-import { chromium, type Page } from '@playwright/test';
+import { chromium, type CDPSession, type Page } from '@playwright/test';
 
 import { findBrowser } from '../e2e/findBrowser';
 
@@ -41,8 +41,16 @@ export async function openPhone(baseURL: string): Promise<Page> {
   return page;
 }
 
+const sessions = new WeakMap<Page, Promise<CDPSession>>();
+
+/** A page's one line to its browser: with a second one the page would run at full speed again. */
+export function devTools(page: Page): Promise<CDPSession> {
+  const session = sessions.get(page) ?? page.context().newCDPSession(page);
+  sessions.set(page, session);
+  return session;
+}
+
 /** A cheap phone is about six times slower than the machine that an app is made on. */
 export async function slowDown(page: Page, times = 6): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: times });
+  await (await devTools(page)).send('Emulation.setCPUThrottlingRate', { rate: times });
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { slowDown } from '../openPhone';
+import { devTools, slowDown } from '../openPhone';
 import { inTurn, type Scene } from '../scene';
 
 /** Pixels, and pixels a second. */
@@ -21,7 +21,7 @@ const scroll = (page: Page) => async () => {
     }
     return dropped;
   }, SWIPE_MS);
-  const session = await page.context().newCDPSession(page);
+  const session = await devTools(page);
   await session.send('Input.synthesizeScrollGesture', {
     x: 180,
     y: 600,

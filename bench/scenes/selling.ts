@@ -1,4 +1,5 @@
 import { openCounter } from '../openCounter';
+import { devTools } from '../openPhone';
 import type { Scene } from '../scene';
 
 const MANY = 100;
@@ -6,7 +7,7 @@ const FEW = 3;
 
 export const selling: Scene = async ({ app, products, times }) => {
   await openCounter(app);
-  const session = await app.context().newCDPSession(app);
+  const session = await devTools(app);
   const heap = async () => {
     await session.send('HeapProfiler.collectGarbage');
     return (await session.send('Runtime.getHeapUsage')).usedSize / 1e6;

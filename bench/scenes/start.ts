@@ -9,6 +9,8 @@ async function open(page: Page, path: string): Promise<void> {
   await page.goto(path, { waitUntil: 'commit' });
 }
 
+const VISITS = 3;
+
 export const start: Scene = async ({ app, bare, times }) => {
   await slowDown(app);
   await slowDown(bare);
@@ -27,6 +29,8 @@ export const start: Scene = async ({ app, bare, times }) => {
     await open(bare, '/emptyApp.html');
     return bare.evaluate((text) => window.painted(text), byId('ready'));
   };
+  // A browser keeps what it made of a script only after a few visits.
+  await inTurn(Math.min(times, VISITS), openCounter, openEmptyApp);
   const figures = await inTurn(times, openCounter, openEmptyApp);
   return [{ feeling: 'From the icon to the counter', unit: 'ms', ...figures, goal: { times: 2 } }];
 };
