@@ -1,4 +1,8 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const { mkdirSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+
+const iconOutlines = require('./scripts/iconOutlines');
 
 const config = getDefaultConfig(__dirname);
 
@@ -6,6 +10,19 @@ const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
+
+// A browser draws the icons that the code names from their outlines. The library has 7,400 in one font, which takes
+// longer to open than the app; it is left for icons whose names are put together while the app runs.
+const ICON_LIBRARY = '@react-native-vector-icons/material-design-icons';
+const generated = join(__dirname, '.expo');
+const icons = join(generated, 'icons.js');
+const create = `require('@/platform/browser/createIcon').createIcon(${JSON.stringify(iconOutlines('src'))})`;
+mkdirSync(generated, { recursive: true });
+writeFileSync(icons, `module.exports = { default: ${create} };\n`);
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' && name === ICON_LIBRARY && !context.originModulePath.includes('LibraryIcon')
+    ? { type: 'sourceFile', filePath: icons }
+    : context.resolveRequest(context, name, platform);
 
 // `npm run gallery` opens the gallery of the kit in place of the app.
 if (process.env.TARVELO_ENTRY) {

@@ -1,5 +1,3 @@
-// Icons load their font through this module, but only if it is there before the first of them.
-import 'expo-font';
 import type { ComponentType } from 'react';
 import { AppRegistry } from 'react-native';
 

@@ -39,7 +39,7 @@ export function DeltaChip({ value, label, goodWhen = 'up', style }: DeltaChipPro
     <StatusChip
       size="sm"
       tone={direction === goodWhen ? 'success' : 'neutral'}
-      icon={`trending-${direction}`}
+      icon={direction === 'up' ? 'trending-up' : 'trending-down'}
       label={`${direction === 'up' ? '▲' : '▼'} ${amount}${after}`}
       accessibilityLabel={t(`common.delta.${direction}`, { amount, after })}
       style={style}

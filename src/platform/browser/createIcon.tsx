@@ -1,0 +1,26 @@
+import type { ComponentProps } from 'react';
+
+import { LibraryIcon } from './LibraryIcon';
+
+type IconProps = ComponentProps<typeof LibraryIcon>;
+
+/** Draws an icon by its name: at once where its outline is known, else with the library's large font. */
+export function createIcon(outlines: Partial<Record<string, string>>) {
+  return function Icon(props: IconProps) {
+    const { name, size, color, testID } = props;
+    const outline = outlines[name];
+    if (!outline) return <LibraryIcon {...props} />;
+    return (
+      <svg
+        aria-hidden
+        viewBox="0 0 512 512"
+        width={size}
+        height={size}
+        fill={String(color)}
+        data-testid={testID}
+      >
+        <path d={outline} />
+      </svg>
+    );
+  };
+}
