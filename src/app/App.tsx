@@ -4,6 +4,7 @@ import { MotionProvider } from '@/components/motion/MotionProvider';
 import type { LanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
+import { startMetrics } from '@/platform/startMetrics';
 
 import { AppNavigator } from './AppNavigator';
 import { ThemedApp, type ServiceProps } from './ThemedApp';
@@ -17,7 +18,7 @@ interface AppProps {
 export function App({ sessionProps = {} }: AppProps) {
   const { languagePreferences, ...services } = sessionProps;
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider initialMetrics={startMetrics()}>
       <LanguageProvider preferences={languagePreferences}>
         <MotionProvider>
           <ThemedApp sessionProps={services}>

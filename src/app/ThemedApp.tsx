@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { useEffect, type ComponentProps, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, useColorScheme, View } from 'react-native';
-import { PaperProvider, Portal } from 'react-native-paper';
+import { Portal, ThemeProvider } from 'react-native-paper';
 
 import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
 import { BottomInsetProvider } from '@/components/layout/BottomInsetProvider';
@@ -63,7 +63,7 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
     ...session
   } = sessionProps;
   return (
-    <PaperProvider theme={theme}>
+    <ThemeProvider theme={theme}>
       <BottomInsetProvider>
         <SnackbarProvider>
           <VoiceProvider recognizer={voiceRecognizer} preferences={voicePreferences}>
@@ -101,7 +101,7 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
           </VoiceProvider>
         </SnackbarProvider>
       </BottomInsetProvider>
-    </PaperProvider>
+    </ThemeProvider>
   );
 }
 

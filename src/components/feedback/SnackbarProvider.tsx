@@ -14,7 +14,7 @@ export function SnackbarProvider({ children }: { children: ReactNode }) {
   return (
     <SnackbarContext value={toaster}>
       {children}
-      <ToastLayer toast={toast} onDismiss={toaster.dismiss} />
+      {toast !== NO_TOAST && <ToastLayer toast={toast} onDismiss={toaster.dismiss} />}
     </SnackbarContext>
   );
 }
