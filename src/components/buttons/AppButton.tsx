@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { ActivityIndicator, TouchableRipple } from 'react-native-paper';
+import { TouchableRipple } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
 import type { ColorName } from '@/theme/palette';
@@ -8,6 +8,7 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from '../display/SilentIcon';
+import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
 import { usePressScale } from '../motion/usePressScale';
@@ -140,7 +141,7 @@ export function AppButton({
         >
           {loading ? (
             <View {...HIDDEN}>
-              <ActivityIndicator size={ICON_SIZE} color={contentColor} />
+              <Spinner size={ICON_SIZE} color={contentColor} />
             </View>
           ) : (
             icon && <SilentIcon icon={icon} size={ICON_SIZE} color={contentColor} />

@@ -1,10 +1,10 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { ActivityIndicator } from 'react-native-paper';
 
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BrandMark } from './BrandMark';
+import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
 import { useSwing } from '../motion/useSwing';
@@ -30,9 +30,7 @@ export function AppLoader({ message, variant = 'plain', testID }: AppLoaderProps
       style={[styles.space, isBrand && { backgroundColor: colors.brand }]}
       testID={testID}
     >
-      <View {...HIDDEN}>
-        {isBrand ? <BreathingMark /> : <ActivityIndicator size="large" color={colors.primary} />}
-      </View>
+      <View {...HIDDEN}>{isBrand ? <BreathingMark /> : <Spinner size={48} />}</View>
       {message && (
         <Text
           variant={isBrand ? 'bodyLarge' : 'bodyMedium'}

@@ -1,10 +1,10 @@
 import { useImperativeHandle, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { ActivityIndicator } from 'react-native-paper';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { ACTION_ICONS } from '@/components/display/icons';
 import { SilentIcon } from '@/components/display/SilentIcon';
+import { Spinner } from '@/components/display/Spinner';
 import { BesideInput } from '@/components/fields/BesideInput';
 import { OutlinedInput, type OutlinedInputProps } from '@/components/fields/OutlinedInput';
 import { HIDDEN } from '@/components/motion/hidden';
@@ -51,7 +51,7 @@ export function SearchInput({
     if (loading) {
       return (
         <View {...HIDDEN} style={styles.end}>
-          <ActivityIndicator size={BUSY_SIZE} />
+          <Spinner size={BUSY_SIZE} />
         </View>
       );
     }

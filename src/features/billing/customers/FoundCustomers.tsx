@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { ActivityIndicator } from 'react-native-paper';
 
 import { isOffline } from '@/api/ApiError';
 import { AppButton, ErrorState, ListRow, SkeletonList, StatusChip } from '@/components';
+import { Spinner } from '@/components/display/Spinner';
 import { Text } from '@/components/display/Text';
 import type { Search } from '@/data/useSearch';
 import type { CustomerSummary } from '@/features/customers/customer';
@@ -56,9 +56,7 @@ export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundC
             leading={{ avatar: name }}
             title={name}
             description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
-            trailing={
-              id === pickedId ? <ActivityIndicator /> : gstin && <StatusChip tone="info" label="GST" />
-            }
+            trailing={id === pickedId ? <Spinner /> : gstin && <StatusChip tone="info" label="GST" />}
             disabled={pickedId !== null && id !== pickedId}
             onPress={() => onPick(id)}
             testID={`customer-pick-${id}`}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ActivityIndicator } from 'react-native-paper';
 
 import { AppButton, AppDialog, InfoNote } from '@/components';
+import { Spinner } from '@/components/display/Spinner';
 import { Text } from '@/components/display/Text';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
@@ -123,7 +123,7 @@ function PrescriptionReader({
       default:
         return (
           <View aria-live="polite" style={styles.busy} testID="rx-read-busy">
-            <ActivityIndicator />
+            <Spinner />
             <Text variant="bodyLarge">
               {t(stage.phase === 'reading' ? 'prescriptions.read.finding' : 'prescriptions.read.waiting')}
             </Text>

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { ActivityIndicator } from 'react-native-paper';
 
 import { ListRow, StatusChip } from '@/components';
 import { SilentIcon } from '@/components/display/SilentIcon';
+import { Spinner } from '@/components/display/Spinner';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -35,11 +35,7 @@ export function PaneRow({ product, openingId, compact, onPick, testID }: PaneRow
       trailing={
         <View style={styles.end}>
           {requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
-          {id === openingId ? (
-            <ActivityIndicator />
-          ) : (
-            <SilentIcon icon="plus-circle-outline" color={colors.primary} />
-          )}
+          {id === openingId ? <Spinner /> : <SilentIcon icon="plus-circle-outline" color={colors.primary} />}
         </View>
       }
       disabled={openingId !== null && openingId !== id}
