@@ -1,4 +1,4 @@
-import type { ReactNode, Ref, RefObject } from 'react';
+import { memo, type ReactNode, type Ref, type RefObject } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { dialogRole } from '@/platform/dialog';
@@ -14,6 +14,7 @@ import { SurfaceContext } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
 
 export interface ModalContent {
+  visible: boolean;
   presentation: Presentation;
   title?: string;
   /** Stands above the title of a dialog, and centres it. */
@@ -33,8 +34,10 @@ export interface ModalContent {
   ref: Ref<View>;
 }
 
-/** The parts of a dialog or sheet, from top to bottom. */
-export function ModalColumn({
+/** The parts of a dialog or sheet, from top to bottom. On its way out nothing is drawn again: what comes next is. */
+export const ModalColumn = memo(Column, (_, { visible }) => !visible);
+
+function Column({
   presentation,
   title,
   badge,

@@ -25,7 +25,7 @@ export interface DialogControl {
 }
 
 export interface ModalProps
-  extends DialogControl, Omit<ModalContent, 'titleRef' | 'onFooterLayout' | 'ref'>, SheetSize {
+  extends DialogControl, Omit<ModalContent, 'visible' | 'titleRef' | 'onFooterLayout' | 'ref'>, SheetSize {
   /** False keeps it open whatever is pressed outside it. */
   dismissable?: boolean;
 }
@@ -83,7 +83,13 @@ export function OpenModal({
       ]}
       testID={testID && `${testID}-modal`}
     >
-      <ModalColumn {...content} ref={setColumn} titleRef={titleRef} onFooterLayout={measureFooter} />
+      <ModalColumn
+        {...content}
+        visible={visible}
+        ref={setColumn}
+        titleRef={titleRef}
+        onFooterLayout={measureFooter}
+      />
     </Modal>
   );
 }

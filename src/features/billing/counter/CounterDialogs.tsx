@@ -1,3 +1,4 @@
+import { OnceOpened } from '@/components/overlays/OnceOpened';
 import { useStore } from '@/data/useStore';
 import { useAuth } from '@/session/useAuth';
 
@@ -42,33 +43,45 @@ export function CounterDialogs() {
         onDismiss={close}
         returnFocusRef={openers.search}
       />
-      <CustomerPicker
-        visible={opened === 'customer'}
-        onPick={(customer) => {
-          close();
-          counter.setCustomer(billKey, customer);
-        }}
-        onDismiss={close}
-        returnFocusRef={openers.customer}
-      />
+      <OnceOpened visible={opened === 'customer'}>
+        {() => (
+          <CustomerPicker
+            visible={opened === 'customer'}
+            onPick={(customer) => {
+              close();
+              counter.setCustomer(billKey, customer);
+            }}
+            onDismiss={close}
+            returnFocusRef={openers.customer}
+          />
+        )}
+      </OnceOpened>
       {canSpeak && (
-        <VoiceOrderSheet
-          visible={opened === 'voice'}
-          canConfirmScheduled={canConfirmScheduled}
-          onAdd={addLines}
-          onDismiss={close}
-          returnFocusRef={openers.voice}
-        />
+        <OnceOpened visible={opened === 'voice'}>
+          {() => (
+            <VoiceOrderSheet
+              visible={opened === 'voice'}
+              canConfirmScheduled={canConfirmScheduled}
+              onAdd={addLines}
+              onDismiss={close}
+              returnFocusRef={openers.voice}
+            />
+          )}
+        </OnceOpened>
       )}
       {canReadPrescriptions && (
-        <PrescriptionReadSheet
-          visible={opened === 'prescription'}
-          canConfirmScheduled={canConfirmScheduled}
-          onPrefill={(details) => counter.prefillPrescription(billKey, details)}
-          onAdd={addLines}
-          onDismiss={close}
-          returnFocusRef={openers.prescription}
-        />
+        <OnceOpened visible={opened === 'prescription'}>
+          {() => (
+            <PrescriptionReadSheet
+              visible={opened === 'prescription'}
+              canConfirmScheduled={canConfirmScheduled}
+              onPrefill={(details) => counter.prefillPrescription(billKey, details)}
+              onAdd={addLines}
+              onDismiss={close}
+              returnFocusRef={openers.prescription}
+            />
+          )}
+        </OnceOpened>
       )}
     </>
   );
