@@ -4,11 +4,14 @@ const { join } = require('node:path');
 const LIBRARY = '@react-native-vector-icons/material-design-icons';
 const CODES = require(`${LIBRARY}/glyphmaps/MaterialDesignIcons.json`);
 
+/** "blank" has an older code, and no picture. */
+const FIRST_CODE = 0xf0001;
+
 /** The icons that are named anywhere in a folder's code, each as the path of an SVG picture 512 wide and high. */
 module.exports = function iconOutlines(folder) {
   const font = readFileSync(require.resolve(`${LIBRARY}/fonts/MaterialDesignIcons.ttf`));
   const outlineOf = outlineReader(font);
-  const icons = wordsIn(folder).filter((word) => Object.hasOwn(CODES, word));
+  const icons = wordsIn(folder).filter((word) => CODES[word] >= FIRST_CODE);
   return Object.fromEntries(icons.map((name) => [name, outlineOf(CODES[name])]));
 };
 
