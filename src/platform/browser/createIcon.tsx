@@ -13,7 +13,7 @@ export function createIcon(outlines: Partial<Record<string, string>>) {
     return (
       <svg
         aria-hidden
-        viewBox="0 0 512 512"
+        viewBox="0 0 24 24"
         width={size}
         height={size}
         fill={String(color)}
