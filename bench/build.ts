@@ -1,36 +1,17 @@
-import { execFileSync } from 'node:child_process';
-import { createHash } from 'node:crypto';
-import { readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 
-const PROJECT = join(__dirname, '..');
-export const WEB_FOLDER = join(PROJECT, 'dist', 'bench');
+import { buildPage } from '../scripts/buildPage';
+import { bundle, expo } from '../scripts/expo';
 
-function expo(...args: string[]): void {
-  execFileSync('npx', ['expo', ...args], {
-    cwd: PROJECT,
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-  });
-}
+export const WEB_FOLDER = join(__dirname, '..', 'dist', 'bench');
 
 /** The release browser app, and beside it the pages that it is measured against. */
 export function buildPages(): void {
   rmSync(WEB_FOLDER, { recursive: true, force: true });
   expo('export', '--platform', 'web', '--source-maps', '--output-dir', WEB_FOLDER);
-  buildPage('emptyApp');
-  buildPage('yardsticks');
-}
-
-/** One more page in the same frame as the app. */
-function buildPage(name: string): void {
-  const script = join(WEB_FOLDER, `${name}.js`);
-  bundle('--platform', 'web', '--entry-file', `bench/${name}.tsx`, '--bundle-output', script);
-  // A browser keeps what it made of a script only when the name says that it never changes.
-  const hashed = `${name}-${createHash('md5').update(readFileSync(script)).digest('hex')}.js`;
-  renameSync(script, join(WEB_FOLDER, hashed));
-  const frame = readFileSync(join(WEB_FOLDER, 'index.html'), 'utf8');
-  writeFileSync(join(WEB_FOLDER, `${name}.html`), frame.replace(/src="[^"]+"/, `src="/${hashed}"`));
+  buildPage(WEB_FOLDER, 'bench/emptyApp.tsx');
+  buildPage(WEB_FOLDER, 'bench/yardsticks.tsx');
 }
 
 /** The script that a page starts. */
@@ -42,11 +23,6 @@ export function scriptOf(page: string): string {
 /** What Android starts. */
 export function buildBytecode(entry: string): string {
   const output = join(WEB_FOLDER, 'android.hbc');
-  const target = ['--platform', 'android', '--entry-file', entry, '--bundle-output', output];
-  bundle(...target, '--minify', 'false', '--bytecode', 'true');
+  bundle(entry, output, '--platform', 'android', '--minify', 'false', '--bytecode', 'true');
   return output;
-}
-
-function bundle(...target: string[]): void {
-  expo('export:embed', '--dev', 'false', ...target);
 }

@@ -4,7 +4,7 @@ import { createService, type ServiceOptions } from './createService';
 
 export const DATA_FILE = join(__dirname, '.data', 'pharmacy.json');
 
-const WEB_FOLDER = join(__dirname, '..', 'dist', 'web');
+export const WEB_FOLDER = join(__dirname, '..', 'dist', 'web');
 
 interface RunningService {
   url: string;
