@@ -1,14 +1,11 @@
 import 'expo';
 
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { AppFrame } from '@/app/AppFrame';
 import { manifest } from '@/app/manifest';
-import { ThemedApp } from '@/app/ThemedApp';
 import { AppButton } from '@/components/buttons/AppButton';
-import { MotionProvider } from '@/components/motion/MotionProvider';
 import { DesignSystemScreen } from '@/gallery/DesignSystemScreen';
-import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { LANGUAGES } from '@/i18n/languages';
 import { useLanguage } from '@/i18n/useLanguage';
 import { startApp } from '@/platform/startApp';
@@ -28,15 +25,9 @@ const services = {
 /** The gallery of the kit on its own; `npm run gallery` opens it. */
 function Gallery() {
   return (
-    <SafeAreaProvider>
-      <LanguageProvider>
-        <MotionProvider>
-          <ThemedApp sessionProps={services}>
-            <GalleryNavigator />
-          </ThemedApp>
-        </MotionProvider>
-      </LanguageProvider>
-    </SafeAreaProvider>
+    <AppFrame sessionProps={services}>
+      <GalleryNavigator />
+    </AppFrame>
   );
 }
 

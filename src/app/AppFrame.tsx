@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { MotionProvider } from '@/components/motion/MotionProvider';
+import type { LanguagePreferences } from '@/i18n/languagePreferences';
+import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { startMetrics } from '@/platform/startMetrics';
+
+import { ThemedApp, type ServiceProps } from './ThemedApp';
+
+export interface AppFrameProps {
+  /** Stand-ins for the app's services; a normal start gives none. */
+  sessionProps?: ServiceProps & { languagePreferences?: LanguagePreferences };
+  children: ReactNode;
+}
+
+/** The window with its language and its services, before any screen is in it. */
+export function AppFrame({ sessionProps = {}, children }: AppFrameProps) {
+  const { languagePreferences, ...services } = sessionProps;
+  return (
+    <SafeAreaProvider initialMetrics={startMetrics()}>
+      <LanguageProvider preferences={languagePreferences}>
+        <MotionProvider>
+          <ThemedApp sessionProps={services}>{children}</ThemedApp>
+        </MotionProvider>
+      </LanguageProvider>
+    </SafeAreaProvider>
+  );
+}
