@@ -1,8 +1,12 @@
 import { findBrowser } from './findBrowser';
+import { buildPage } from '../scripts/buildPage';
 import { buildWebApp } from '../scripts/buildWebApp';
+import { WEB_FOLDER } from '../service/startService';
 
 /** Finds a browser and builds the app once for all journeys. */
 export default async function globalSetup(): Promise<void> {
   process.env.TARVELO_BROWSER = await findBrowser();
-  if (!process.env.TARVELO_WEB_APP_BUILT) buildWebApp();
+  if (process.env.TARVELO_WEB_APP_BUILT) return;
+  buildWebApp();
+  buildPage(WEB_FOLDER, 'e2e/devices.tsx');
 }

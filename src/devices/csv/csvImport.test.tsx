@@ -1,69 +1,12 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { Text } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
-import { FormError } from '@/components/feedback/FormError';
-import { useAuth } from '@/session/useAuth';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { ProductImport } from '@/testing/ProductImport';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { buildCsv } from './buildCsv';
-import { ColumnField } from './ColumnField';
-import { autoMapColumns, fileColumnName } from './columnMapping';
-import { readTable } from './csvTable';
-import { ImportFileCard } from './ImportFileCard';
-import { ImportProblems } from './ImportProblems';
-import { sheetReader } from './pickTable';
-import { useCsvImport } from './useCsvImport';
 import { FilePickerContext } from '../files/useFilePicker';
 
-const COLUMNS = ['name', 'hsn', 'schedule', 'units'];
-const LABELS = { name: 'Product', hsn: 'HSN', schedule: 'Schedule', units: 'Units' };
 const FILE = 'Item,,Fax,Pack\n\nDolo 650,,1,10s\nCrocin,3004,2,15s\n';
-
-/** An import as screens put it together. */
-function ProductImport({ withSheets = false }: { withSheets?: boolean }) {
-  const { api } = useAuth();
-  const { file, pickError, mapping, setColumn, choose } = useCsvImport({
-    read: (text) => readTable(text, 'The file needs a header and a row.'),
-    autoMap: (headers) => autoMapColumns(headers, COLUMNS, { name: ['item'] }),
-    readSheet: withSheets ? sheetReader(api) : undefined,
-  });
-  const field = (column: keyof typeof LABELS) => ({
-    column,
-    label: LABELS[column],
-    headers: file?.headers ?? [],
-    rows: file?.rows ?? [],
-    value: mapping[column] ?? null,
-    onChange: setColumn(column),
-  });
-  const built = buildCsv(file?.rows ?? [], COLUMNS, mapping);
-  return (
-    <>
-      <AppButton title="Choose file" onPress={choose} />
-      <FormError message={pickError} />
-      {file && (
-        <>
-          <ImportFileCard file={file} mapping={mapping} onChooseAgain={choose} />
-          <ColumnField {...field('name')} required />
-          <ColumnField {...field('hsn')} required fixable keyboardType="number-pad" />
-          <ColumnField {...field('schedule')} required fixable values={['H', 'H1']} />
-          <ColumnField {...field('units')} deriveLabel="Work out from the pack" />
-          <Text testID="sent">{built.csv}</Text>
-          <ImportProblems
-            items={[
-              { line: 3, column: 'name', message: 'No such product.' },
-              { line: 99, column: 'units', message: 'Too many.' },
-              { line: 0, message: 'Nothing was saved.' },
-            ]}
-            lines={built.lines}
-            columnName={fileColumnName(mapping, file.headers, LABELS)}
-          />
-        </>
-      )}
-    </>
-  );
-}
 
 async function openImport({ withSheets = false, answers = {} as Answers } = {}) {
   const pickText = jest.fn();
