@@ -1,7 +1,7 @@
 import { DeviceError } from './DeviceError';
 import type { ReadingVoice } from './readingVoice';
 
-const VOICES_TIMEOUT_MS = 2000;
+const VOICES_TIMEOUT_MS = 5000;
 /** What a reading ends with when it is stopped. */
 const STOPPED = ['canceled', 'interrupted'];
 
