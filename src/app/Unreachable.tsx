@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
 import { AppButton } from '@/components/buttons/AppButton';
@@ -8,11 +8,12 @@ import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { HIDDEN } from '@/components/motion/hidden';
-import { useFocusLoop } from '@/components/motion/useFocusLoop';
+import { useLoopSlot } from '@/components/motion/useLoopSlot';
 import { useT } from '@/i18n/useLanguage';
+import { MovingView } from '@/platform/MovingView';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
-import { motion, timing } from '@/theme/motion';
+import { motion } from '@/theme/motion';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -129,30 +130,27 @@ function useServerReturn(onReturn: () => void): void {
 
 function BobbingCloud() {
   const { colors } = useAppTheme();
-  const [height] = useState(() => new Animated.Value(0));
-
-  const bobs = useFocusLoop(() => {
-    const drift = (toValue: number) =>
-      timing(height, toValue, { duration: DRIFT_MS, easing: motion.easing.loop });
-    return Animated.loop(Animated.sequence([drift(1), drift(0)]));
-  });
-  useEffect(() => {
-    if (!bobs) height.setValue(0);
-  }, [bobs, height]);
-
-  const translateY = height.interpolate({ inputRange: [0, 1], outputRange: [0, -4] });
+  const isBobbing = useLoopSlot();
   return (
-    <Animated.View
+    <MovingView
       {...HIDDEN}
-      style={[styles.cloud, { backgroundColor: colors.warningContainer, transform: [{ translateY }] }]}
+      moving={isBobbing}
+      from={DOWN}
+      to={UP}
+      duration={DRIFT_MS}
+      easing={motion.easing.loop}
+      repeat="back"
+      style={[styles.cloud, { backgroundColor: colors.warningContainer }]}
     >
       <Icon source={STATUS_ICONS.offline} size={44} color={colors.warning} />
-    </Animated.View>
+    </MovingView>
   );
 }
 
 const SERVER_CHECK_MS = 10_000;
 const DRIFT_MS = 2000;
+const DOWN = { translateY: 0 };
+const UP = { translateY: -4 };
 const CLOUD_SIZE = 96;
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
 
 import { nativeLiveCamera } from '@/devices/scanning/liveCamera';
 import { syncScanIndex } from '@/devices/scanning/syncScanIndex';
@@ -23,7 +23,8 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
   const aiProvider = useAiProvider(session.api, branchId, access.permissions);
   const scansProducts = access.can('catalog.view');
 
-  useEffect(() => {
+  // Before anything is painted: the stored session is read meanwhile.
+  useLayoutEffect(() => {
     void session.retry();
     return otherWindows.onNews(() => void session.follow());
   }, [session]);

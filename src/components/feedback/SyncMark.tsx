@@ -1,20 +1,21 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { MovingView } from '@/platform/MovingView';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { SyncState } from './useSyncState';
 import { toneColors } from '../display/statusTone';
 import { HIDDEN } from '../motion/hidden';
-import { useFocusLoop } from '../motion/useFocusLoop';
+import { useLoopSlot } from '../motion/useLoopSlot';
 
 const SIZE = 20;
 const PULSES = 3;
 const HALF_PULSE_MS = 600;
-const DIMMED = 0.35;
+const BRIGHT = { opacity: 1 };
+const DIMMED = { opacity: 0.35 };
 
 /** An icon for trouble, else a dot that pulses when the state has changed. */
 export function SyncMark({ state }: { state: SyncState }) {
@@ -32,9 +33,8 @@ export function SyncMark({ state }: { state: SyncState }) {
 }
 
 function Dot({ color }: { color: string }) {
-  const [opacity] = useState(() => new Animated.Value(1));
   const [isSettled, setIsSettled] = useState(false);
-  const isPulsing = useFocusLoop(() => pulse(opacity), [opacity], { enabled: !isSettled });
+  const isPulsing = useLoopSlot({ enabled: !isSettled });
 
   useEffect(() => {
     if (!isPulsing) return;
@@ -42,19 +42,17 @@ function Dot({ color }: { color: string }) {
     return () => clearTimeout(timer);
   }, [isPulsing]);
 
-  return <Animated.View style={[styles.dot, { backgroundColor: color, opacity: isPulsing ? opacity : 1 }]} />;
-}
-
-function pulse(opacity: Animated.Value): Animated.CompositeAnimation {
-  const fade = (toValue: number) =>
-    Animated.timing(opacity, {
-      toValue,
-      duration: HALF_PULSE_MS,
-      easing: motion.easing.loop,
-      useNativeDriver: HAS_NATIVE_DRIVER,
-    });
-  opacity.setValue(1);
-  return Animated.loop(Animated.sequence([fade(DIMMED), fade(1)]));
+  return (
+    <MovingView
+      moving={isPulsing}
+      from={BRIGHT}
+      to={DIMMED}
+      duration={HALF_PULSE_MS}
+      easing={motion.easing.loop}
+      repeat="back"
+      style={[styles.dot, { backgroundColor: color }]}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

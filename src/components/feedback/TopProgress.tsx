@@ -1,14 +1,13 @@
-import { useState } from 'react';
-import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { MovingView } from '@/platform/MovingView';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useLayoutWidth } from '../layout/useLayoutWidth';
 import { HIDDEN } from '../motion/hidden';
-import { useFocusLoop } from '../motion/useFocusLoop';
+import { useLoopSlot } from '../motion/useLoopSlot';
 
 interface TopProgressProps {
   visible?: boolean;
@@ -26,14 +25,9 @@ export function TopProgress({ visible = false, still = false, style }: TopProgre
   const t = useT();
   const { colors } = useAppTheme();
   const [width, measure] = useLayoutWidth();
-  const [progress] = useState(() => new Animated.Value(0));
-  const isRunning = useFocusLoop(() => sweep(progress), [progress], {
-    priority: 'progress',
-    enabled: visible && !still,
-  });
+  const isRunning = useLoopSlot({ priority: 'progress', enabled: visible && !still });
 
   const barWidth = width * BAR_SHARE;
-  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-barWidth, width] });
   const spoken = visible
     ? ({ accessible: true, role: 'progressbar', 'aria-label': t('common.states.updating') } as const)
     : HIDDEN;
@@ -41,27 +35,21 @@ export function TopProgress({ visible = false, still = false, style }: TopProgre
   return (
     <View {...spoken} onLayout={measure} style={[styles.track, style]}>
       {visible && (
-        <Animated.View
+        <MovingView
+          moving={isRunning}
+          from={{ translateX: -barWidth }}
+          to={{ translateX: width }}
+          duration={SWEEP_MS}
+          easing={motion.easing.loop}
+          repeat="again"
           style={[
             styles.bar,
             { backgroundColor: colors.primary },
-            isRunning ? { width: barWidth, transform: [{ translateX }] } : styles.still,
+            isRunning ? { width: barWidth } : styles.still,
           ]}
         />
       )}
     </View>
-  );
-}
-
-function sweep(progress: Animated.Value): Animated.CompositeAnimation {
-  progress.setValue(0);
-  return Animated.loop(
-    Animated.timing(progress, {
-      toValue: 1,
-      duration: SWEEP_MS,
-      easing: motion.easing.loop,
-      useNativeDriver: HAS_NATIVE_DRIVER,
-    }),
   );
 }
 

@@ -1,16 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import type { Animated } from 'react-native';
 
-import { useScreenFocused } from '@/navigation/useScreenFocused';
-
-import type { LoopPriority } from './createLoopRegistry';
-import { useLoopRegistry } from './useLoopRegistry';
-import { useMotion } from './useMotion';
-
-interface LoopOptions {
-  priority?: LoopPriority;
-  enabled?: boolean;
-}
+import { useLoopSlot, type LoopOptions } from './useLoopSlot';
 
 /**
  * Runs a looping animation while its screen is in front and no more important one holds the screen's slot.
@@ -19,24 +10,10 @@ interface LoopOptions {
 export function useFocusLoop(
   build: () => Animated.CompositeAnimation | undefined,
   inputs: readonly unknown[] = [],
-  { priority = 'ambient', enabled = true }: LoopOptions = {},
+  options?: LoopOptions,
 ): boolean {
-  const { reduced } = useMotion();
-  const isFocused = useScreenFocused();
-  const registry = useLoopRegistry();
-  const [hasSlot, setHasSlot] = useState(false);
-  const isWanted = enabled && !reduced && isFocused;
-  const isRunning = isWanted && (hasSlot || !registry);
+  const isRunning = useLoopSlot(options);
   const buildLatest = useEffectEvent(build);
-
-  useEffect(() => {
-    if (!isWanted || !registry) return;
-    const release = registry.request(priority, setHasSlot);
-    return () => {
-      release();
-      setHasSlot(false);
-    };
-  }, [isWanted, registry, priority]);
 
   useEffect(() => {
     if (!isRunning) return;

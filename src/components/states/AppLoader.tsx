@@ -1,5 +1,7 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { MovingView } from '@/platform/MovingView';
+import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -7,7 +9,7 @@ import { BrandMark } from './BrandMark';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
-import { useSwing } from '../motion/useSwing';
+import { useLoopSlot } from '../motion/useLoopSlot';
 
 interface AppLoaderProps {
   message?: string;
@@ -48,16 +50,23 @@ export function AppLoader({ message, variant = 'plain', testID }: AppLoaderProps
 }
 
 function BreathingMark() {
-  const breath = useSwing({ from: 0, to: 1, rest: 0, halfCycle: 1200, priority: 'ambient' });
-  const between = (start: number, end: number) =>
-    breath.interpolate({ inputRange: [0, 1], outputRange: [start, end] });
-
+  const isBreathing = useLoopSlot();
   return (
-    <Animated.View style={{ opacity: between(1, 0.85), transform: [{ scale: between(1, 1.04) }] }}>
+    <MovingView
+      moving={isBreathing}
+      from={BREATHED_OUT}
+      to={BREATHED_IN}
+      duration={1200}
+      easing={motion.easing.loop}
+      repeat="back"
+    >
       <BrandMark />
-    </Animated.View>
+    </MovingView>
   );
 }
+
+const BREATHED_OUT = {};
+const BREATHED_IN = { opacity: 0.85, scale: 1.04 };
 
 /** From the middle of the brand mark to the message under it. */
 const MARK_TO_MESSAGE = 80 + spacing.xl;

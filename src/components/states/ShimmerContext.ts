@@ -1,8 +1,4 @@
 import { createContext } from 'react';
-import type { Animated } from 'react-native';
 
-/** The opacity that all blocks of a skeleton share, so that they pulse together. */
-export const ShimmerContext = createContext<Animated.Value | null>(null);
-
-/** Opacity of a block that doesn't pulse. */
-export const RESTING_OPACITY = 0.75;
+/** Whether the blocks of a skeleton pulse; they begin at once, and so pulse together. */
+export const ShimmerContext = createContext(false);

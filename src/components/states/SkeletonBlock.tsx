@@ -1,11 +1,17 @@
 import { use } from 'react';
-import { Animated, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
+import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
 
+import { MovingView } from '@/platform/MovingView';
+import { motion } from '@/theme/motion';
 import { radius as corners } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RESTING_OPACITY, ShimmerContext } from './ShimmerContext';
+import { ShimmerContext } from './ShimmerContext';
 import { HIDDEN } from '../motion/hidden';
+
+const DIMMED = { opacity: 0.55 };
+const LIT = { opacity: 1 };
+const RESTING_OPACITY = 0.75;
 
 interface SkeletonBlockProps {
   width?: DimensionValue;
@@ -25,14 +31,20 @@ export function SkeletonBlock({
   style,
 }: SkeletonBlockProps) {
   const { colors } = useAppTheme();
-  const shimmer = use(ShimmerContext);
+  const isShimmering = use(ShimmerContext);
   const corner = typeof radius === 'number' ? radius : (corners[radius] ?? corners.sm);
 
   return (
-    <Animated.View
+    <MovingView
       {...HIDDEN}
+      moving={isShimmering}
+      from={DIMMED}
+      to={LIT}
+      duration={motion.duration.skeletonHalf}
+      easing={motion.easing.loop}
+      repeat="back"
       style={[
-        { height, backgroundColor: colors.surfaceContainerHighest, opacity: shimmer ?? RESTING_OPACITY },
+        { height, backgroundColor: colors.surfaceContainerHighest, opacity: RESTING_OPACITY },
         circle ? { width: height, borderRadius: height / 2 } : { width, borderRadius: corner },
         style,
       ]}

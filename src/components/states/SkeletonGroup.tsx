@@ -2,13 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 
-import { RESTING_OPACITY, ShimmerContext } from './ShimmerContext';
+import { ShimmerContext } from './ShimmerContext';
 import { HIDDEN } from '../motion/hidden';
 import { useBillingPath } from '../motion/useBillingPath';
-import { useSwing } from '../motion/useSwing';
+import { useLoopSlot } from '../motion/useLoopSlot';
 
 interface SkeletonGroupProps {
   /** Never pulses. */
@@ -22,11 +21,7 @@ interface SkeletonGroupProps {
 export function SkeletonGroup({ static: isStatic = false, style, testID, children }: SkeletonGroupProps) {
   const t = useT();
   const isBilling = useBillingPath();
-  const shimmer = useSwing({
-    from: 0.55,
-    to: 1,
-    rest: RESTING_OPACITY,
-    halfCycle: motion.duration.skeletonHalf,
+  const isShimmering = useLoopSlot({
     priority: 'skeleton',
     enabled: !isStatic && !isBilling,
   });
@@ -40,7 +35,7 @@ export function SkeletonGroup({ static: isStatic = false, style, testID, childre
       testID={testID}
     >
       <View {...HIDDEN} style={styles.blocks}>
-        <ShimmerContext value={shimmer}>{children}</ShimmerContext>
+        <ShimmerContext value={isShimmering}>{children}</ShimmerContext>
       </View>
     </View>
   );
