@@ -1,9 +1,9 @@
 import { buildPages, WEB_FOLDER } from './build';
 import { findProducts } from './findProducts';
+import { openApp } from './openApp';
 import { openPhone } from './openPhone';
 import { printTable } from './printTable';
 import type { Result } from './scene';
-import { DEMO_PASSWORD } from '../service/demo';
 import { startService } from '../service/startService';
 import { csv } from './scenes/csv';
 import { picker } from './scenes/picker';
@@ -25,17 +25,12 @@ async function bench(): Promise<void> {
   if (!args.includes('--built')) buildPages();
   const { url, close } = await startService({ port: 0, webFolder: WEB_FOLDER });
   const products = await findProducts(url);
-  const [app, bare] = await Promise.all([openPhone(url), openPhone(url)]);
-  await app.goto('/');
-  await app.getByLabel('Username').fill('cashier');
-  await app.getByLabel('Password', { exact: true }).fill(DEMO_PASSWORD);
-  await app.getByRole('button', { name: 'Sign in' }).click();
-  await app.getByTestId('tab-Billing').waitFor();
+  const [app, bare] = await Promise.all([openApp(url), openPhone(url)]);
 
   const results: Result[] = [];
   for (const [name, scene] of chosen.length > 0 ? chosen : Object.entries(SCENES)) {
     console.log(`Measuring: ${name}`);
-    results.push(...(await scene({ app, bare, products, times: args.includes('--quick') ? 1 : TIMES })));
+    results.push(...(await scene({ url, app, bare, products, times: args.includes('--quick') ? 1 : TIMES })));
   }
   printTable(results);
   const modules = await startedModules(app);

@@ -12,12 +12,13 @@ declare global {
 }
 
 /** A phone's screen in a browser that has a profile, and so remembers scripts that it has run, as everybody's does. */
-export async function openPhone(baseURL: string): Promise<Page> {
+export async function openPhone(baseURL: string, browserFlags?: string[]): Promise<Page> {
   const browser = await chromium.launchPersistentContext('', {
     executablePath: await findBrowser(),
     viewport: { width: 360, height: 800 },
     hasTouch: true,
     baseURL,
+    args: browserFlags,
   });
   await browser.addInitScript(() => {
     window.painted = async (selector) => {

@@ -4,6 +4,8 @@ import type { Product } from '../src/features/catalog/products/product';
 
 /** Two phones of the same kind: one runs the app, signed in, the other what it is measured against. */
 export interface Stage {
+  /** The service that both talk to. */
+  url: string;
   app: Page;
   bare: Page;
   /** In stock and sold without a prescription. */

@@ -1,3 +1,4 @@
+import { openApp } from '../openApp';
 import { openCounter } from '../openCounter';
 import { devTools } from '../openPhone';
 import type { Scene } from '../scene';
@@ -5,7 +6,14 @@ import type { Scene } from '../scene';
 const MANY = 100;
 const FEW = 3;
 
-export const selling: Scene = async ({ app, products, times }) => {
+/**
+ * A browser goes on compiling what runs often and keeps megabytes of that, which would hide what the app keeps.
+ * So this one compiles nothing, as an Android app doesn't on the phone either.
+ */
+const NO_COMPILER = ['--js-flags=--jitless'];
+
+export const selling: Scene = async ({ url, products, times }) => {
+  const app = await openApp(url, NO_COMPILER);
   await openCounter(app);
   const session = await devTools(app);
   const heap = async () => {
@@ -25,7 +33,7 @@ export const selling: Scene = async ({ app, products, times }) => {
   await sell(0);
   const yardstick = await heap();
   for (let sale = 1; sale < (times > 1 ? MANY : FEW); sale += 1) await sell(sale);
-  return [
-    { feeling: 'Memory after 100 sales', unit: 'MB', app: await heap(), yardstick, goal: { times: 1.1 } },
-  ];
+  const figures = { app: await heap(), yardstick };
+  await app.context().close();
+  return [{ feeling: 'Memory after 100 sales', unit: 'MB', ...figures, goal: { times: 1.1 } }];
 };
