@@ -1,16 +1,36 @@
 import type { Page } from '@playwright/test';
+import { setTimeout } from 'node:timers/promises';
 
 import { devTools, slowDown } from '../openPhone';
 import { inTurn, type Scene } from '../scene';
 
-/** Pixels, and pixels a second. */
-const SWIPE = { yDistance: -6000, speed: 2000 };
 const SWIPE_MS = 3000;
+const MOVE_MS = 16;
+const MOVE_PIXELS = 32;
+
+/** A finger on a screen that never ends. */
+async function swipe(page: Page): Promise<void> {
+  const session = await devTools(page);
+  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] });
+
+  let y = 600;
+  const touches: Promise<unknown>[] = [touch('touchStart', y)];
+  for (let passed = 0; passed < SWIPE_MS; passed += MOVE_MS) {
+    // A finger doesn't wait for a page that is late.
+    await setTimeout(MOVE_MS);
+    touches.push(touch('touchMove', (y -= MOVE_PIXELS)));
+  }
+  await Promise.all(touches);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
 
 /** The frames that the screen had to wait for. */
 const scroll = (page: Page) => async () => {
   const dropped = page.evaluate(async (duringMs) => {
     const FRAME_MS = 1000 / 60;
+    let hasScrolled = false;
+    window.addEventListener('scroll', () => (hasScrolled = true), { capture: true, once: true });
     let dropped = 0;
     let last = performance.now();
     const end = last + duringMs;
@@ -19,15 +39,10 @@ const scroll = (page: Page) => async () => {
       dropped += Math.max(0, Math.round((performance.now() - last) / FRAME_MS) - 1);
       last = performance.now();
     }
+    if (!hasScrolled) throw new Error('The list stood still under the finger');
     return dropped;
   }, SWIPE_MS);
-  const session = await devTools(page);
-  await session.send('Input.synthesizeScrollGesture', {
-    x: 180,
-    y: 600,
-    gestureSourceType: 'touch',
-    ...SWIPE,
-  });
+  await Promise.all([dropped, swipe(page)]);
   return dropped;
 };
 
