@@ -58,7 +58,7 @@ test('the screen reader goes to the title of a dialog and then back to what open
   await isListenedTo({ role: 'heading' });
   fireEvent.press(screen.getByText('Cancel'));
   await isListenedTo({ accessibilityLabel: 'Delete bill' });
-  expect(screen.queryByText('Delete this bill?')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Delete this bill?')).toBeNull());
 });
 
 test('a dialog stays open while its action is under way', async () => {
@@ -68,5 +68,5 @@ test('a dialog stays open while its action is under way', async () => {
   fireEvent.press(screen.getByText('Cancel'));
   fireEvent.press(screen.getByTestId('ask-modal-backdrop'));
   expect(screen.getByText('Delete this bill?')).toBeOnTheScreen();
-  expect(screen.getByTestId('ask-modal')).toHaveProp('pointerEvents', 'auto');
+  expect(screen.getByTestId('ask-modal')).toHaveStyle({ pointerEvents: 'auto' });
 });

@@ -62,8 +62,6 @@ function Column({
         <View
           ref={ref}
           {...dialogRole(title)}
-          // The kit's modal would have every change inside it read out.
-          aria-live="off"
           style={[styles.column, fill && styles.filling]}
           testID={testID}
         >

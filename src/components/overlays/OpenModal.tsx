@@ -1,6 +1,5 @@
-import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { View } from 'react-native';
-import { Modal } from 'react-native-paper';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Animated, BackHandler, Pressable, StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
@@ -40,20 +39,17 @@ export function OpenModal({
   ...content
 }: ModalProps) {
   const t = useT();
-  const { app } = useAppTheme();
+  const { app, colors } = useAppTheme();
   const { width, height, gutter } = useResponsive();
   const insets = useSafeInsets();
   const { height: keyboardHeight } = useKeyboardVisible();
   const titleRef = useRef<View>(null);
-  // The kit's modal fades in only when it was there before, and draws its content a little later still.
-  const isPrepared = useDeferredValue(true, false);
-  const [column, setColumn] = useState<View | null>(null);
+  const column = useRef<View>(null);
 
   const { presentation, fill, testID } = content;
-  const offset = useModalMotion({
+  const { opacity, offset } = useModalMotion({
     presentation,
     visible,
-    isDrawn: column !== null,
     title: titleRef,
     opener: returnFocusRef,
   });
@@ -64,32 +60,57 @@ export function OpenModal({
   const hasButtonsBelow = visible && presentation === 'sheet';
   useBottomCover(hasButtonsBelow ? footerHeight + insets.bottom : 0, visible);
 
-  const escape = useEffectEvent(() => {
+  const leave = useEffectEvent(() => {
     if (visible && dismissable) onDismiss();
   });
-  useEffect(() => (column ? holdKeyboard(column, () => escape()) : undefined), [column]);
+  useEffect(() => (column.current ? holdKeyboard(column.current, () => leave()) : undefined), []);
+  useEffect(() => {
+    if (!visible) return;
+    const back = BackHandler.addEventListener('hardwareBackPress', () => {
+      leave();
+      return true;
+    });
+    return () => back.remove();
+  }, [visible]);
 
   return (
-    <Modal
-      visible={visible && isPrepared}
-      onDismiss={onDismiss}
-      dismissable={dismissable}
-      overlayAccessibilityLabel={t('common.actions.dismiss')}
-      style={frame.place}
-      contentContainerStyle={[
-        app.surfaces.sheet,
-        frame.surface,
-        presentation === 'sheet' && { transform: [{ translateY: offset }] },
-      ]}
+    <View
+      style={[StyleSheet.absoluteFill, { pointerEvents: visible ? 'auto' : 'none' }]}
       testID={testID && `${testID}-modal`}
     >
-      <ModalColumn
-        {...content}
-        visible={visible}
-        ref={setColumn}
-        titleRef={titleRef}
-        onFooterLayout={measureFooter}
-      />
-    </Modal>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.backdrop, opacity }]}>
+        <Pressable
+          role="button"
+          aria-label={t('common.actions.dismiss')}
+          importantForAccessibility="no"
+          disabled={!dismissable}
+          onPress={onDismiss}
+          style={StyleSheet.absoluteFill}
+          testID={testID && `${testID}-modal-backdrop`}
+        />
+      </Animated.View>
+      <View style={[styles.room, { marginTop: insets.top, marginBottom: insets.bottom }, frame.place]}>
+        <Animated.View
+          style={[
+            app.surfaces.sheet,
+            frame.surface,
+            { opacity },
+            presentation === 'sheet' && { transform: [{ translateY: offset }] },
+          ]}
+        >
+          <ModalColumn
+            {...content}
+            visible={visible}
+            ref={column}
+            titleRef={titleRef}
+            onFooterLayout={measureFooter}
+          />
+        </Animated.View>
+      </View>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  room: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'box-none' },
+});

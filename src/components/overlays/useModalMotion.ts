@@ -11,8 +11,6 @@ import { useReducedMotion } from '../motion/useMotion';
 interface ModalMotionOptions {
   presentation: Presentation;
   visible: boolean;
-  /** Nothing moves before there is something to see. */
-  isDrawn: boolean;
   title: FocusTarget;
   opener?: FocusTarget;
 }
@@ -27,34 +25,25 @@ const TIMES = {
 };
 
 /**
- * Slides a sheet in and out. When a dialog or sheet has come, the screen reader goes to its title, and when
- * it has gone, back to what opened it.
+ * Fades a dialog or sheet in and out, and slides a sheet. When it has come, the screen reader goes to its title,
+ * and when it has gone, back to what opened it.
  */
-export function useModalMotion({
-  presentation,
-  visible,
-  isDrawn,
-  title,
-  opener,
-}: ModalMotionOptions): Animated.Value {
+export function useModalMotion({ presentation, visible, title, opener }: ModalMotionOptions) {
   const reduced = useReducedMotion();
   const isInHaste = useBillingPath();
-  const [offset] = useState(() => new Animated.Value(reduced ? 0 : SLIDE));
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [offset] = useState(() =>
+    opacity.interpolate({ inputRange: [0, 1], outputRange: [reduced ? 0 : SLIDE, 0] }),
+  );
   const owesFocus = useRef(false);
 
   const slide = useEffectEvent(() => {
     const times = TIMES[presentation === 'sheet' && isInHaste ? 'sheetInHaste' : presentation];
-    return visible
-      ? timing(offset, 0, {
-          duration: times.opening,
-          easing: motion.easing.emphasizedDecelerate,
-          reduced,
-        })
-      : timing(offset, reduced ? 0 : SLIDE, {
-          duration: times.closing,
-          easing: motion.easing.emphasizedAccelerate,
-          reduced,
-        });
+    return timing(opacity, visible ? 1 : 0, {
+      duration: visible ? times.opening : times.closing,
+      easing: visible ? motion.easing.emphasizedDecelerate : motion.easing.emphasizedAccelerate,
+      reduced,
+    });
   });
   const moveFocus = useEffectEvent(() => {
     owesFocus.current = false;
@@ -62,7 +51,6 @@ export function useModalMotion({
   });
 
   useEffect(() => {
-    if (!isDrawn) return;
     let nextFrame: number | undefined;
     owesFocus.current = !visible;
     const running = slide();
@@ -73,12 +61,12 @@ export function useModalMotion({
       running.stop();
       if (nextFrame !== undefined) cancelAnimationFrame(nextFrame);
     };
-  }, [visible, isDrawn]);
+  }, [visible]);
 
   const settleDebt = useEffectEvent(() => {
     if (owesFocus.current) moveFocus();
   });
-  useEffect(() => () => settleDebt(), [isDrawn]);
+  useEffect(() => () => settleDebt(), []);
 
-  return offset;
+  return { opacity, offset };
 }

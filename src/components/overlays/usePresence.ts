@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** By then the kit's modal has faded out. */
+/** By then every dialog and sheet has faded out. */
 const LEAVING_MS = 300;
 
 /** Whether something is shown or still on its way out. */
