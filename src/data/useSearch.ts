@@ -20,6 +20,7 @@ export interface Search<Found> {
   /** What the last answer, or failure, is about. */
   answeredTerm: string;
   error: Error | null;
+  /** The answer is still to come; while the search is off, that to the next one. */
   searching: boolean;
   searchAgain: () => void;
 }
@@ -41,21 +42,23 @@ export function useSearch<Found>(
     setAsked({ term, enabled, isTyped: enabled && asked.enabled });
   }
 
-  const search = useEffectEvent(async (isLatest: () => boolean) => {
-    try {
-      const found = await find(asked.term);
-      if (!isLatest()) return;
-      setAnswer({ to: asked, found, error: null });
-      onFound?.(found, asked);
-    } catch (error) {
-      if (isLatest()) setAnswer(({ found }) => ({ to: asked, found, error: error as Error }));
-    }
+  const search = useEffectEvent((isLatest: () => boolean) => {
+    find(asked.term).then(
+      (found) => {
+        if (!isLatest()) return;
+        setAnswer({ to: asked, found, error: null });
+        onFound?.(found, asked);
+      },
+      (error: Error) => isLatest() && setAnswer(({ found }) => ({ to: asked, found, error })),
+    );
   });
 
   useEffect(() => {
     if (!asked.enabled) return;
     let isLatest = true;
-    const timer = setTimeout(() => void search(() => isLatest), asked.isTyped ? TYPING_PAUSE_MS : 0);
+    const ask = () => search(() => isLatest);
+    if (!asked.isTyped) ask();
+    const timer = asked.isTyped ? setTimeout(ask, TYPING_PAUSE_MS) : undefined;
     return () => {
       isLatest = false;
       clearTimeout(timer);
@@ -66,7 +69,7 @@ export function useSearch<Found>(
     found: answer.found,
     answeredTerm: answer.to?.term ?? '',
     error: answer.error,
-    searching: enabled && answer.to !== asked,
+    searching: answer.to !== asked,
     searchAgain: () => setAsked({ ...asked }),
   };
 }

@@ -56,17 +56,14 @@ export function useProductSearch({ enabled, unknownBarcode, onPick, onScanAdd }:
       setQuery('');
       setProblem(null);
     }
-    try {
-      const { productId } = await findBarcode(api, code);
-      const isPicked = await open(productId);
-      // Behind a barcode somebody may be typing the next one.
-      if (isPicked && !isBarcode) setQuery('');
-      return isPicked;
-    } catch (error) {
+    const match = await findBarcode(api, code).catch((error: Error) => {
       const isUnknown = error instanceof ApiError && error.status === 404;
-      if (isBarcode) setProblem(isUnknown ? t(unknownBarcode, { code }) : (error as Error).message);
-      return false;
-    }
+      if (isBarcode) setProblem(isUnknown ? t(unknownBarcode, { code }) : error.message);
+    });
+    const isPicked = match !== undefined && (await open(match.productId));
+    // Behind a barcode somebody may be typing the next one.
+    if (isPicked && !isBarcode) setQuery('');
+    return isPicked;
   };
 
   return {
