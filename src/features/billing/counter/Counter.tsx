@@ -13,7 +13,7 @@ import { Payment } from './Payment';
 import { PhoneCounter } from './PhoneCounter';
 import { Substitutes } from './Substitutes';
 import { CounterContext } from './useCounter';
-import { DialogsContext, useNewDialogs } from './useDialogs';
+import { createDialogs, DialogsContext } from './useDialogs';
 import { WideCounter } from './WideCounter';
 import { keepBills } from '../drafts/keepBills';
 
@@ -33,7 +33,7 @@ export function Counter({ userId, branchId, repeatInvoiceId, onRepeated }: Count
   const { sizeClass } = useResponsive();
   const isOffline = useIsOffline();
   const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
-  const dialogs = useNewDialogs();
+  const [dialogs] = useState(createDialogs);
 
   useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
   useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);

@@ -18,7 +18,8 @@ import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
 export function CounterDialogs() {
   const counter = useCounter();
   const billKey = useStore(counter.bills, ({ shown }) => shown.key);
-  const { opened, close, openers } = useDialogs();
+  const { close, openers, ...dialogs } = useDialogs();
+  const opened = useStore(dialogs.opened, (name) => name);
   const { canSpeak, canReadPrescriptions } = useSellingRights();
   const canConfirmScheduled = useAuth().can('sales.prescription.dispense');
 

@@ -1,5 +1,7 @@
-import { createContext, createRef, use, useState, type RefObject } from 'react';
+import { createContext, createRef, use, type RefObject } from 'react';
 import type { View } from 'react-native';
+
+import { createStore, type Store } from '@/data/createStore';
 
 /** The ways to fill in a bill that open over it. */
 type DialogName = 'search' | 'scan' | 'customer' | 'voice' | 'prescription';
@@ -9,7 +11,7 @@ type OpenerName = DialogName | 'payment';
 
 interface Dialogs {
   /** At most one at a time. */
-  opened: DialogName | null;
+  opened: Store<DialogName | null>;
   open: (name: DialogName) => void;
   close: () => void;
   /** The buttons that open them, and get the focus back afterwards. */
@@ -31,15 +33,19 @@ export function useOpener(name: DialogName) {
 }
 
 /** For the counter itself, which provides them to everything on it. */
-export function useNewDialogs(): Dialogs {
-  const [opened, open] = useState<DialogName | null>(null);
-  const [openers] = useState(() => ({
-    search: createRef<View>(),
-    scan: createRef<View>(),
-    customer: createRef<View>(),
-    voice: createRef<View>(),
-    prescription: createRef<View>(),
-    payment: createRef<View>(),
-  }));
-  return { opened, open, close: () => open(null), openers };
+export function createDialogs(): Dialogs {
+  const opened = createStore<DialogName | null>(null);
+  return {
+    opened,
+    open: opened.set,
+    close: () => opened.set(null),
+    openers: {
+      search: createRef<View>(),
+      scan: createRef<View>(),
+      customer: createRef<View>(),
+      voice: createRef<View>(),
+      prescription: createRef<View>(),
+      payment: createRef<View>(),
+    },
+  };
 }
