@@ -3,8 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DialogActions, type DialogActionsProps } from './DialogActions';
-import { ModalHost } from './ModalHost';
-import type { ModalProps } from './OpenModal';
+import { ModalHost, type ModalHostProps } from './ModalHost';
 import { IconBadge } from '../display/IconBadge';
 import { STATUS_ICONS } from '../display/icons';
 import { Text } from '../display/Text';
@@ -13,7 +12,10 @@ import { useResponsive } from '../layout/useResponsive';
 interface AppDialogProps
   extends
     DialogActionsProps,
-    Pick<ModalProps, 'visible' | 'header' | 'fill' | 'returnFocusRef' | 'testID' | 'children'> {
+    Pick<
+      ModalHostProps,
+      'visible' | 'prepared' | 'header' | 'fill' | 'returnFocusRef' | 'testID' | 'children'
+    > {
   title: string;
   /** Stands above the other content. */
   message?: string;
@@ -31,6 +33,7 @@ const BADGE_SIZE = 56;
 /** Asks a question, or holds a short form or a list to pick from. It closes when its caller says so. */
 export function AppDialog({
   visible,
+  prepared,
   title,
   header,
   message,
@@ -54,6 +57,7 @@ export function AppDialog({
     <ModalHost
       presentation={isSheet ? 'sheet' : 'dialog'}
       visible={visible}
+      prepared={prepared}
       onDismiss={onDismiss}
       dismissable={!loading}
       title={title}

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
@@ -33,6 +33,7 @@ export function SearchInput({
   placeholder,
   onSubmitEditing,
   loading = false,
+  autoFocus = false,
   container,
   ref,
   ...input
@@ -41,6 +42,12 @@ export function SearchInput({
   const background = useSearchBackground(container);
   const platformInput = useRef<TextInput>(null);
   useImperativeHandle(ref, () => platformInput.current as TextInput);
+
+  // The platform's own way is to do it once, when the field is drawn, and that may be long before it shows.
+  const focusFirst = useEffectEvent(() => {
+    if (autoFocus) platformInput.current?.focus();
+  });
+  useEffect(() => focusFirst(), []);
 
   const clear = () => {
     onChangeText('');

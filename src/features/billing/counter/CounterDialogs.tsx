@@ -1,3 +1,4 @@
+import { useResponsive } from '@/components/layout/useResponsive';
 import { OnceOpened } from '@/components/overlays/OnceOpened';
 import { useStore } from '@/data/useStore';
 import { useAuth } from '@/session/useAuth';
@@ -20,7 +21,8 @@ export function CounterDialogs() {
   const billKey = useStore(counter.bills, ({ shown }) => shown.key);
   const { close, openers, ...dialogs } = useDialogs();
   const opened = useStore(dialogs.opened, (name) => name);
-  const { canSpeak, canReadPrescriptions } = useSellingRights();
+  const { canAdd, canSpeak, canReadPrescriptions } = useSellingRights();
+  const { sizeClass } = useResponsive();
   const canConfirmScheduled = useAuth().can('sales.prescription.dispense');
 
   const addLines = (lines: AddedLine[]) => {
@@ -32,6 +34,8 @@ export function CounterDialogs() {
     <>
       <ProductPicker
         visible={opened === 'search' || opened === 'scan'}
+        // A tablet has the products beside the bill.
+        prepared={canAdd && sizeClass !== 'expanded'}
         scanFirst={opened === 'scan'}
         onPick={(product) => {
           close();

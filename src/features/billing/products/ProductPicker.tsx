@@ -16,6 +16,8 @@ import { useProductSearch, type ProductTaker } from './useProductSearch';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;
+  /** Draws it ahead, for a screen that is likely to open it. */
+  prepared?: boolean;
   /** Also called after a scan session that added something. */
   onDismiss: () => void;
   title?: string;
@@ -30,6 +32,7 @@ const NONE: never[] = [];
 /** Chooses a product of the catalogue by name, barcode or camera. It closes when its caller says so. */
 export function ProductPicker({
   visible,
+  prepared,
   onPick,
   onDismiss,
   title,
@@ -72,6 +75,7 @@ export function ProductPicker({
       scroll
       fill
       visible={visible}
+      prepared={prepared}
       title={title ?? t('catalog.picker.title')}
       cancelLabel={t('common.actions.close')}
       onDismiss={close}

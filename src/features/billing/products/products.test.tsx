@@ -123,6 +123,35 @@ describe('the product picker', () => {
     await waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
     expect(onScanAdd.mock.calls).toEqual([[[{ product: dolo, quantity: 2, batchId: null }], ['Old syrup']]]);
   });
+
+  test('drawn ahead, it searches and scans only once it opens', async () => {
+    function Bill() {
+      const [isOpen, setIsOpen] = useState(false);
+      return (
+        <>
+          <Text onPress={() => setIsOpen(true)}>Scan</Text>
+          <ProductPicker
+            prepared
+            visible={isOpen}
+            scanFirst
+            onPick={jest.fn()}
+            onScanAdd={onScanAdd}
+            onDismiss={jest.fn()}
+          />
+        </>
+      );
+    }
+    const server = shop();
+    const onScanAdd = jest.fn();
+    await renderInApp(<Bill />, { server, devices: { barcodeScanner: scannerWith(dolo) } });
+    await screen.findByTestId('product-picker-search');
+    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(0);
+    expect(onScanAdd).not.toHaveBeenCalled();
+
+    await press(screen.getByText('Scan'));
+    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(1);
+    expect(onScanAdd).toHaveBeenCalledTimes(1);
+  });
 });
 
 describe('the search beside the bill', () => {
