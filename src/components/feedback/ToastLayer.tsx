@@ -53,7 +53,7 @@ interface ToastLayerProps {
 export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { inset } = useBottomInset();
+  const inset = useBottomInset();
   const safe = useSafeInsets();
 
   const look = LOOKS[toast.tone ?? 'neutral'] ?? LOOKS.neutral;

@@ -21,7 +21,7 @@ const PHONE = { width: 360, height: 800 };
 const TABLET = { width: 1280, height: 800 };
 
 function Toast() {
-  return <Text testID="toast">{useBottomInset().inset}</Text>;
+  return <Text testID="toast">{useBottomInset()}</Text>;
 }
 
 // An open dialog hides what stands beside it.

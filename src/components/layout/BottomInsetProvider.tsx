@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
+import { BottomCoverContext } from './useBottomCover';
 import { BottomInsetContext } from './useBottomInset';
 import { useKeyboardVisible } from './useKeyboard';
 
@@ -9,7 +10,11 @@ export function BottomInsetProvider({ children }: { children: ReactNode }) {
   const [covered, setCovered] = useState(0);
   const [register] = useState(() => createRegister(setCovered));
   const inset = covered + (keyboard.visible ? keyboard.height : 0);
-  return <BottomInsetContext value={{ inset, register }}>{children}</BottomInsetContext>;
+  return (
+    <BottomCoverContext value={register}>
+      <BottomInsetContext value={inset}>{children}</BottomInsetContext>
+    </BottomCoverContext>
+  );
 }
 
 /** Bars overlap each other, so the highest one counts, not their sum. */

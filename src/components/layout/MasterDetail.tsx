@@ -7,7 +7,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { FadingLayer } from './FadingLayer';
 import { listPaneWidth } from './listPaneWidth';
-import { BottomInsetContext, NOTHING_COVERED } from './useBottomInset';
+import { BottomCoverContext, COVERS_NOTHING } from './useBottomCover';
 import { useDetailLayers } from './useDetailLayers';
 import { useTwoPane } from './useMasterDetail';
 import { useMeasured } from './useMeasured';
@@ -50,7 +50,7 @@ export function MasterDetail({
   const { colors } = useAppTheme();
   const { width: windowWidth, isTablet, fontScale } = useResponsive();
   const enclosingPane = use(PaneContext);
-  const bottomInset = use(BottomInsetContext);
+  const cover = use(BottomCoverContext);
   const reduced = useReducedMotion();
   const isTwoPane = useTwoPane(twoPane);
   const [measuredWidth, measureWidth] = useMeasured('width');
@@ -95,7 +95,7 @@ export function MasterDetail({
               style={isTwoPane ? styles.filling : styles.away}
               testID={inner('detail')}
             >
-              <BottomInsetContext value={isTwoPane ? bottomInset : NOTHING_COVERED}>
+              <BottomCoverContext value={isTwoPane ? cover : COVERS_NOTHING}>
                 <PaneContext value={detailPane}>
                   {[leaving, current].map(
                     (layer) =>
@@ -111,7 +111,7 @@ export function MasterDetail({
                       ),
                   )}
                 </PaneContext>
-              </BottomInsetContext>
+              </BottomCoverContext>
             </View>
           )}
         </View>

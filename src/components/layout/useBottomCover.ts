@@ -1,15 +1,25 @@
-import { useEffect } from 'react';
+import { createContext, use, useEffect } from 'react';
 
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 
-import { useBottomInset } from './useBottomInset';
+/**
+ * Registers the whole height that something covers, measured from the bottom edge; answers how to undo it.
+ * Under a dialog or sheet the bars of the screen don't count.
+ */
+type RegisterCover = (height: number, isModal?: boolean) => () => void;
+
+/** For what is kept but not seen: it may register as it likes. */
+export const COVERS_NOTHING: RegisterCover = () => () => {};
+
+/** Stays the same, so that whoever covers something isn't drawn again for every change. */
+export const BottomCoverContext = createContext(COVERS_NOTHING);
 
 /**
  * Lets toasts stand above something at the bottom of the window while its screen is in front. The height is
  * measured from the window's edge; 0 covers nothing. An open dialog or sheet lies over all bars.
  */
 export function useBottomCover(height: number, isModal = false): void {
-  const { register } = useBottomInset();
+  const register = use(BottomCoverContext);
   const isInFront = useScreenFocused();
 
   useEffect(() => {
