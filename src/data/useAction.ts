@@ -19,16 +19,21 @@ export function useAction(): Action {
     isRunning.current = true;
     setBusy(true);
     setError(null);
-    try {
-      return await action();
-    } catch (failure) {
-      setError(failure as Error);
-      return undefined;
-    } finally {
-      isRunning.current = false;
-      setBusy(false);
-    }
+    const { result, failure } = await outcomeOf(action);
+    isRunning.current = false;
+    setBusy(false);
+    if (failure) setError(failure);
+    return result;
   };
 
   return { run, busy, error, setError };
+}
+
+/** Apart from the hook, because the React Compiler memoises nothing around a `try … finally`. */
+async function outcomeOf<T>(action: () => Promise<T>): Promise<{ result?: T; failure?: Error }> {
+  try {
+    return { result: await action() };
+  } catch (failure) {
+    return { failure: failure as Error };
+  }
 }

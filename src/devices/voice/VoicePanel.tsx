@@ -24,11 +24,12 @@ export function VoicePanel({
   voice,
   onPickAlternative,
   onChangeLanguage,
-  onClose = voice.cancel,
+  onClose: ownClose,
   showAlternatives = true,
   testID = 'voice',
 }: VoicePanelProps) {
   const t = useT();
+  const onClose = ownClose ?? voice.cancel;
   const name = languageName(voice.language, t);
   const languageButton = onChangeLanguage && (
     <AppButton
