@@ -22,7 +22,7 @@ export async function openPhone(baseURL: string, browserFlags?: string[]): Promi
   });
   await browser.addInitScript(() => {
     window.painted = async (selector) => {
-      while (!document.querySelector(selector)) await new Promise(requestAnimationFrame);
+      while (!document.querySelector(selector)?.checkVisibility()) await new Promise(requestAnimationFrame);
       await new Promise((afterFrame) => setTimeout(afterFrame));
       return performance.now();
     };

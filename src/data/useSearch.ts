@@ -11,6 +11,8 @@ interface Question {
 interface SearchOptions<Found> {
   /** While off, nothing is searched, and answers that are still on their way are dropped. */
   enabled?: boolean;
+  /** Searches once before it is switched on, to have something to show at once. */
+  ahead?: boolean;
   onFound?: (found: Found, question: Question) => void;
 }
 
@@ -31,13 +33,15 @@ const TYPING_PAUSE_MS = 300;
 export function useSearch<Found>(
   text: string,
   find: (term: string) => Promise<Found>,
-  { enabled = true, onFound }: SearchOptions<Found> = {},
+  { enabled: isOn = true, ahead = false, onFound }: SearchOptions<Found> = {},
 ): Search<Found> {
   const term = text.trim();
-  const [asked, setAsked] = useState<Question>({ term, enabled, isTyped: false });
   const [answer, setAnswer] = useState<{ to?: Question; found?: Found; error: Error | null }>({
     error: null,
   });
+  const isAhead = ahead && !isOn && !answer.to;
+  const enabled = isOn || isAhead;
+  const [asked, setAsked] = useState<Question>({ term, enabled, isTyped: false });
   if (asked.term !== term || asked.enabled !== enabled) {
     setAsked({ term, enabled, isTyped: enabled && asked.enabled });
   }
@@ -49,7 +53,10 @@ export function useSearch<Found>(
         setAnswer({ to: asked, found, error: null });
         onFound?.(found, asked);
       },
-      (error: Error) => isLatest() && setAnswer(({ found }) => ({ to: asked, found, error })),
+      (error: Error) => {
+        // Nobody has asked yet for what was searched ahead.
+        if (isLatest()) setAnswer(({ found }) => ({ to: asked, found, error: isOn ? error : null }));
+      },
     );
   });
 

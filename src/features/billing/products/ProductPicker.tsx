@@ -16,7 +16,7 @@ import { useProductSearch, type ProductTaker } from './useProductSearch';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;
-  /** Draws it ahead, for a screen that is likely to open it. */
+  /** Searches and draws it ahead, for a screen that is likely to open it. */
   prepared?: boolean;
   /** Also called after a scan session that added something. */
   onDismiss: () => void;
@@ -46,6 +46,7 @@ export function ProductPicker({
   const input = useRef<TextInput>(null);
   const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
     enabled: visible,
+    ahead: prepared,
     unknownBarcode: 'catalog.picker.unknownBarcode',
     onPick: (product) => {
       Keyboard.dismiss();

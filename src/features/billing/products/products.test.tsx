@@ -124,7 +124,7 @@ describe('the product picker', () => {
     expect(onScanAdd.mock.calls).toEqual([[[{ product: dolo, quantity: 2, batchId: null }], ['Old syrup']]]);
   });
 
-  test('drawn ahead, it searches and scans only once it opens', async () => {
+  test('drawn ahead, it has the first products at once, and asks and scans again when it opens', async () => {
     function Bill() {
       const [isOpen, setIsOpen] = useState(false);
       return (
@@ -145,11 +145,11 @@ describe('the product picker', () => {
     const onScanAdd = jest.fn();
     await renderInApp(<Bill />, { server, devices: { barcodeScanner: scannerWith(dolo) } });
     await screen.findByTestId('product-picker-search');
-    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(0);
+    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(1);
     expect(onScanAdd).not.toHaveBeenCalled();
 
     await press(screen.getByText('Scan'));
-    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(1);
+    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(2);
     expect(onScanAdd).toHaveBeenCalledTimes(1);
   });
 });

@@ -19,18 +19,25 @@ export interface ProductTaker {
 
 interface ProductSearchOptions extends ProductTaker {
   enabled?: boolean;
+  ahead?: boolean;
   unknownBarcode: TextKey;
 }
 
 /** Finds products by name, barcode and scan, and opens the one that is picked. */
-export function useProductSearch({ enabled, unknownBarcode, onPick, onScanAdd }: ProductSearchOptions) {
+export function useProductSearch({
+  enabled,
+  ahead,
+  unknownBarcode,
+  onPick,
+  onScanAdd,
+}: ProductSearchOptions) {
   const t = useT();
   const { api } = useAuth();
   const { picks: recent, remember } = useRecentPicks<Product>();
   const [query, setQuery] = useState('');
   const [openingId, setOpeningId] = useState<string | null>(null);
   const [problem, setProblem] = useState<string | null>(null);
-  const search = useSearch(query, (term) => searchProducts(api, term), { enabled });
+  const search = useSearch(query, (term) => searchProducts(api, term), { enabled, ahead });
 
   const open = async (productId: string): Promise<boolean> => {
     setOpeningId(productId);
