@@ -10,11 +10,13 @@ declare global {
   }
 }
 
+const LINES = 200;
 /** Long enough for the server's new price to arrive. */
 const WATCHED_MS = 1500;
 
 export const typing: Scene = async ({ app, bare, products, times }) => {
-  await openCounter(app, [products.slice(0, 200)]);
+  // The pharmacy has fewer products than that, so some are on the bill twice, but not the one that is typed into.
+  await openCounter(app, [[...products, ...products.slice(1)].slice(0, LINES)]);
   await app.getByTestId('cart-0-quantity').click();
   await bare.goto('/yardsticks.html?BareInput');
   await bare.getByTestId('input').click();
@@ -29,6 +31,8 @@ export const typing: Scene = async ({ app, bare, products, times }) => {
           'keydown',
           async ({ timeStamp }) => {
             const frames = window.longestFrame(duringMs);
+            await new Promise((typed) => document.addEventListener('input', typed, { once: true }));
+            await new Promise(requestAnimationFrame);
             resolve({ painted: (await window.painted('input')) - timeStamp, longestFrame: await frames });
           },
           { once: true, capture: true },
