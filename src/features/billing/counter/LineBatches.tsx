@@ -2,6 +2,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -16,10 +17,14 @@ interface LineBatchesProps {
 
 /** The batches that a line will be sold from, so that the right packs are taken off the shelf. */
 export function LineBatches({ batches, dimmed, testID }: LineBatchesProps) {
-  const { colors } = useAppTheme();
+  const { colors, fonts } = useAppTheme();
+  const { sizeClass, fontScale } = useResponsive();
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
+  // A new line keeps the room for its batch, or it would grow below the edge of the list.
+  const captionLines = sizeClass === 'compact' ? 2 : 1;
+  const minHeight = batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
-    <View style={[styles.batches, dimmed && styles.outdated]}>
+    <View style={[styles.batches, { minHeight }, dimmed && styles.outdated]}>
       {batches.map((batch) => {
         const location = locationCaption(batch);
         return (

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components';
 import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -19,7 +20,8 @@ import { isCurrent } from '../quote/createQuoteLoop';
 /** The way to the payment, open only at a price that holds; else it says what is missing. */
 export function TakePayment() {
   const t = useT();
-  const { colors } = useAppTheme();
+  const { colors, fonts } = useAppTheme();
+  const { fontScale } = useResponsive();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
   const { bills, takePayment } = useCounter();
@@ -40,20 +42,23 @@ export function TakePayment() {
         onPress={takePayment}
         testID="billing-pay"
       />
-      {reason && (
-        <Text
-          variant="bodyMedium"
-          style={[styles.reason, { color: colors.onSurfaceVariant }]}
-          testID="billing-pay-reason"
-        >
-          {t(reason)}
-        </Text>
-      )}
+      {/* Its room stays, or the button would jump at every new price. */}
+      <View style={{ minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
+        {reason && (
+          <Text
+            variant="bodyMedium"
+            style={[styles.centred, { color: colors.onSurfaceVariant }]}
+            testID="billing-pay-reason"
+          >
+            {t(reason)}
+          </Text>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  block: { gap: spacing.xs },
-  reason: { textAlign: 'center' },
+  block: { gap: spacing.xs, marginBottom: -spacing.sm },
+  centred: { textAlign: 'center' },
 });

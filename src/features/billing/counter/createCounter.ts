@@ -37,7 +37,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     const { number, lines } = bills.get().shown;
     const isTyping = number === priced.number && lines.length === priced.lines.length;
     // What is typed comes on screen first.
-    if (isTyping) setTimeout(priceShown);
+    if (isTyping) requestAnimationFrame(() => setTimeout(priceShown));
     else priceShown();
   });
 

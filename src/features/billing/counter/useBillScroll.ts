@@ -20,7 +20,7 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
   const known = useRef({ billNumber, lineKeys, raises });
 
   /** A list can only scroll as far as it has drawn, so it gets to a far line in steps. */
-  const showLine = (index: number, whenThere = () => {}, stepsLeft = lineKeys.length) => {
+  const showLine = (index: number, whenThere = () => {}, stepsTaken = 0) => {
     clearTimeout(nextStep.current);
     // Lines may have gone since the last step, and a list fails when it is asked for one that isn't there.
     const count = list.current?.props.data?.length ?? 0;
@@ -29,9 +29,9 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
     list.current?.scrollToIndex({ index, viewPosition: 1, animated: !reduced });
     if (!isTooFar.current) {
       whenThere();
-    } else if (stepsLeft > 0) {
+    } else if (stepsTaken < count) {
       list.current?.scrollToEnd({ animated: false });
-      nextStep.current = setTimeout(() => showLine(index, whenThere, stepsLeft - 1), DRAWING_MS);
+      nextStep.current = setTimeout(() => showLine(index, whenThere, stepsTaken + 1), DRAWING_MS);
     }
   };
   /** The place of a line that isn't drawn yet is only a guess, so it is looked up once more. */
