@@ -15,6 +15,8 @@ const plainFunction = {
 };
 
 const compiler = {
+  // What it can't memoise would be drawn at every change: better no build than a slow counter.
+  panicThreshold: 'all_errors',
   environment: {
     moduleTypeProvider: (name) =>
       TEXT_MODULES.test(name) ? { kind: 'object', properties: { '*': plainFunction } } : null,

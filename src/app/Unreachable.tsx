@@ -30,11 +30,7 @@ export function Unreachable() {
 
   const perform = async (action: PendingAction) => {
     setPending(action);
-    try {
-      await (action === 'signOut' ? signOut() : retry());
-    } finally {
-      setPending(null);
-    }
+    await (action === 'signOut' ? signOut() : retry()).finally(() => setPending(null));
   };
 
   const reconnect = () => {

@@ -61,16 +61,11 @@ export function useScreenData<T>(loader: () => Promise<T>, inputs: readonly unkn
         switching: hasData && kind === 'switch',
       };
     });
-    try {
-      const answer = await latestLoader.current();
-      finish(({ data }) => ({
-        data: keepUnchanged(data, answer),
-        error: null,
-        loadedAt: new Date(),
-      }));
-    } catch (error) {
-      finish(() => ({ error: error as Error }));
-    }
+    await latestLoader.current().then(
+      (answer) =>
+        finish(({ data }) => ({ data: keepUnchanged(data, answer), error: null, loadedAt: new Date() })),
+      (error: Error) => finish(() => ({ error })),
+    );
   };
 
   useEffect(() => {

@@ -24,6 +24,9 @@ jest.mock('react-native-keychain', () => {
   };
 });
 
+/** A frame may still be due when the tests of a file have ended; the preset's own would then ask a clock that is gone. */
+global.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(Date.now()), 16));
+
 /** Answers and animations that come after a test has seen what it waited for are no fault of it. */
 const reportError = console.error;
 console.error = (...report: unknown[]) => {

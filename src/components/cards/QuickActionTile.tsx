@@ -53,7 +53,7 @@ export function QuickActionTile({
   disabled = false,
   selected = false,
   accessibilityLabel = label,
-  accessibilityHint = accessibilityLabel === null ? undefined : description,
+  accessibilityHint,
   style,
   testID,
 }: QuickActionTileProps) {
@@ -69,9 +69,8 @@ export function QuickActionTile({
     return isEmphasised ? colors.onPrimaryContainer : usual;
   };
   const detailColor = contentColor(colors.onSurfaceVariant);
-  const hint = locked
-    ? [accessibilityHint, t('common.states.viewOnly')].filter(Boolean).join('. ')
-    : accessibilityHint;
+  const ownHint = accessibilityHint ?? (accessibilityLabel === null ? undefined : description);
+  const hint = locked ? [ownHint, t('common.states.viewOnly')].filter(Boolean).join('. ') : ownHint;
 
   return (
     <PressableScale

@@ -1,5 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { Animated } from 'react-native';
+
+import { sameInputs } from '@/data/sameInputs';
 
 import { useLoopSlot, type LoopOptions } from './useLoopSlot';
 
@@ -14,15 +16,15 @@ export function useFocusLoop(
 ): boolean {
   const isRunning = useLoopSlot(options);
   const buildLatest = useEffectEvent(build);
+  const [builtFrom, setBuiltFrom] = useState(inputs);
+  if (!sameInputs(builtFrom, inputs)) setBuiltFrom(inputs);
 
   useEffect(() => {
     if (!isRunning) return;
     const loop = buildLatest();
     loop?.start();
     return () => loop?.stop();
-    // The caller says what its animation depends on.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isRunning, ...inputs]);
+  }, [isRunning, builtFrom]);
 
   return isRunning;
 }

@@ -59,15 +59,14 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
     }
     setBusy(true);
     setRefusal(null);
-    try {
-      await changePassword(passwords.current, passwords.next);
-      onDone?.();
-      if (!forced) show(t('auth.password.changed'), { tone: 'success' });
-    } catch (error) {
-      setRefusal(error as Error);
-    } finally {
-      setBusy(false);
+    const failure = await changePassword(passwords.current, passwords.next).catch((error: Error) => error);
+    setBusy(false);
+    if (failure) {
+      setRefusal(failure);
+      return;
     }
+    onDone?.();
+    if (!forced) show(t('auth.password.changed'), { tone: 'success' });
   };
 
   const isCurrentWrong = refusal instanceof ApiError && refusal.code === 'auth.current_password_incorrect';

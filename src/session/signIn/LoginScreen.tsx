@@ -52,14 +52,11 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
     }
     setBusy(true);
     setProblem(null);
-    try {
-      await signIn(name, password);
-    } catch (failure) {
-      setPassword('');
-      refuse(failure as Error, passwordField);
-    } finally {
-      setBusy(false);
-    }
+    const failure = await signIn(name, password).catch((error: Error) => error);
+    setBusy(false);
+    if (!failure) return;
+    setPassword('');
+    refuse(failure, passwordField);
   };
 
   const isRefusal = problem instanceof Error;

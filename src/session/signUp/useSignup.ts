@@ -70,19 +70,17 @@ export function useSignup() {
 
   const sendCode = () =>
     action.run(async () => {
-      try {
-        const { signupKey } = (await requestCode(api, account)) ?? {};
-        setProgress({ sentFor: fingerprint, signupKey });
-        setResendAt(Date.now() + RESEND_WAIT_S * 1000);
-        setCode('');
-        setStep('code');
-      } catch (error) {
+      const answer = await requestCode(api, account).catch((error: Error) => {
         if (error instanceof ApiError && error.code === 'signup.code_too_soon' && isCodeSent) {
           setResendAt(Date.now() + Number(error.problem.retryAfterSeconds ?? RESEND_WAIT_S) * 1000);
           setStep('code');
         }
         throw error;
-      }
+      });
+      setProgress({ sentFor: fingerprint, signupKey: answer?.signupKey });
+      setResendAt(Date.now() + RESEND_WAIT_S * 1000);
+      setCode('');
+      setStep('code');
     });
 
   /** Without the list the state's code is typed. */
@@ -112,21 +110,23 @@ export function useSignup() {
       await openPharmacyStep();
     });
 
+  const create = () =>
+    createPharmacy(api, progress.signupToken, pharmacy, deviceName()).catch((error: Error) => {
+      if (error instanceof ApiError && error.code === 'signup.token_invalid') {
+        setProgress({});
+        setStep('account');
+      }
+      throw error;
+    });
+
   const complete = () =>
     action.run(async () => {
       const found = pharmacyProblems(pharmacy);
       setProblems(found);
       if (Object.keys(found).length > 0) return;
-      try {
-        created.current ??= await createPharmacy(api, progress.signupToken, pharmacy, deviceName());
-      } catch (error) {
-        if (error instanceof ApiError && error.code === 'signup.token_invalid') {
-          setProgress({});
-          setStep('account');
-        }
-        throw error;
-      }
-      await startSession(created.current);
+      const tokens = created.current ?? (await create());
+      created.current = tokens;
+      await startSession(tokens);
     });
 
   const clearProblem = (field: AccountField | PharmacyField) =>

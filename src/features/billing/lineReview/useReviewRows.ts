@@ -30,12 +30,10 @@ export function useReviewRows<Row extends { key: string }, Candidate>(rules: Rev
       change(key, (row) => (rules.chosenIdOf(row) === productId ? changed(row) : row));
 
     change(key, (row) => rules.withChosen(row, candidate));
-    try {
-      const product = await fetchProduct(api, productId);
-      changeIfChosen((row) => rules.withProduct(row, product));
-    } catch (error) {
-      changeIfChosen((row) => rules.withoutProduct(row, error as Error));
-    }
+    await fetchProduct(api, productId).then(
+      (product) => changeIfChosen((row) => rules.withProduct(row, product)),
+      (error: Error) => changeIfChosen((row) => rules.withoutProduct(row, error)),
+    );
   };
 
   return { rows, setRows, change, choose };

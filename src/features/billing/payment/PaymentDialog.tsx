@@ -73,14 +73,12 @@ export function PaymentDialog({
 
   const post = (payments: SalePayment[]) =>
     posting.run(async () => {
-      try {
-        await onPay(payments);
-        const first = methods?.find(({ id }) => id === payments[0]?.paymentMethodId);
-        if (first && first.kind !== 'Credit') void setLastPaymentMethod(first.id);
-      } catch (error) {
+      await onPay(payments).catch((error: Error) => {
         if (error instanceof ApiError && error.code === 'sales.total_changed') onTotalChanged();
         throw error;
-      }
+      });
+      const first = methods?.find(({ id }) => id === payments[0]?.paymentMethodId);
+      if (first && first.kind !== 'Credit') void setLastPaymentMethod(first.id);
     });
 
   const confirm = () => {

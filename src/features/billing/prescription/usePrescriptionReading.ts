@@ -37,17 +37,16 @@ export function usePrescriptionReading(visible: boolean) {
   const read = async (source: 'scan' | 'pick', reader: typeof readOnServer) => {
     if (!ocr || !branch) return;
     setStage({ phase: 'capturing' });
-    let capture;
-    try {
-      capture = await ocr[source]();
-    } catch (error) {
-      const { code = '' } = error as { code?: string };
-      const canPickInstead = picker && reader === readOnServer && CAMERA_FAILURES.includes(code);
-      fail(captureFailure(code), canPickInstead);
-      return;
-    }
+    const { capture, failure } = await ocr[source]().then(
+      (photo) => ({ capture: photo, failure: undefined }),
+      ({ code = '' }: { code?: string }) => ({ capture: null, failure: code }),
+    );
     // The photo of a sheet that was closed meanwhile must not be sent.
     if (!isOpen.current) return;
+    if (failure !== undefined) {
+      fail(captureFailure(failure), picker && reader === readOnServer && CAMERA_FAILURES.includes(failure));
+      return;
+    }
     if (!capture) {
       setStage({ phase: 'start' });
       return;
@@ -58,15 +57,15 @@ export function usePrescriptionReading(visible: boolean) {
     }
 
     setStage({ phase: 'reading' });
-    try {
-      const answer = await reader(api, branch.branchId, capture.image);
-      const lines = reviewRows(answer.reading);
-      setRows(lines);
-      setStage({ phase: 'review', ...answer });
-      for (const { key, chosen } of lines) if (chosen) void choose(key, chosen);
-    } catch (error) {
-      fail(readFailure(error as Error));
-    }
+    await reader(api, branch.branchId, capture.image).then(
+      (answer) => {
+        const lines = reviewRows(answer.reading);
+        setRows(lines);
+        setStage({ phase: 'review', ...answer });
+        for (const { key, chosen } of lines) if (chosen) void choose(key, chosen);
+      },
+      (error: Error) => fail(readFailure(error)),
+    );
   };
 
   return { stage, rows, read, change, choose, startAgain: () => setStage({ phase: 'start' }) };
