@@ -14,9 +14,14 @@ export const picker: Scene = async ({ app, times }) => {
       const from = performance.now();
       document.querySelector<HTMLElement>('[data-testid="billing-add"]')?.click();
       const to = await window.painted(result);
-      const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-      const search = answers.find(({ name }) => name.includes('/catalog/products'));
-      return { shown: to - from, answer: search ? search.responseEnd - search.requestStart : 0 };
+      let search: PerformanceResourceTiming | undefined;
+      // The first products can be there before the answer.
+      while (!search) {
+        await new Promise(requestAnimationFrame);
+        const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+        search = answers.find(({ name }) => name.includes('/catalog/products'));
+      }
+      return { shown: to - from, answer: search.responseEnd - search.requestStart };
     }, RESULT);
     answered = answer;
     return shown;

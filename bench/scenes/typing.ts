@@ -6,6 +6,7 @@ import { inTurn, median, type Scene } from '../scene';
 
 declare global {
   interface Window {
+    /** How long the browser took from the key to the picture that shows it, and for its longest frame since. */
     typed: Promise<{ painted: number; longestFrame: number }>;
   }
 }
@@ -26,17 +27,13 @@ export const typing: Scene = async ({ app, bare, products, times }) => {
   const longest = { app: [] as number[], yardstick: [] as number[] };
   const typeInto = (page: Page, side: 'app' | 'yardstick') => async () => {
     await page.evaluate((duringMs) => {
-      window.typed = new Promise((resolve) => {
-        document.addEventListener(
-          'keydown',
-          async ({ timeStamp }) => {
-            const frames = window.longestFrame(duringMs);
-            await new Promise((typed) => document.addEventListener('input', typed, { once: true }));
-            await new Promise(requestAnimationFrame);
-            resolve({ painted: (await window.painted('input')) - timeStamp, longestFrame: await frames });
-          },
-          { once: true, capture: true },
-        );
+      const keys: PerformanceEntry[] = [];
+      const observer = new PerformanceObserver((events) => keys.push(...events.getEntriesByName('keydown')));
+      const shortOnesToo = { type: 'event', durationThreshold: 16 };
+      observer.observe(shortOnesToo);
+      window.typed = window.longestFrame(duringMs).then((longestFrame) => {
+        observer.disconnect();
+        return { painted: keys[0]?.duration ?? 16, longestFrame };
       });
     }, WATCHED_MS);
     await page.keyboard.press('1');

@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef, type Ref } from 'react';
+import { useDeferredValue, useEffect, useId, useRef, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
@@ -76,7 +76,8 @@ export function NumberStepper({
   const { fontScale } = useResponsive();
   const messageId = useId();
   const name = accessibilityLabel ?? label;
-  const typed = numberIn(value);
+  // The buttons follow as soon as the typed digit is on screen.
+  const typed = useDeferredValue(numberIn(value));
   const isLeast = typed === null ? Number.isFinite(min) : typed <= min;
   const isMost = typed !== null && max !== undefined && typed >= max;
 
