@@ -10,8 +10,11 @@ import { parseCsv } from '@/devices/csv/parseCsv';
 import { newBill } from '@/features/billing/bill/bill';
 import { newLine, type BillLine } from '@/features/billing/bill/billLine';
 import { CartLine } from '@/features/billing/counter/CartLine';
+import { createCounter } from '@/features/billing/counter/createCounter';
+import { CounterContext } from '@/features/billing/counter/useCounter';
 import { saveBillDraft } from '@/features/billing/drafts/billDrafts';
 import type { Product } from '@/features/catalog/products/product';
+import { createSession } from '@/session/createSession';
 import { lightTheme } from '@/theme/theme';
 
 const MEDICINES = Array.from({ length: 2000 }, (_, index) => `Medicine ${index}`);
@@ -24,7 +27,6 @@ const billRow = ({ item, index }: { item: BillLine; index: number }) => (
     index={index}
     priced={[]}
     warnings={[]}
-    dimmed={false}
     short={false}
     flashKey={0}
     maxDiscountPercent={0}
@@ -50,15 +52,17 @@ function AppList() {
 /** What `BareBill` puts on the bill, one by one. */
 let shelf: Product[] = [];
 
+const counter = createCounter({ api: createSession().api, branchId: '', toast: nothing });
+
 /** The lines of a bill and nothing else. */
 function BareBill() {
   const [lines, setLines] = useState<BillLine[]>([]);
   const addNext = () => setLines([...lines, ...shelf.splice(0, 1).map(newLine)]);
   return (
-    <>
+    <CounterContext value={counter}>
       <Button title="Add" onPress={addNext} testID="add" />
       <FlatList data={lines} renderItem={billRow} />
-    </>
+    </CounterContext>
   );
 }
 

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AppButton, AppCard, AppTextInput, InlineBanner, SegmentedField } from '@/components';
 import { STATUS_ICONS } from '@/components/display/icons';
@@ -12,20 +12,17 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { Priced } from './Priced';
 import { useCounter } from './useCounter';
 import { useQuote } from './useQuote';
-import { isCurrent } from '../quote/createQuoteLoop';
 import type { SaleQuote } from '../quote/saleQuote';
 
 /** What the payable amount is made of, and what else can be agreed on: the price basis, a delivery. */
 export function BillDetails() {
   const t = useT();
-  const { colors } = useAppTheme();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
   const quote = useQuote((state) => state.quote);
-  const isPricing = useQuote((state) => state.isPricing);
-  const isOutdated = useQuote((state) => !isCurrent(state));
 
   if (!quote && !isOffline) return null;
   return (
@@ -39,18 +36,27 @@ export function BillDetails() {
           testID="billing-offline"
         />
       )}
-      {isPricing && quote && (
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {t('billing.details.updating')}
-        </Text>
-      )}
+      {quote && <Updating />}
       {quote && (
-        <View style={isOutdated && styles.outdated}>
+        <Priced>
           <Amounts quote={quote} />
-        </View>
+        </Priced>
       )}
       {canSell && <Delivery usualCharge={quote?.deliveryChargeDefault ?? null} />}
     </AppCard>
+  );
+}
+
+/** On its own, so that the card around it stays as it is at every change of the price. */
+function Updating() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isPricing = useQuote((state) => state.isPricing);
+  if (!isPricing) return null;
+  return (
+    <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+      {t('billing.details.updating')}
+    </Text>
   );
 }
 
@@ -137,6 +143,5 @@ function Delivery({ usualCharge }: DeliveryProps) {
 }
 
 const styles = StyleSheet.create({
-  outdated: { opacity: 0.5 },
   addDelivery: { alignSelf: 'flex-start', marginLeft: -spacing.md },
 });

@@ -9,7 +9,6 @@ import { CartLine } from './CartLine';
 import { hasOffer } from './createSubstituteOffers';
 import { useCounter } from './useCounter';
 import { useQuote } from './useQuote';
-import { isCurrent } from '../quote/createQuoteLoop';
 
 interface BillRowProps {
   lineKey: string;
@@ -25,7 +24,6 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
   const isLast = useStore(bills, ({ shown }) => shown.lines.length === index + 1);
   const flashKey = useStore(raises, (times) => times[lineKey] ?? 0);
   const priced = useQuote(({ priced }) => priced[lineKey]);
-  const dimmed = useQuote((state) => !isCurrent(state));
   const short = useQuote(({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
   const isReplaceable = useStore(substitutes, (state) => hasOffer(state, line?.product.id ?? ''));
   const offer = useRef<View>(null);
@@ -38,7 +36,6 @@ export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
         index={index}
         priced={priced?.batches ?? []}
         warnings={priced?.warnings ?? []}
-        dimmed={dimmed}
         short={short}
         flashKey={flashKey}
         maxDiscountPercent={branch?.maxDiscountPercent ?? 0}

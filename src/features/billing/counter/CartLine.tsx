@@ -24,8 +24,6 @@ export interface CartLineProps {
   /** What the server would take of which batch; empty while it has not said. */
   priced: readonly QuoteLine[];
   warnings: readonly QuoteWarning[];
-  /** The price is that of an earlier state of the bill. */
-  dimmed: boolean;
   /** The server has less of the product than the line asks for. */
   short: boolean;
   /** Grows each time the same product is added again. */
@@ -46,7 +44,6 @@ export function CartLine({
   index,
   priced,
   warnings,
-  dimmed,
   short,
   flashKey,
   maxDiscountPercent,
@@ -70,7 +67,7 @@ export function CartLine({
     setIsOpen(!isOpen);
     if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
   };
-  const amount = <LineAmount batches={priced} dimmed={dimmed} />;
+  const amount = <LineAmount batches={priced} />;
 
   return (
     <View style={styles.line} testID={testID}>
@@ -114,7 +111,7 @@ export function CartLine({
         {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
       </View>
       <View style={styles.details}>
-        <LineBatches batches={priced} dimmed={dimmed} testID={testID} />
+        <LineBatches batches={priced} testID={testID} />
         {isCompact ? (
           amount
         ) : (

@@ -1,5 +1,5 @@
 import { Fragment } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -7,16 +7,16 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { batchCaption, locationCaption } from './batchTexts';
+import { Priced } from './Priced';
 import type { QuoteLine } from '../quote/saleQuote';
 
 interface LineBatchesProps {
   batches: readonly QuoteLine[];
-  dimmed: boolean;
   testID: string;
 }
 
 /** The batches that a line will be sold from, so that the right packs are taken off the shelf. */
-export function LineBatches({ batches, dimmed, testID }: LineBatchesProps) {
+export function LineBatches({ batches, testID }: LineBatchesProps) {
   const { colors, fonts } = useAppTheme();
   const { sizeClass, fontScale } = useResponsive();
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
@@ -24,7 +24,7 @@ export function LineBatches({ batches, dimmed, testID }: LineBatchesProps) {
   const captionLines = sizeClass === 'compact' ? 2 : 1;
   const minHeight = batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
-    <View style={[styles.batches, { minHeight }, dimmed && styles.outdated]}>
+    <Priced style={[styles.batches, { minHeight }]}>
       {batches.map((batch) => {
         const location = locationCaption(batch);
         return (
@@ -38,11 +38,10 @@ export function LineBatches({ batches, dimmed, testID }: LineBatchesProps) {
           </Fragment>
         );
       })}
-    </View>
+    </Priced>
   );
 }
 
 const styles = StyleSheet.create({
   batches: { flexGrow: 1, flexShrink: 1, gap: spacing.xs / 2 },
-  outdated: { opacity: 0.5 },
 });

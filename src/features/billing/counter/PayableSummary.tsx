@@ -7,9 +7,9 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { Priced } from './Priced';
 import { useCounter } from './useCounter';
 import { useQuote } from './useQuote';
-import { isCurrent } from '../quote/createQuoteLoop';
 
 export interface PayableSummaryProps {
   onShowDetails: () => void;
@@ -22,7 +22,6 @@ export function PayableSummary({ onShowDetails }: PayableSummaryProps) {
   const { bills } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
   const payable = useQuote((state) => state.quote?.payable);
-  const isOutdated = useQuote((state) => !isCurrent(state));
 
   return (
     <View style={styles.row}>
@@ -37,9 +36,9 @@ export function PayableSummary({ onShowDetails }: PayableSummaryProps) {
           —
         </Text>
       ) : (
-        <View style={isOutdated && styles.outdated}>
+        <Priced>
           <MoneyText size="headline" amount={payable} testID="billing-payable" />
-        </View>
+        </Priced>
       )}
       <AppIconButton
         icon="chevron-down"
@@ -54,5 +53,4 @@ export function PayableSummary({ onShowDetails }: PayableSummaryProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1 },
-  outdated: { opacity: 0.5 },
 });

@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useQuote } from './useQuote';
+import { isCurrent } from '../quote/createQuoteLoop';
+
+interface PricedProps {
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** What the server has said about the price; it stands back while the bill has changed since. */
+export function Priced({ style, children }: PricedProps) {
+  const isOutdated = useQuote((state) => !isCurrent(state));
+  return <View style={[style, isOutdated && styles.outdated]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({ outdated: { opacity: 0.5 } });
