@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { outcomeOf } from './outcomeOf';
+
 interface Action {
   /** Runs the action and gives its result; undefined when it failed or another one was still running. */
   run: <T>(action: () => Promise<T>) => Promise<T | undefined>;
@@ -27,13 +29,4 @@ export function useAction(): Action {
   };
 
   return { run, busy, error, setError };
-}
-
-/** Apart from the hook, because the React Compiler memoises nothing around a `try … finally`. */
-async function outcomeOf<T>(action: () => Promise<T>): Promise<{ result?: T; failure?: Error }> {
-  try {
-    return { result: await action() };
-  } catch (failure) {
-    return { failure: failure as Error };
-  }
 }

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useScreenFocus } from '@/navigation/useScreenFocus';
 
 import { keepUnchanged } from './keepUnchanged';
+import { outcomeOf } from './outcomeOf';
 import { sameInputs } from './sameInputs';
 
 interface LoadState<T> {
@@ -61,10 +62,9 @@ export function useScreenData<T>(loader: () => Promise<T>, inputs: readonly unkn
         switching: hasData && kind === 'switch',
       };
     });
-    await latestLoader.current().then(
-      (answer) =>
-        finish(({ data }) => ({ data: keepUnchanged(data, answer), error: null, loadedAt: new Date() })),
-      (error: Error) => finish(() => ({ error })),
+    const { result, failure } = await outcomeOf(latestLoader.current);
+    finish(({ data }) =>
+      failure ? { error: failure } : { data: keepUnchanged(data, result), error: null, loadedAt: new Date() },
     );
   };
 

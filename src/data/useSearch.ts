@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { outcomeOf } from './outcomeOf';
+
 /** What is looked for; every change makes another question. */
 interface Question {
   term: string;
@@ -46,31 +48,26 @@ export function useSearch<Found>(
     setAsked({ term, enabled, isTyped: enabled && asked.enabled });
   }
 
-  const search = useEffectEvent((isLatest: () => boolean) => {
-    find(asked.term).then(
-      (found) => {
-        if (!isLatest()) return;
-        setAnswer({ to: asked, found, error: null });
-        onFound?.(found, asked);
-      },
-      (error: Error) => {
-        // Nobody has asked yet for what was searched ahead.
-        if (isLatest()) setAnswer(({ found }) => ({ to: asked, found, error: isOn ? error : null }));
-      },
-    );
+  const search = useEffectEvent(async (isLatest: () => boolean) => {
+    const { result, failure } = await outcomeOf(() => find(asked.term));
+    if (!isLatest()) return;
+    // Nobody has asked yet for what was searched ahead, so nobody hears of its failure.
+    setAnswer(({ found }) => ({ to: asked, found: failure ? found : result, error: isOn ? failure : null }));
+    if (!failure) onFound?.(result, asked);
   });
 
   useEffect(() => {
     if (!asked.enabled) return;
     let isLatest = true;
-    const ask = () => search(() => isLatest);
-    if (!asked.isTyped) ask();
-    const timer = asked.isTyped ? setTimeout(ask, TYPING_PAUSE_MS) : undefined;
+    const ask = () => void search(() => isLatest);
+    const canWait = asked.isTyped || !isOn;
+    if (!canWait) ask();
+    const timer = canWait ? setTimeout(ask, TYPING_PAUSE_MS) : undefined;
     return () => {
       isLatest = false;
       clearTimeout(timer);
     };
-  }, [asked]);
+  }, [asked, isOn]);
 
   return {
     found: answer.found,

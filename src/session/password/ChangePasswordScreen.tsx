@@ -10,6 +10,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { outcomeOf } from '@/data/outcomeOf';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -59,7 +60,7 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
     }
     setBusy(true);
     setRefusal(null);
-    const failure = await changePassword(passwords.current, passwords.next).catch((error: Error) => error);
+    const { failure } = await outcomeOf(() => changePassword(passwords.current, passwords.next));
     setBusy(false);
     if (failure) {
       setRefusal(failure);

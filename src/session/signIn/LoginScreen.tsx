@@ -9,6 +9,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
+import { outcomeOf } from '@/data/outcomeOf';
 import { message, messageText, type MessageDescriptor } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
@@ -52,7 +53,7 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
     }
     setBusy(true);
     setProblem(null);
-    const failure = await signIn(name, password).catch((error: Error) => error);
+    const { failure } = await outcomeOf(() => signIn(name, password));
     setBusy(false);
     if (!failure) return;
     setPassword('');

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { outcomeOf } from '@/data/outcomeOf';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { useAuth } from '@/session/useAuth';
 
@@ -30,10 +31,8 @@ export function useReviewRows<Row extends { key: string }, Candidate>(rules: Rev
       change(key, (row) => (rules.chosenIdOf(row) === productId ? changed(row) : row));
 
     change(key, (row) => rules.withChosen(row, candidate));
-    await fetchProduct(api, productId).then(
-      (product) => changeIfChosen((row) => rules.withProduct(row, product)),
-      (error: Error) => changeIfChosen((row) => rules.withoutProduct(row, error)),
-    );
+    const { result: product, failure } = await outcomeOf(() => fetchProduct(api, productId));
+    changeIfChosen((row) => (failure ? rules.withoutProduct(row, failure) : rules.withProduct(row, product)));
   };
 
   return { rows, setRows, change, choose };

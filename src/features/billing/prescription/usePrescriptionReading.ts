@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { outcomeOf } from '@/data/outcomeOf';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useAuth } from '@/session/useAuth';
 
@@ -37,35 +38,37 @@ export function usePrescriptionReading(visible: boolean) {
   const read = async (source: 'scan' | 'pick', reader: typeof readOnServer) => {
     if (!ocr || !branch) return;
     setStage({ phase: 'capturing' });
-    const { capture, failure } = await ocr[source]().then(
-      (photo) => ({ capture: photo, failure: undefined }),
-      ({ code = '' }: { code?: string }) => ({ capture: null, failure: code }),
-    );
-    // The photo of a sheet that was closed meanwhile must not be sent.
-    if (!isOpen.current) return;
-    if (failure !== undefined) {
-      fail(captureFailure(failure), picker && reader === readOnServer && CAMERA_FAILURES.includes(failure));
+    const { result: capture, failure } = await outcomeOf(() => ocr[source]());
+    if (failure) {
+      const { code = '' } = failure as { code?: string };
+      fail(captureFailure(code), picker && reader === readOnServer && CAMERA_FAILURES.includes(code));
       return;
     }
+    // The photo of a sheet that was closed meanwhile must not be sent.
+    if (!isOpen.current) return;
     if (!capture) {
       setStage({ phase: 'start' });
       return;
     }
-    if (!capture.image?.base64) {
+    const { image } = capture;
+    if (!image?.base64) {
       fail(captureFailure('no_image'));
       return;
     }
 
     setStage({ phase: 'reading' });
-    await reader(api, branch.branchId, capture.image).then(
-      (answer) => {
-        const lines = reviewRows(answer.reading);
-        setRows(lines);
-        setStage({ phase: 'review', ...answer });
-        for (const { key, chosen } of lines) if (chosen) void choose(key, chosen);
-      },
-      (error: Error) => fail(readFailure(error)),
-    );
+    const read = await outcomeOf(async () => {
+      const answer = await reader(api, branch.branchId, image);
+      return { answer, lines: reviewRows(answer.reading) };
+    });
+    if (read.failure) {
+      fail(readFailure(read.failure));
+      return;
+    }
+    const { answer, lines } = read.result;
+    setRows(lines);
+    setStage({ phase: 'review', ...answer });
+    for (const { key, chosen } of lines) if (chosen) void choose(key, chosen);
   };
 
   return { stage, rows, read, change, choose, startAgain: () => setStage({ phase: 'start' }) };
