@@ -8,12 +8,10 @@ import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { HIDDEN } from '@/components/motion/hidden';
-import { useLoopSlot } from '@/components/motion/useLoopSlot';
+import { SwingingView } from '@/components/motion/SwingingView';
 import { useT } from '@/i18n/useLanguage';
-import { MovingView } from '@/platform/MovingView';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
-import { motion } from '@/theme/motion';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -126,27 +124,20 @@ function useServerReturn(onReturn: () => void): void {
 
 function BobbingCloud() {
   const { colors } = useAppTheme();
-  const isBobbing = useLoopSlot();
   return (
-    <MovingView
+    <SwingingView
       {...HIDDEN}
-      moving={isBobbing}
-      from={DOWN}
-      to={UP}
+      to={{ translateY: -4 }}
       duration={DRIFT_MS}
-      easing={motion.easing.loop}
-      repeat="back"
       style={[styles.cloud, { backgroundColor: colors.warningContainer }]}
     >
       <Icon source={STATUS_ICONS.offline} size={44} color={colors.warning} />
-    </MovingView>
+    </SwingingView>
   );
 }
 
 const SERVER_CHECK_MS = 10_000;
 const DRIFT_MS = 2000;
-const DOWN = { translateY: 0 };
-const UP = { translateY: -4 };
 const CLOUD_SIZE = 96;
 
 const styles = StyleSheet.create({

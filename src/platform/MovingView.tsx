@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, type EasingFunction, type ViewProps } from 'react-native';
 
-/** How a view looks at one end of its way; what is missing stays as it is. */
+/** How a view looks at one end of its way; what is missing is as it is at rest. */
 export interface Look {
   opacity?: number;
   scale?: number;
@@ -12,7 +12,7 @@ export interface Look {
 export interface MovingViewProps extends ViewProps {
   /** False leaves the view as its style says. */
   moving: boolean;
-  from: Look;
+  from?: Look;
   to?: Look;
   /** From one look to the other, in milliseconds. */
   duration: number;
@@ -25,7 +25,7 @@ export interface MovingViewProps extends ViewProps {
 /** Moves from one look to another, apart from the app's own thread: a busy app doesn't hold it up. */
 export function MovingView({
   moving,
-  from,
+  from = {},
   to = {},
   duration,
   delay = 0,

@@ -8,7 +8,7 @@ const PICTURES = 16;
 
 export function MovingView({
   moving,
-  from,
+  from = AT_REST,
   to = AT_REST,
   duration,
   delay = 0,

@@ -14,8 +14,7 @@ import { useLoopSlot } from '../motion/useLoopSlot';
 const SIZE = 20;
 const PULSES = 3;
 const HALF_PULSE_MS = 600;
-const BRIGHT = { opacity: 1 };
-const DIMMED = { opacity: 0.35 };
+const DIMMED = 0.35;
 
 /** An icon for trouble, else a dot that pulses when the state has changed. */
 export function SyncMark({ state }: { state: SyncState }) {
@@ -45,8 +44,7 @@ function Dot({ color }: { color: string }) {
   return (
     <MovingView
       moving={isPulsing}
-      from={BRIGHT}
-      to={DIMMED}
+      to={{ opacity: DIMMED }}
       duration={HALF_PULSE_MS}
       easing={motion.easing.loop}
       repeat="back"

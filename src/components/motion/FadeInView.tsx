@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { EasingFunction, ViewProps } from 'react-native';
+import { View, type EasingFunction, type ViewProps } from 'react-native';
 
 import { MovingView, type Look } from '@/platform/MovingView';
 import { motion, type DurationName } from '@/theme/motion';
@@ -32,5 +32,5 @@ export function FadeInView({
     delay,
     easing,
   });
-  return <MovingView {...entrance} {...view} />;
+  return entrance.moving ? <MovingView {...entrance} {...view} /> : <View {...view} />;
 }

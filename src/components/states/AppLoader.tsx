@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { MovingView } from '@/platform/MovingView';
-import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -9,7 +7,7 @@ import { BrandMark } from './BrandMark';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
-import { useLoopSlot } from '../motion/useLoopSlot';
+import { SwingingView } from '../motion/SwingingView';
 
 interface AppLoaderProps {
   message?: string;
@@ -50,23 +48,12 @@ export function AppLoader({ message, variant = 'plain', testID }: AppLoaderProps
 }
 
 function BreathingMark() {
-  const isBreathing = useLoopSlot();
   return (
-    <MovingView
-      moving={isBreathing}
-      from={BREATHED_OUT}
-      to={BREATHED_IN}
-      duration={1200}
-      easing={motion.easing.loop}
-      repeat="back"
-    >
+    <SwingingView to={{ opacity: 0.85, scale: 1.04 }} duration={1200}>
       <BrandMark />
-    </MovingView>
+    </SwingingView>
   );
 }
-
-const BREATHED_OUT = {};
-const BREATHED_IN = { opacity: 0.85, scale: 1.04 };
 
 /** From the middle of the brand mark to the message under it. */
 const MARK_TO_MESSAGE = 80 + spacing.xl;

@@ -9,8 +9,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { ShimmerContext } from './ShimmerContext';
 import { HIDDEN } from '../motion/hidden';
 
-const DIMMED = { opacity: 0.55 };
-const LIT = { opacity: 1 };
 const RESTING_OPACITY = 0.75;
 
 interface SkeletonBlockProps {
@@ -38,8 +36,7 @@ export function SkeletonBlock({
     <MovingView
       {...HIDDEN}
       moving={isShimmering}
-      from={DIMMED}
-      to={LIT}
+      from={{ opacity: 0.55 }}
       duration={motion.duration.skeletonHalf}
       easing={motion.easing.loop}
       repeat="back"

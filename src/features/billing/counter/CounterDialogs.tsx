@@ -49,9 +49,9 @@ export function CounterDialogs() {
         returnFocusRef={openers.search}
       />
       <OnceOpened visible={opened === 'customer'}>
-        {() => (
+        {(visible) => (
           <CustomerPicker
-            visible={opened === 'customer'}
+            visible={visible}
             onPick={(customer) => {
               close();
               counter.setCustomer(billKey, customer);
@@ -63,9 +63,9 @@ export function CounterDialogs() {
       </OnceOpened>
       {canSpeak && (
         <OnceOpened visible={opened === 'voice'}>
-          {() => (
+          {(visible) => (
             <VoiceOrderSheet
-              visible={opened === 'voice'}
+              visible={visible}
               canConfirmScheduled={canConfirmScheduled}
               onAdd={addLines}
               onDismiss={close}
@@ -76,9 +76,9 @@ export function CounterDialogs() {
       )}
       {canReadPrescriptions && (
         <OnceOpened visible={opened === 'prescription'}>
-          {() => (
+          {(visible) => (
             <PrescriptionReadSheet
-              visible={opened === 'prescription'}
+              visible={visible}
               canConfirmScheduled={canConfirmScheduled}
               onPrefill={(details) => counter.prefillPrescription(billKey, details)}
               onAdd={addLines}
