@@ -11,16 +11,18 @@ import { ThemedApp, type ServiceProps } from './ThemedApp';
 export interface AppFrameProps {
   /** Stand-ins for the app's services; a normal start gives none. */
   sessionProps?: ServiceProps & { languagePreferences?: LanguagePreferences };
+  /** Nothing moves, as when the system asks for less motion. */
+  still?: boolean;
   children: ReactNode;
 }
 
 /** The window with its language and its services, before any screen is in it. */
-export function AppFrame({ sessionProps = {}, children }: AppFrameProps) {
+export function AppFrame({ sessionProps = {}, still, children }: AppFrameProps) {
   const { languagePreferences, ...services } = sessionProps;
   return (
     <SafeAreaProvider initialMetrics={startMetrics()}>
       <LanguageProvider preferences={languagePreferences}>
-        <MotionProvider>
+        <MotionProvider override={still}>
           <ThemedApp sessionProps={services}>{children}</ThemedApp>
         </MotionProvider>
       </LanguageProvider>

@@ -2,12 +2,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { configure, render, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType, ReactElement } from 'react';
 import { Text } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { ThemedApp, type ServiceProps } from '@/app/ThemedApp';
-import { MotionProvider } from '@/components/motion/MotionProvider';
+import { AppFrame } from '@/app/AppFrame';
+import type { ServiceProps } from '@/app/ThemedApp';
 import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
-import { LanguageProvider } from '@/i18n/LanguageProvider';
 import type { Language } from '@/i18n/languages';
 import type { RouteName } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -57,26 +55,21 @@ export async function renderInApp(
     fetchImpl: server.fetchImpl,
     retryDelaysMs: [],
     hubFactory: hub.hubFactory,
+    languagePreferences: memoryLanguagePreferences(language),
     ...devices,
   };
   const Restored = (props: object) => (useAuth().status === 'restoring' ? null : <Screen {...props} />);
   render(
-    <SafeAreaProvider>
-      <LanguageProvider preferences={memoryLanguagePreferences(language)}>
-        <MotionProvider override>
-          <ThemedApp sessionProps={sessionProps}>
-            <Stack.Navigator>
-              <Stack.Screen name="Screen" component={Restored} initialParams={params} />
-              {routes.map((name) => (
-                <Stack.Screen key={name} name={name}>
-                  {() => <Text>{name}</Text>}
-                </Stack.Screen>
-              ))}
-            </Stack.Navigator>
-          </ThemedApp>
-        </MotionProvider>
-      </LanguageProvider>
-    </SafeAreaProvider>,
+    <AppFrame sessionProps={sessionProps} still>
+      <Stack.Navigator>
+        <Stack.Screen name="Screen" component={Restored} initialParams={params} />
+        {routes.map((name) => (
+          <Stack.Screen key={name} name={name}>
+            {() => <Text>{name}</Text>}
+          </Stack.Screen>
+        ))}
+      </Stack.Navigator>
+    </AppFrame>,
   );
   await waitFor(() => expect(screen.toJSON()).not.toBeNull());
   return { server, hub };
