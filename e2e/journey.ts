@@ -1,6 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
 
-import { DEMO_PASSWORD } from '../service/demo';
+import { signIn } from './signIn';
 import { startService } from '../service/startService';
 
 interface Pharmacy {
@@ -43,13 +43,7 @@ export const test = base.extend<Journey>({
     await running.close();
   },
   baseURL: ({ pharmacy }, use) => use(pharmacy.url),
-  signIn: ({ page }, use) =>
-    use(async (username, device = page) => {
-      await device.goto('/');
-      await device.getByLabel('Username').fill(username);
-      await device.getByLabel('Password', { exact: true }).fill(DEMO_PASSWORD);
-      await device.getByRole('button', { name: 'Sign in' }).click();
-    }),
+  signIn: ({ page }, use) => use((username, device = page) => signIn(device, username)),
 });
 
 export { expect } from '@playwright/test';
