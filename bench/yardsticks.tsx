@@ -5,7 +5,8 @@ import { Button, FlatList, TextInput } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { ListRow, ScreenContainer } from '@/components';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { ListRow } from '@/components/lists/ListRow';
 import { parseCsv } from '@/devices/csv/parseCsv';
 import { newBill } from '@/features/billing/bill/bill';
 import { newLine, type BillLine } from '@/features/billing/bill/billLine';

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
-import { BillingPath, BranchPicker, EmptyState } from '@/components';
+import { BillingPath } from '@/components/motion/BillingPath';
+import { BranchPicker } from '@/components/session/BranchPicker';
+import { EmptyState } from '@/components/states/EmptyState';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
-import { HIDDEN, useReducedMotion } from '@/components';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 

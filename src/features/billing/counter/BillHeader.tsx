@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, SectionHeader } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -1,7 +1,8 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { EmptyState, ScreenContainer } from '@/components';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';

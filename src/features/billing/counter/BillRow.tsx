@@ -1,7 +1,7 @@
 import { memo, useRef } from 'react';
 import type { View } from 'react-native';
 
-import { ListSegment } from '@/components';
+import { ListSegment } from '@/components/lists/ListSegment';
 import { useStore } from '@/data/useStore';
 import { useAuth } from '@/session/useAuth';
 

@@ -1,10 +1,13 @@
 import { useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, AppIconButton, Collapsible, DisclosureButton } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
+import { Collapsible } from '@/components/motion/Collapsible';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 

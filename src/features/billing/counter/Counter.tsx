@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useSnackbar } from '@/components';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useIsOffline } from '@/platform/useIsOffline';

@@ -1,6 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, AppCard, AppIconButton, Avatar, ProgressBar } from '@/components';
+import { ProgressBar } from '@/charts/ProgressBar';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Avatar } from '@/components/display/Avatar';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useStore } from '@/data/useStore';

@@ -1,5 +1,5 @@
 import { formMessage } from '@/api/formErrors';
-import { useSnackbar } from '@/components';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useStore } from '@/data/useStore';
 import { printInvoice, type PrintChoice } from '@/devices/printing/printDocument';
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';

@@ -1,4 +1,4 @@
-import { AppButton } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';

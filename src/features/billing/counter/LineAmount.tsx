@@ -1,4 +1,4 @@
-import { MoneyText } from '@/components';
+import { MoneyText } from '@/components/display/MoneyText';
 
 import { Priced } from './Priced';
 import type { QuoteLine } from '../quote/saleQuote';

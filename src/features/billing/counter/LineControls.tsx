@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { NumberStepper, SegmentedField } from '@/components';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { StatusChip } from '@/components';
+import { StatusChip } from '@/components/display/StatusChip';
 import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -1,4 +1,6 @@
-import { AppTextInput, FormGrid, SelectField } from '@/components';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SelectField } from '@/components/fields/SelectField';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { activePacks } from '@/features/catalog/products/product';
 import { describePack } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';

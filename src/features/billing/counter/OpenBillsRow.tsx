@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, AppIconButton, FilterChips } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { FilterChips } from '@/components/lists/FilterChips';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

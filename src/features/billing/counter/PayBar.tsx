@@ -1,4 +1,4 @@
-import { StickyActionBar } from '@/components';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
 
 import { PayableSummary, type PayableSummaryProps } from './PayableSummary';
 import { TakePayment } from './TakePayment';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppCard } from '@/components';
+import { AppCard } from '@/components/cards/AppCard';
 import { useBottomCover } from '@/components/layout/useBottomCover';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
 import { useMeasured } from '@/components/layout/useMeasured';

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppIconButton, MoneyText } from '@/components';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';

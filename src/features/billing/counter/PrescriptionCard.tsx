@@ -1,7 +1,11 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import { AppCard, AppTextInput, FormGrid, InfoNote, StatusChip } from '@/components';
+import { AppCard } from '@/components/cards/AppCard';
+import { StatusChip } from '@/components/display/StatusChip';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 

@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton, FormError, InfoNote, InlineBanner } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';

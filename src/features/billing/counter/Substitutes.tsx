@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useSnackbar } from '@/components';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useStore } from '@/data/useStore';
 import { fetchProduct } from '@/features/catalog/products/product';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useStore } from '@/data/useStore';

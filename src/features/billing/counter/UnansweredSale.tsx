@@ -1,5 +1,6 @@
 import { formMessage } from '@/api/formErrors';
-import { InfoNote, useSnackbar } from '@/components';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';

@@ -1,4 +1,5 @@
-import { AppButton, AppIconButton } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useT } from '@/i18n/useLanguage';
 

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ScreenContainer, SectionHeader } from '@/components';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
 import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
 import { PaneContext } from '@/components/layout/usePane';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { FlatList } from 'react-native';
 
-import { useReducedMotion } from '@/components';
 import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { useStore } from '@/data/useStore';
 
 import { useCounter } from './useCounter';

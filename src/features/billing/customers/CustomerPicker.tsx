@@ -3,7 +3,8 @@ import { Keyboard } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
-import { AppDialog, FormError } from '@/components';
+import { FormError } from '@/components/feedback/FormError';
+import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
 import { useSearch } from '@/data/useSearch';
 import { AppSearch } from '@/devices/search/AppSearch';

@@ -1,9 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
-import { AppButton, ErrorState, ListRow, SkeletonList, StatusChip } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { Spinner } from '@/components/display/Spinner';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
+import { ErrorState } from '@/components/states/ErrorState';
+import { SkeletonList } from '@/components/states/SkeletonList';
 import type { Search } from '@/data/useSearch';
 import type { CustomerSummary } from '@/features/customers/customer';
 import { formatMobile } from '@/format/phone';

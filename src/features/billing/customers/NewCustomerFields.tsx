@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { AppButton, AppTextInput, InfoNote } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
 import { mobileProblem } from '@/features/customers/mobile';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

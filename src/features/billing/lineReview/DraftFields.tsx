@@ -1,6 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ChoiceChips, ListRow, NumberStepper, SegmentedField } from '@/components';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { ListRow } from '@/components/lists/ListRow';
 import { activePacks, type Product } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, ListRow } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 

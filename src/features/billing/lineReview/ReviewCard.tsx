@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppCard, StatusChip } from '@/components';
+import { AppCard } from '@/components/cards/AppCard';
+import { StatusChip } from '@/components/display/StatusChip';
 import type { StatusTone } from '@/components/display/statusTone';
 import { Text } from '@/components/display/Text';
 import { spacing } from '@/theme/tokens';

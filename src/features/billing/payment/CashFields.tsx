@@ -1,5 +1,7 @@
-import { AppButton, AppTextInput, FilterChips } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { FilterChips } from '@/components/lists/FilterChips';
 import { paymentIcon } from '@/features/sales/invoices/paymentIcon';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { parseDecimal } from '@/format/typed';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { FadeInView } from '@/components';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { FadeInView } from '@/components/motion/FadeInView';
 import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';

@@ -3,7 +3,11 @@ import type { TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
-import { AppButton, AppDialog, FormError, InfoNote, SkeletonBlock } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { SkeletonBlock } from '@/components/states/SkeletonBlock';
 import { useAction } from '@/data/useAction';
 import type { Customer } from '@/features/customers/customer';
 import { formatInr } from '@/format/money';

@@ -1,7 +1,10 @@
 import type { Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { AppIconButton, AppTextInput, ChoiceChips, StatusChip } from '@/components';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { StatusChip } from '@/components/display/StatusChip';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import type { Customer } from '@/features/customers/customer';
 import { paymentIcon } from '@/features/sales/invoices/paymentIcon';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';

@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { HIDDEN, MoneyText, ProgressBar, StatusChip } from '@/components';
+import { ProgressBar } from '@/charts/ProgressBar';
+import { MoneyText } from '@/components/display/MoneyText';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

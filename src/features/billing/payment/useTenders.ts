@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useSnackbar } from '@/components';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { useT } from '@/i18n/useLanguage';
 

@@ -1,5 +1,5 @@
-import { InfoNote } from '@/components';
 import type { StatusTone } from '@/components/display/statusTone';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 

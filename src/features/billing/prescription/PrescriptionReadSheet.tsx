@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, AppDialog, InfoNote } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { Spinner } from '@/components/display/Spinner';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useOcr } from '@/devices/photos/useOcr';

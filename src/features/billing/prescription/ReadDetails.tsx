@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, InfoNote, SectionHeader, StatusChip } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

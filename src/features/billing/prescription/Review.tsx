@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { DisclosureButton, InfoNote, SectionHeader } from '@/components';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

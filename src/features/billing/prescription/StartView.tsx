@@ -1,8 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, InfoNote, InlineBanner, ListRow, SectionHeader } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { STATUS_ICONS } from '@/components/display/icons';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { ListRow } from '@/components/lists/ListRow';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';

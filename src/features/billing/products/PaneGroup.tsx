@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { ListGroup } from '@/components';
+import { ListGroup } from '@/components/lists/ListGroup';
 import { ROW_INSET } from '@/components/lists/rowInset';
 import { KEEP_FOCUS } from '@/platform/keepFocus';
 

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ListRow, StatusChip } from '@/components';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Spinner } from '@/components/display/Spinner';
+import { StatusChip } from '@/components/display/StatusChip';
+import { ListRow } from '@/components/lists/ListRow';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

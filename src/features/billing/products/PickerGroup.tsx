@@ -1,7 +1,7 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SectionHeader } from '@/components';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { spacing } from '@/theme/tokens';
 
 import type { ListedProduct } from './listedProduct';

@@ -1,4 +1,5 @@
-import { ListRow, StatusChip } from '@/components';
+import { StatusChip } from '@/components/display/StatusChip';
+import { ListRow } from '@/components/lists/ListRow';
 
 import { usualPackName, type ListedProduct } from './listedProduct';
 

@@ -2,8 +2,13 @@ import { useRef } from 'react';
 import { Keyboard, StyleSheet, type TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
-import { AppDialog, EmptyState, ErrorState, InfoNote, TopProgress, useBillingPath } from '@/components';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { TopProgress } from '@/components/feedback/TopProgress';
+import { useBillingPath } from '@/components/motion/useBillingPath';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { EmptyState } from '@/components/states/EmptyState';
+import { ErrorState } from '@/components/states/ErrorState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { looksLikeBarcode } from '@/features/catalog/products/barcode';
 import { useT } from '@/i18n/useLanguage';

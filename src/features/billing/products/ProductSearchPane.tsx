@@ -1,8 +1,10 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
-import { FormError, SectionHeader, SkeletonList } from '@/components';
 import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { SkeletonList } from '@/components/states/SkeletonList';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
-import { useRecentPicks } from '@/components';
+import { useRecentPicks } from '@/components/session/useRecentPicks';
 import { useSearch } from '@/data/useSearch';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import { findBarcode, looksLikeBarcode } from '@/features/catalog/products/barcode';

@@ -1,5 +1,5 @@
-import { InfoNote } from '@/components';
 import type { StatusTone } from '@/components/display/statusTone';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import type { ProductSummary } from '@/features/catalog/products/product';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import type { TextKey, Translate } from '@/i18n/translate';

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, AppDialog, InfoNote } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';

@@ -1,7 +1,8 @@
 import type { ReactElement } from 'react';
 
-import { ListRow, StatusChip } from '@/components';
+import { StatusChip } from '@/components/display/StatusChip';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { ListRow } from '@/components/lists/ListRow';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 

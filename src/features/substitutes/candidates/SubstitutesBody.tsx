@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton, InfoNote, ListGroup, ListRow } from '@/components';
+import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppDialog, InfoNote, SkeletonList } from '@/components';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { SkeletonList } from '@/components/states/SkeletonList';
 import { useAction } from '@/data/useAction';
 import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
