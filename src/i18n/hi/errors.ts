@@ -223,7 +223,7 @@ export const errors: typeof english = {
   document_numbering: {
     already_active: 'इस ब्रांच में इस तरह के डॉक्यूमेंट के नंबर पहले से चालू हैं। पहले उन्हें बंद करें।',
     already_retired: 'ये नंबर पहले से बंद (retired) हैं।',
-    branch_code_too_long: 'ब्रांच कोड {{branchCode}} इतना लंबा है कि आम नंबर 16 अक्षरों में नहीं आएँगे। नंबर ख़ुद सेट करें।',
+    branch_code_too_long: 'ब्रांच कोड {{branchCode}} इतना लंबा है कि स्टैंडर्ड नंबर 16 अक्षरों में नहीं आएँगे। नंबर ख़ुद सेट करें।',
     exhausted:
       '{{prefixTemplate}} वाले {{maxNumberLength}} अक्षरों के नंबर ख़त्म हो गए हैं। छोटे प्रीफ़िक्स के साथ नए नंबर सेट करें।',
     not_configured:
@@ -429,15 +429,15 @@ export const errors: typeof english = {
       'एक लाइन में {{minCharactersPerLine}} से {{maxCharactersPerLine}} अक्षर होने चाहिए (प्रिंटर की किताब देखें; 80 mm के प्रिंटर में आम तौर पर 42 या 48 आते हैं)।',
     inactive: 'डिफ़ॉल्ट बनाने से पहले प्रिंटर प्रोफ़ाइल चालू करें।',
     kind_invalid: 'प्रिंटर का प्रकार चुनें।',
-    length_invalid: 'कागज़ की लंबाई 0 (लगातार रोल) या {{minLengthMm}}–{{maxLengthMm}} mm होनी चाहिए।',
-    length_required: 'पन्ने वाले प्रिंटर के लिए कागज़ की लंबाई चाहिए (जैसे A4 के लिए 297 mm)।',
+    length_invalid: 'काग़ज़ की लंबाई 0 (लगातार रोल) या {{minLengthMm}}–{{maxLengthMm}} mm होनी चाहिए।',
+    length_required: 'पन्ने वाले प्रिंटर के लिए काग़ज़ की लंबाई चाहिए (जैसे A4 के लिए 297 mm)।',
     margin_invalid: 'मार्जिन सही नहीं हैं। उन्हें छोटा करें।',
     name_required: 'नाम भरना ज़रूरी है।',
     name_taken: 'यहाँ इस नाम की प्रिंटर प्रोफ़ाइल पहले से है।',
     name_too_long: 'नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'प्रिंटर प्रोफ़ाइल नहीं मिली।',
     width_invalid:
-      'कागज़ की चौड़ाई {{minWidthMm}}–{{maxWidthMm}} mm होनी चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा एक अंक)।',
+      'काग़ज़ की चौड़ाई {{minWidthMm}}–{{maxWidthMm}} mm होनी चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा एक अंक)।',
   },
 
   product: {
