@@ -14,7 +14,7 @@ it('shows the whole kit, in the light and in the dark', async () => {
 
   fireEvent.press(screen.getByText('New sample data'));
   screen.getByText('₹8,398.00 paid in 6 ways');
-  for (const state of ['error', 'stale', 'switching', 'empty']) {
+  for (const state of ['error', 'stale', 'switching', 'locked', 'empty']) {
     fireEvent.press(screen.getByTestId(`design-state-${state}`));
   }
   screen.getByText('No suppliers yet');

@@ -30,6 +30,7 @@ import { LoadingSample } from './samples/LoadingSample';
 import { NothingToShowSample } from './samples/NothingToShowSample';
 import { ProgressSample } from './samples/ProgressSample';
 import { QuickActionsSample } from './samples/QuickActionsSample';
+import { RecordDialogsSample } from './samples/RecordDialogsSample';
 import { ScreenChromeSample } from './samples/ScreenChromeSample';
 import { ScreenStatesSample } from './samples/ScreenStatesSample';
 import { SegmentsSample } from './samples/SegmentsSample';
@@ -86,6 +87,7 @@ export function StyleGuide({ preview }: { preview: Preview }) {
           syncRef={syncRow}
         />
         <ScreenStatesSample />
+        <RecordDialogsSample />
         <ListsSample />
         <SegmentsSample />
         <SplitPreview />

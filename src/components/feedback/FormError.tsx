@@ -1,4 +1,4 @@
-import { useEffect, useRef, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useRef, type RefObject } from 'react';
 import { View, type HostInstance, type ScrollView } from 'react-native';
 
 import { messageText, type Message } from '@/i18n/message';
@@ -6,25 +6,32 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { InfoNote } from './InfoNote';
+import { useReveal } from '../layout/useReveal';
 import { FadeInView } from '../motion/FadeInView';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface FormErrorProps {
   message: Message;
-  /** The form's scroll view, which then shows the error as soon as there is one. */
+  /** The form's scroll view, which then puts the error at its top; else the error just comes into sight. */
   scrollRef?: RefObject<ScrollView | null>;
   testID?: string;
 }
 
-/** Says at the top of a form why it was not saved. */
+/** Says why a form was not saved. */
 export function FormError({ message, scrollRef, testID = 'form-error' }: FormErrorProps) {
   const text = messageText(message, useT());
   const reduced = useReducedMotion();
   const note = useRef<View>(null);
 
+  const reveal = useReveal();
+
+  const show = useEffectEvent(() => {
+    if (scrollRef?.current && note.current) scrollToTop(scrollRef.current, note.current, !reduced);
+    else reveal(note.current);
+  });
   useEffect(() => {
-    if (text && scrollRef?.current && note.current) scrollToTop(scrollRef.current, note.current, !reduced);
-  }, [text, scrollRef, reduced]);
+    if (text) show();
+  }, [text]);
 
   if (!text) return null;
   return (

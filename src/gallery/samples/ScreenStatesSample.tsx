@@ -11,12 +11,13 @@ const STATES: readonly { value: ScreenState; label: string }[] = [
   { value: 'stale', label: "Couldn't refresh" },
   { value: 'switching', label: 'Switching' },
   { value: 'empty', label: 'Empty' },
+  { value: 'locked', label: 'Locked' },
 ];
 
 export function ScreenStatesSample() {
   const [state, setState] = useState<ScreenState>('loading');
   return (
-    <AppCard title="Screen states" subtitle="What DataScreen shows">
+    <AppCard title="Screen states" subtitle="What DataScreen and LockedScreen show">
       <FilterChips options={STATES} value={state} onChange={setState} testID="design-state" />
       <StatePreview state={state} />
     </AppCard>

@@ -5,13 +5,14 @@ import { TopProgress } from '@/components/feedback/TopProgress';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
+import { LockedScreen } from '@/components/states/LockedScreen';
 import { SkeletonDetail } from '@/components/states/SkeletonDetail';
 import { SkeletonList } from '@/components/states/SkeletonList';
 import { spacing } from '@/theme/tokens';
 
-export type ScreenState = 'loading' | 'error' | 'stale' | 'switching' | 'empty';
+export type ScreenState = 'loading' | 'error' | 'stale' | 'switching' | 'empty' | 'locked';
 
-/** What a data screen shows while it has no fresh data. */
+/** What a screen shows while it has no fresh data, or none for this user. */
 export function StatePreview({ state }: { state: ScreenState }) {
   switch (state) {
     case 'loading':
@@ -43,6 +44,15 @@ export function StatePreview({ state }: { state: ScreenState }) {
           </View>
         </View>
       );
+    case 'locked':
+      return (
+        <View style={styles.screen}>
+          <LockedScreen
+            title="Forecasts aren't available to you here"
+            body="They need a permission at this branch. Ask your manager."
+          />
+        </View>
+      );
     default:
       return (
         <EmptyState
@@ -58,4 +68,5 @@ export function StatePreview({ state }: { state: ScreenState }) {
 const styles = StyleSheet.create({
   stale: { gap: spacing.md },
   dimmed: { opacity: 0.5 },
+  screen: { height: 360 },
 });

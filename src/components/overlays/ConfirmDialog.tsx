@@ -1,0 +1,78 @@
+import { useState, type ReactNode } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import type { Message } from '@/i18n/message';
+
+import { AppDialog } from './AppDialog';
+import type { DialogControl } from './OpenModal';
+import { useOpening } from './useOpening';
+import { FormError } from '../feedback/FormError';
+import { AppTextInput } from '../fields/AppTextInput';
+
+interface Reason {
+  label: string;
+  value: string;
+  onChange: (reason: string) => void;
+  /** Said when somebody confirms without a reason. Where there is no such text, the button waits for the reason. */
+  missing?: Message;
+  testID?: string;
+}
+
+interface ConfirmDialogProps extends DialogControl {
+  title: string;
+  message?: string;
+  confirmLabel: string;
+  cancelLabel?: string;
+  /** The action takes something away for good. */
+  destructive?: boolean;
+  /** The request is on its way: no second press, no way out. */
+  busy: boolean;
+  /** Why the last try failed. */
+  error: Error | null;
+  /** For an action that has to be explained. */
+  reason?: Reason;
+  onConfirm: () => void;
+  /** What else there is to read or to choose. */
+  children?: ReactNode;
+  confirmTestID?: string;
+  testID?: string;
+}
+
+/** Asks before something is done to a record. It stays open until its caller knows that it is done. */
+export function ConfirmDialog({
+  visible,
+  busy,
+  error,
+  reason,
+  onConfirm,
+  children,
+  ...dialog
+}: ConfirmDialogProps) {
+  const opening = useOpening(visible);
+  const [remindedIn, setRemindedIn] = useState<number>();
+  const isMissing = reason?.value.trim() === '';
+  const [complaint] = Object.values(fieldErrors(error));
+
+  return (
+    <AppDialog
+      {...dialog}
+      visible={visible}
+      loading={busy}
+      confirmDisabled={isMissing && !reason?.missing}
+      onConfirm={() => (isMissing ? setRemindedIn(opening) : onConfirm())}
+    >
+      {children}
+      {reason && (
+        <AppTextInput
+          multiline
+          label={reason.label}
+          value={reason.value}
+          onChangeText={reason.onChange}
+          error={isMissing && remindedIn === opening ? reason.missing : complaint}
+          testID={reason.testID}
+        />
+      )}
+      <FormError message={reason ? formMessage(error) : (complaint ?? formMessage(error))} />
+    </AppDialog>
+  );
+}

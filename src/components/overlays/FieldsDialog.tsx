@@ -1,0 +1,87 @@
+import { useState, type ReactNode } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { useAction } from '@/data/useAction';
+
+import { AppDialog } from './AppDialog';
+import type { DialogControl } from './OpenModal';
+import { useOpening } from './useOpening';
+import { FormError } from '../feedback/FormError';
+import { AppTextInput, type AppTextInputProps } from '../fields/AppTextInput';
+
+/** What is typed into a dialog, by the key of the field. */
+export type DialogValues = Record<string, string>;
+
+export interface DialogField extends Pick<
+  AppTextInputProps,
+  'helper' | 'keyboardType' | 'autoCapitalize' | 'maxLength' | 'multiline' | 'prefix' | 'suffix' | 'testID'
+> {
+  /** The server names the field by it in its errors. */
+  key: string;
+  label: string;
+  /** Nothing can be confirmed while it is blank. */
+  required?: boolean;
+  /** Hidden until the user asks to see it. */
+  secure?: boolean;
+}
+
+interface FieldsDialogProps extends DialogControl {
+  title: string;
+  message?: string;
+  fields: readonly DialogField[];
+  /** What the fields hold when the dialog opens. */
+  initial?: Readonly<Record<string, string | number | null | undefined>> | null;
+  confirmLabel: string;
+  destructive?: boolean;
+  /** What it throws is shown in the dialog, which keeps what was typed. To close it is the caller's part. */
+  onConfirm: (values: DialogValues) => Promise<unknown>;
+  /** Stands above the fields. */
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** More fields than these come as a sheet on a phone. */
+const FEW = 2;
+
+/** Asks for a few texts and sees to it that they are sent once. Every opening begins anew. */
+export function FieldsDialog(dialog: FieldsDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+function OneOpening({ fields, initial, onConfirm, children, testID, ...dialog }: FieldsDialogProps) {
+  const { run, busy, error } = useAction();
+  const [values, setValues] = useState(() => textsOf(initial));
+  const errors = fieldErrors(error);
+  const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());
+
+  return (
+    <AppDialog
+      {...dialog}
+      scroll={fields.length > FEW}
+      loading={busy}
+      confirmDisabled={isIncomplete}
+      onConfirm={() => void run(() => onConfirm(values))}
+      confirmTestID={testID && `${testID}-confirm`}
+      testID={testID}
+    >
+      {children}
+      {fields.map(({ key, required, secure, ...input }) => (
+        <AppTextInput
+          key={key}
+          autoCapitalize="sentences"
+          testID={testID && `${testID}-${key}`}
+          {...input}
+          revealable={secure}
+          value={values[key]}
+          onChangeText={(text) => setValues((current) => ({ ...current, [key]: text }))}
+          error={errors[key]}
+        />
+      ))}
+      <FormError message={formMessage(error)} />
+    </AppDialog>
+  );
+}
+
+function textsOf(initial: FieldsDialogProps['initial']): DialogValues {
+  return Object.fromEntries(Object.entries(initial ?? {}).map(([key, value]) => [key, String(value ?? '')]));
+}
