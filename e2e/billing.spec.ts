@@ -1,6 +1,6 @@
 import { counterOn } from './counter';
 import { expect, test } from './journey';
-import { SHOWCASE } from '../service/demoRecords/showcase';
+import { SHOWCASE } from '../service/demo/showcase';
 
 test('a cashier sells to a regular customer, in cash and on account, and gives change', async ({
   page,

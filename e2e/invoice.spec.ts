@@ -4,7 +4,7 @@ import { CHAT_URL } from '@/api/config';
 
 import { counterOn } from './counter';
 import { expect, test } from './journey';
-import { SHOWCASE } from '../service/demoRecords/showcase';
+import { SHOWCASE } from '../service/demo/showcase';
 
 /** Leaves what is printed on the page, in a frame that is marked. */
 async function catchPrints(page: Page): Promise<void> {

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { counterOn } from './counter';
 import { expect, test } from './journey';
-import { barcodePicture } from '../service/barcodePicture';
-import { SHOWCASE } from '../service/demoRecords/showcase';
+import { barcodePicture } from '../service/catalog/barcodePicture';
+import { SHOWCASE } from '../service/demo/showcase';
 import type { Readings } from '../service/readings/readings';
 
 const PRESCRIPTION = `Dr. Anagha Sohoni

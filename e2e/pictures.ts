@@ -2,7 +2,7 @@ import { join } from 'node:path';
 
 import { counterOn } from './counter';
 import { test } from './journey';
-import { SHOWCASE } from '../service/demoRecords/showcase';
+import { SHOWCASE } from '../service/demo/showcase';
 
 test('the counter with a bill on it', async ({ page, signIn }, { project }) => {
   const counter = counterOn(page);

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './journey';
-import { barcodePicture } from '../service/barcodePicture';
+import { barcodePicture } from '../service/catalog/barcodePicture';
 import { readBarcodes } from '../service/catalog/readBarcodes';
-import { createDemoPharmacy } from '../service/demo';
-import { SHOWCASE } from '../service/demoRecords/showcase';
+import { createDemoPharmacy } from '../service/demo/demoPharmacy';
+import { SHOWCASE } from '../service/demo/showcase';
 
 async function pictureOfPack(): Promise<Buffer> {
   const { products } = await createDemoPharmacy(Date.now());

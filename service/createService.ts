@@ -1,35 +1,17 @@
 import fastify, { type FastifyError, type FastifyInstance } from 'fastify';
 import { randomUUID } from 'node:crypto';
 
-import { accountRoutes } from './account';
-import { createApi, type Api } from './api';
-import { barcodeRoutes } from './catalog/barcodes';
-import { productRoutes } from './catalog/products';
-import { substituteRoutes } from './catalog/substitutes';
-import { customerRoutes } from './customers/customers';
-import { followUpRoutes } from './customers/followUps';
-import { createDemoPharmacy } from './demo';
-import { addDevTools } from './devTools';
-import { gstStateRoutes } from './gstStates';
-import { createHub } from './hub';
-import { sheetRoutes } from './imports/sheets';
-import { notificationRoutes } from './notifications';
-import { openStore } from './openStore';
-import { payableRoutes } from './purchasing/payables';
-import { labelRoutes } from './readings/labels';
-import { prescriptionRoutes } from './readings/prescriptions';
+import { createDemoPharmacy } from './demo/demoPharmacy';
 import { noReadings } from './readings/readings';
-import { voiceRoutes } from './readings/voice';
-import { asRefusal, refuse } from './refuse';
-import { deliveryRoutes } from './sales/deliveries';
-import { saleRoutes } from './sales/sales';
-import { sendWebApp } from './sendWebApp';
-import type { Service } from './service';
-import { sessionOf } from './sessions';
-import { paymentMethodRoutes } from './setup/paymentMethods';
-import { printerProfileRoutes } from './setup/printerProfiles';
-import { signupRoutes } from './signup';
-import { lowStockRoutes } from './stock/lowStock';
+import { openStore } from './records/openStore';
+import { createApi, type Api } from './server/api';
+import { addDevTools } from './server/devTools';
+import { createHub } from './server/hub';
+import { asRefusal, refuse } from './server/refuse';
+import { sendWebApp } from './server/sendWebApp';
+import type { Service } from './server/service';
+import { sessionOf } from './staff/sessions';
+import { subjects } from './subjects';
 
 export interface ServiceOptions {
   /** Keeps the pharmacy over a restart; without it, it lives as long as the service. */
@@ -49,29 +31,6 @@ const ACCESS_TOKEN_MS = 15 * 60_000;
 
 /** Photos and workbooks come as Base64 inside a request. */
 const MAX_REQUEST_BYTES = 12 * 1024 * 1024;
-
-/** Each subject's routes; a new subject joins here. */
-const SUBJECTS = [
-  accountRoutes,
-  signupRoutes,
-  gstStateRoutes,
-  notificationRoutes,
-  saleRoutes,
-  deliveryRoutes,
-  paymentMethodRoutes,
-  printerProfileRoutes,
-  customerRoutes,
-  followUpRoutes,
-  payableRoutes,
-  productRoutes,
-  barcodeRoutes,
-  substituteRoutes,
-  lowStockRoutes,
-  voiceRoutes,
-  labelRoutes,
-  prescriptionRoutes,
-  sheetRoutes,
-];
 
 /** The pharmacy server, ready to listen or to be asked with `app.inject`. */
 export async function createService(
@@ -101,7 +60,7 @@ export async function createService(
   if (dev) addDevTools(app, service);
 
   const api = createApi(app, service);
-  for (const addRoutes of SUBJECTS) addRoutes(api, service);
+  for (const addRoutes of subjects) addRoutes(api, service);
 
   app.setNotFoundHandler((request, reply) => {
     const isPage = request.method === 'GET' && !/^\/(api|hubs|dev)\//.test(request.url);

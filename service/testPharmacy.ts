@@ -1,8 +1,8 @@
 import { createService, type ServiceOptions } from './createService';
-import { DEMO_PASSWORD } from './demo';
+import { DEMO_PASSWORD } from './demo/demoPharmacy';
+import type { LiveEvent } from './notifications/announce';
 import type { Readings } from './readings/readings';
-import type { TokenPair } from './sessions';
-import type { LiveEvent } from './state';
+import type { TokenPair } from './staff/sessions';
 
 interface Question {
   /** The username of who asks; signed in at the first question. */

@@ -1,9 +1,9 @@
 import { readBarcodes } from './readBarcodes';
-import type { Api } from '../api';
-import { imageOf } from '../imageOf';
-import { ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
   get('/catalog/barcodes/:code', 'catalog.view', ({ user, params }) => {

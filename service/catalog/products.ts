@@ -4,14 +4,14 @@ import { todayIst } from '@/format/dates';
 
 import { defaultPackOf, type Product } from './product';
 import { searchProducts } from './searchProducts';
-import type { Api } from '../api';
-import { ownRecord, ownRecords } from '../ownRecords';
-import { pageOf } from '../pageOf';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { pageOf } from '../server/pageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 import { taxCodeId } from '../setup/taxCodes';
-import type { User } from '../state';
+import type { User } from '../staff/user';
 import { expiryStatus } from '../stock/batch';
 
 export function productRoutes({ get }: Api, { state, now }: Service): void {

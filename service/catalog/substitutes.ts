@@ -1,10 +1,10 @@
 import { todayIst } from '@/format/dates';
 
 import { defaultPackOf, needsRegistration, type Product, type Schedule } from './product';
-import type { Api } from '../api';
-import { ownRecord, ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { lotsAt, sellableUnits, type Lot } from '../stock/lots';
 
 const BY_STRICTNESS: Schedule[] = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'];

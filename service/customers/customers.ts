@@ -3,16 +3,16 @@ import { randomUUID } from 'node:crypto';
 import { optional } from '@/format/typed';
 
 import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
-import type { Api } from '../api';
-import { accountOf, balanceOf } from '../ledger';
-import { ownRecord, ownRecords } from '../ownRecords';
-import { pageOf } from '../pageOf';
-import { refuse } from '../refuse';
-import { isAmount } from '../sales/amounts';
-import type { Service } from '../service';
+import { isAmount } from '../money/amounts';
+import { accountOf, balanceOf } from '../money/ledger';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { pageOf } from '../server/pageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { isGstin } from '../setup/gstin';
 import { settingsOf } from '../setup/settings';
-import type { User } from '../state';
+import type { User } from '../staff/user';
 
 interface CustomerRequest {
   name: string;

@@ -1,11 +1,11 @@
 import { todayIst } from '@/format/dates';
 
 import { refillsFrom, type RefillDue } from './refills';
-import type { Api } from '../api';
-import { accountOf, duesOf } from '../ledger';
-import { ownRecord, ownRecords } from '../ownRecords';
-import type { Service } from '../service';
-import type { User } from '../state';
+import { accountOf, duesOf } from '../money/ledger';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import type { Service } from '../server/service';
+import type { User } from '../staff/user';
 
 /** Which customers the pharmacy should speak to: refills, medicines no longer bought, and dues. */
 export function followUpRoutes({ get }: Api, { state, now }: Service): void {

@@ -1,8 +1,8 @@
 import { readSheet } from 'read-excel-file/node';
 
-import type { Api } from '../api';
-import { refuse } from '../refuse';
-import { requiredTexts } from '../requiredTexts';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
 
 type Cell = string | boolean | Date | null;
 

@@ -1,10 +1,10 @@
 import { todayIst } from '@/format/dates';
 
-import type { Api } from '../api';
 import type { Address } from '../customers/customer';
-import { accountOf, duesOf } from '../ledger';
-import { ownRecords } from '../ownRecords';
-import type { Service } from '../service';
+import { accountOf, duesOf } from '../money/ledger';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import type { Service } from '../server/service';
 
 export interface Supplier {
   id: string;

@@ -1,9 +1,9 @@
 import { matchMedicine } from './matchMedicine';
-import type { Api } from '../api';
-import { imageOf } from '../imageOf';
-import { ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 export function labelRoutes({ post }: Api, { state, readings }: Service): void {
   post('/catalog/labels/read', 'catalog.view', ({ user, body }) => {

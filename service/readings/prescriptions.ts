@@ -1,12 +1,13 @@
 import { todayIst } from '@/format/dates';
 
 import { readPrescription } from './readPrescription';
-import type { Api } from '../api';
-import { imageOf } from '../imageOf';
-import { ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
-import type { Branch, User } from '../state';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import type { User } from '../staff/user';
 import { lotsAt, sellableUnits } from '../stock/lots';
 
 /** Who reads photos when a reading was put in place of an AI provider. */

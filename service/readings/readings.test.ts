@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-import { barcodePicture } from '../barcodePicture';
-import { SHOWCASE } from '../demoRecords/showcase';
+import { barcodePicture } from '../catalog/barcodePicture';
+import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

@@ -1,7 +1,7 @@
-import type { Api } from '../api';
-import { ownRecords } from '../ownRecords';
-import { fieldMessage, refuse } from '../refuse';
-import type { Service } from '../service';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 const CONTEXTS = [undefined, 'products', 'order'];
 

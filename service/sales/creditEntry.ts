@@ -1,7 +1,7 @@
 import { addDays } from '@/format/days';
 
 import type { Invoice } from './invoice';
-import type { LedgerEntry } from '../ledger';
+import type { LedgerEntry } from '../money/ledger';
 
 const CREDIT_DAYS = 30;
 

@@ -1,6 +1,6 @@
-import type { Api } from '../api';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 /** A bill on its way to the customer's door. */
 export interface Delivery {

@@ -1,13 +1,13 @@
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { toRupees } from './amounts';
 import type { Invoice, InvoiceLine } from './invoice';
 import type { Quote, QuoteLine } from './quote';
 import { lineFigures, taxAnswer } from './quoteAnswer';
 import type { SaleRequest } from './saleRequest';
 import { addressText, type Customer } from '../customers/customer';
-import type { Branch } from '../state';
+import { toRupees } from '../money/amounts';
+import type { Branch } from '../setup/branch';
 
 interface Sold extends Pick<Invoice, 'id' | 'number' | 'payments' | 'creditAmount' | 'createdByName'> {
   branch: Branch;

@@ -1,9 +1,9 @@
 import { formatInr } from '@/format/money';
 
-import { isAmount, toPaise, toRupees } from './amounts';
 import type { InvoicePayment } from './invoice';
 import { creditLimitOf, type Customer } from '../customers/customer';
-import { fieldMessage, refuse } from '../refuse';
+import { isAmount, toPaise, toRupees } from '../money/amounts';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import type { Settings } from '../setup/settings';
 

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 
-import { toPaise, toRupees } from './amounts';
 import { creditEntry } from './creditEntry';
 import type { Invoice } from './invoice';
 import { makeInvoice } from './makeInvoice';
@@ -8,14 +7,16 @@ import { rupees, settle, type SalePayment } from './payments';
 import { priceSale, type PricedSale } from './priceSale';
 import { checkDispensing, type SaleRequest } from './saleRequest';
 import type { Customer } from '../customers/customer';
-import { accountOf, balanceOf } from '../ledger';
-import { announce } from '../notifications';
-import { ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import { permissionsAt } from '../rights';
-import type { Service } from '../service';
+import { toPaise, toRupees } from '../money/amounts';
+import { accountOf, balanceOf } from '../money/ledger';
+import { announce } from '../notifications/announce';
+import { ownRecords } from '../records/ownRecords';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/documentNumbers';
-import type { Branch, User } from '../state';
+import { permissionsAt } from '../staff/rights';
+import type { User } from '../staff/user';
 import { exact } from '../stock/lots';
 
 export interface InvoiceRequest extends SaleRequest {

@@ -3,13 +3,14 @@ import { todayIst } from '@/format/dates';
 import { quoteSale, type Quote } from './quote';
 import { checkSale, type SaleLine, type SaleRequest } from './saleRequest';
 import type { Customer } from '../customers/customer';
-import { ownRecord } from '../ownRecords';
-import { refuse } from '../refuse';
-import { discountLimitAt } from '../rights';
-import type { Service } from '../service';
+import { ownRecord } from '../records/ownRecords';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
 import { settingsOf, type Settings } from '../setup/settings';
 import { taxCodeId } from '../setup/taxCodes';
-import type { Branch, User } from '../state';
+import { discountLimitAt } from '../staff/rights';
+import type { User } from '../staff/user';
 import { lotsAt } from '../stock/lots';
 
 export interface PricedSale {

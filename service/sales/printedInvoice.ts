@@ -4,8 +4,8 @@ import { formatInr, formatQuantity } from '@/format/money';
 import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
 import { addressText } from '../customers/customer';
 import type { PrintedDocument, PrintedItem, PrintedSum } from '../printing/document';
+import type { State } from '../records/state';
 import { settingsOf } from '../setup/settings';
-import type { State } from '../state';
 
 /** A bill as it is printed, from what was stored when it was posted. */
 export function printedInvoice(invoice: Invoice, state: State): PrintedDocument {

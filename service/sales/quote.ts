@@ -1,9 +1,9 @@
 import { translate } from '@/i18n/translate';
 
-import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from './amounts';
 import type { SaleLine, SaleRequest } from './saleRequest';
 import { unitWord } from '../catalog/product';
-import { refuse } from '../refuse';
+import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from '../money/amounts';
+import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
 import { exact, takeUnits, type Lot } from '../stock/lots';
 

@@ -1,8 +1,8 @@
 import { formatExpiry } from '@/format/dates';
 
-import { toRupees } from './amounts';
 import type { PricedSale } from './priceSale';
 import type { QuoteLine } from './quote';
+import { toRupees } from '../money/amounts';
 import { expiryStatus } from '../stock/batch';
 import { exact } from '../stock/lots';
 

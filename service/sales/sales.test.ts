@@ -1,4 +1,4 @@
-import { SHOWCASE } from '../demoRecords/showcase';
+import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
 type Changes = Record<string, unknown>;

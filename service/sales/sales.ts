@@ -4,14 +4,14 @@ import { priceSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
 import type { SaleRequest } from './saleRequest';
-import type { Api } from '../api';
-import { printPage } from '../printing/printPage';
-import { printReceipt } from '../printing/printReceipt';
-import { refuse } from '../refuse';
-import { branchesOf } from '../rights';
-import type { Service } from '../service';
+import { documentHtml } from '../printing/documentHtml';
+import { documentText } from '../printing/documentText';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { receiptWidth } from '../setup/printerProfiles';
-import type { User } from '../state';
+import { branchesOf } from '../staff/rights';
+import type { User } from '../staff/user';
 
 /** Selling at the counter, and the bills that came of it. */
 export function saleRoutes({ get, post }: Api, service: Service): void {
@@ -35,11 +35,11 @@ export function saleRoutes({ get, post }: Api, service: Service): void {
 
   get('/sales/invoices/:id/print/html', 'sales.view', ({ user, params, reply }) => {
     reply.type('text/html; charset=utf-8');
-    return printPage(printedInvoice(invoiceOf(user, params.id), state));
+    return documentHtml(printedInvoice(invoiceOf(user, params.id), state));
   });
 
   get('/sales/invoices/:id/print/text', 'sales.view', ({ user, params, query, reply }) => {
     reply.type('text/plain; charset=utf-8');
-    return printReceipt(printedInvoice(invoiceOf(user, params.id), state), receiptWidth(state, query));
+    return documentText(printedInvoice(invoiceOf(user, params.id), state), receiptWidth(state, query));
   });
 }

@@ -1,4 +1,5 @@
-import type { Branch, State } from '../state';
+import type { Branch } from './branch';
+import type { State } from '../records/state';
 
 /** The last number that a series has given out. */
 export interface NumberSeries {

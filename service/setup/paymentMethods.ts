@@ -1,6 +1,6 @@
-import type { Api } from '../api';
-import { ownRecords } from '../ownRecords';
-import type { Service } from '../service';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import type { Service } from '../server/service';
 
 export interface PaymentMethod {
   id: string;

@@ -1,8 +1,8 @@
-import type { Api } from '../api';
-import { ownRecords } from '../ownRecords';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
-import type { State } from '../state';
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 export interface PrinterProfile {
   id: string;

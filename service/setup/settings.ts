@@ -1,4 +1,4 @@
-import type { State } from '../state';
+import type { State } from '../records/state';
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
 export interface Settings {

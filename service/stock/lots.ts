@@ -1,5 +1,5 @@
 import type { Batch, Location } from './batch';
-import type { State } from '../state';
+import type { State } from '../records/state';
 
 /** What can be sold of one batch at one place. */
 export interface Lot {

@@ -1,9 +1,9 @@
 import { todayIst } from '@/format/dates';
 
 import { lotsAt, sellableUnits } from './lots';
-import type { Api } from '../api';
-import { refuse } from '../refuse';
-import type { Service } from '../service';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 export function lowStockRoutes({ get }: Api, { state, now }: Service): void {
   get('/inventory/low-stock', 'inventory.view', ({ branch = refuse('branch.required') }) => {

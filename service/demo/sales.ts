@@ -1,0 +1,164 @@
+import { todayIst } from '@/format/dates';
+
+import type { Random } from './random';
+import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
+import type { Customer } from '../customers/customer';
+import { toRupees } from '../money/amounts';
+import type { Invoice } from '../sales/invoice';
+import { makeInvoice } from '../sales/makeInvoice';
+import { quoteSale, type SaleTerms } from '../sales/quote';
+import type { SaleLine } from '../sales/saleRequest';
+import type { Branch } from '../setup/branch';
+import { documentNumber, seriesPrefix, type NumberSeries } from '../setup/documentNumbers';
+import type { PaymentMethod } from '../setup/paymentMethods';
+
+/** Who and what sells here; the lots never run out, because the past took its stock before it was counted. */
+interface Shop extends Pick<SaleTerms, 'settings' | 'lots' | 'gstRateOf'> {
+  branches: Branch[];
+  products: Product[];
+  customers: Customer[];
+}
+
+interface PastSale {
+  at: number;
+  branch: Branch;
+  customer?: Customer;
+  products: Product[];
+}
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
+const DAYS = 100;
+const OPENS_AT = 'T09:00:00+05:30';
+const OPEN_MINUTES = 12 * 60;
+
+/** How many bills a branch makes a day, the largest branch first. */
+const BILLS_A_DAY = [10, 6, 4];
+
+const REGULARS = 26;
+const REFILLS = 4;
+const REFILL_DAYS = 30;
+const LONG_TERM = ['Metformin', 'Telmisartan', 'Amlodipine', 'Atorvastatin', 'Levothyroxine', 'Losartan'];
+
+const DOCTORS = [
+  { doctorName: 'Dr. Anagha Sohoni', doctorRegistrationNumber: 'MMC-48213' },
+  { doctorName: 'Dr. Wasim Attar', doctorRegistrationNumber: 'MMC-51774' },
+  { doctorName: 'Dr. Neeta Bhagwat', doctorRegistrationNumber: 'MMC-60392' },
+];
+
+const TENDERS: Pick<PaymentMethod, 'kind' | 'name'>[] = [
+  { kind: 'Cash', name: 'Cash' },
+  { kind: 'Upi', name: 'UPI' },
+  { kind: 'Card', name: 'Card' },
+];
+
+/** Some months of bills: those of the neighbourhood, and of regular patients with their long-term medicines. */
+export function demoSales(shop: Shop, now: number, random: Random) {
+  const series = new Map<string, NumberSeries>();
+  const nextNumber = ({ organizationId, code }: Branch, date: string) => {
+    const prefix = seriesPrefix('SI', code, date);
+    const id = `${organizationId} ${prefix}`;
+    const lastNumber = (series.get(id)?.lastNumber ?? 0) + 1;
+    series.set(id, { id, lastNumber });
+    return documentNumber(prefix, lastNumber);
+  };
+  const invoices = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
+    .filter(({ at }) => at < now)
+    .sort((a, b) => a.at - b.at)
+    .map((sale) => billOf(sale, nextNumber(sale.branch, todayIst(sale.at)), shop, random));
+  return { invoices, numberSeries: [...series.values()] };
+}
+
+function dailySales({ branches, products, customers, lots }: Shop, now: number, random: Random): PastSale[] {
+  const isInStock = ({ id }: Product) =>
+    lots.get(id)?.some(({ batch }) => batch.expiryDate >= todayIst(now)) ?? false;
+  const sellable = products.filter((product) => product.isActive && product.hsnCode && isInStock(product));
+  const popular = sellable.filter(
+    ({ manufacturerName }) => manufacturerName === sellable[0]?.manufacturerName,
+  );
+  const basket = () =>
+    Array.from({ length: random.pick([1, 1, 2, 2, 3, 5]) }, () =>
+      random.pick(random.chance(70) ? popular : sellable),
+    );
+  return Array.from({ length: DAYS + 1 }, (_, daysAgo) => openingTime(now, daysAgo)).flatMap((opening) =>
+    branches.flatMap((branch, position) =>
+      Array.from({ length: random.between(1, 2 * (BILLS_A_DAY[position] ?? 0)) }, () => ({
+        at: opening + random.between(1, OPEN_MINUTES) * MINUTE_MS,
+        branch,
+        customer: random.chance(35) ? random.pick(customers) : undefined,
+        products: [...new Set(basket())],
+      })),
+    ),
+  );
+}
+
+/** The same medicines every month: most are due again about now, and some patients stayed away. */
+function refillSales({ branches, products, customers }: Shop, now: number, random: Random): PastSale[] {
+  const longTerm = LONG_TERM.flatMap(
+    (name) => products.find(({ genericName }) => genericName === name) ?? [],
+  );
+  return customers.slice(0, REGULARS).flatMap((customer) => {
+    const branch = random.pick(branches);
+    const lastDaysAgo = random.chance(20) ? random.between(50, 75) : random.between(8, 38);
+    const medicines = new Set([random.pick(longTerm), random.pick(longTerm)]);
+    return Array.from({ length: REFILLS }, (_, refill) => ({
+      at: openingTime(now, lastDaysAgo + refill * REFILL_DAYS) + random.between(1, OPEN_MINUTES) * MINUTE_MS,
+      branch,
+      customer,
+      products: [...medicines],
+    }));
+  });
+}
+
+function openingTime(now: number, daysAgo: number): number {
+  return Date.parse(todayIst(now - daysAgo * DAY_MS) + OPENS_AT);
+}
+
+function billOf(
+  { at, branch, customer, products }: PastSale,
+  number: string,
+  shop: Shop,
+  random: Random,
+): Invoice {
+  const lines = products.map((product, index) => saleLine(product, index + 1, random));
+  const isInterState = customer !== undefined && customer.stateCode !== branch.stateCode;
+  const request = { branchId: branch.id, customerId: customer?.id ?? null, lines: [], prescription: null };
+  const quote = quoteSale(request, lines, { ...shop, today: todayIst(at), isInterState });
+
+  const doctor = random.pick(DOCTORS);
+  const prescription = {
+    ...doctor,
+    doctorRegistrationNumber: products.some(needsRegistration) ? doctor.doctorRegistrationNumber : null,
+    patientName: customer?.name ?? 'Vimal Sathe',
+  };
+  const isOnCredit = customer !== undefined && random.chance(12);
+  const { kind, name: methodName } = random.pick(TENDERS);
+  const amount = toRupees(quote.payable);
+  return makeInvoice({
+    id: `i-${number.replaceAll('/', '-')}`,
+    branch,
+    number,
+    at,
+    createdByName: 'Pooja Salunkhe',
+    customer,
+    prescription: products.some(({ requiresPrescription }) => requiresPrescription) ? prescription : null,
+    quote,
+    payments: isOnCredit ? [] : [{ kind, methodName, amount, reference: null, change: null }],
+    creditAmount: isOnCredit ? amount : 0,
+  });
+}
+
+function saleLine(product: Product, number: number, random: Random): SaleLine {
+  const pack = defaultPackOf(product);
+  const unitsPerSaleUnit = pack?.unitsPerPack ?? 1;
+  return {
+    number,
+    product,
+    saleUnitName: pack?.name ?? '',
+    unitsPerSaleUnit,
+    units: random.pick([1, 1, 1, 2, 3]) * unitsPerSaleUnit,
+    batch: undefined,
+    discountPercent: product.defaultDiscountPercent ?? 0,
+    source: undefined,
+  };
+}

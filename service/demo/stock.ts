@@ -1,0 +1,147 @@
+import { dayText } from '@/format/days';
+
+import type { PricedProduct } from './products';
+import type { Random } from './random';
+import { SHOWCASE } from './showcase';
+import { defaultPackOf } from '../catalog/product';
+import type { Branch } from '../setup/branch';
+import type { Batch, Location, ReorderLevel, StockRow } from '../stock/batch';
+
+interface Shelf {
+  /** 0 for the end of this month. */
+  expiresInMonths: number;
+  units: number;
+  /** Compared with the product's usual price. */
+  pricePercent?: number;
+  sellPercent?: number;
+}
+
+const FULL_SHELF: Shelf[] = [{ expiresInMonths: 18, units: 1200 }];
+
+/** What lies on the shelves of the showcase, where that is not simply plenty. */
+const SHOWCASE_SHELVES: Record<string, Shelf[]> = {
+  [SHOWCASE.lastStrip]: [{ expiresInMonths: 14, units: 10 }],
+  [SHOWCASE.short]: [{ expiresInMonths: 9, units: 4 }],
+  [SHOWCASE.soldOut]: [],
+  [SHOWCASE.expired]: [{ expiresInMonths: -1, units: 60 }],
+  [SHOWCASE.nearExpiry]: [{ expiresInMonths: 0, units: 40 }, ...FULL_SHELF],
+  [SHOWCASE.twoBatches]: [
+    { expiresInMonths: 7, units: 10 },
+    { expiresInMonths: 20, units: 600, pricePercent: 110 },
+  ],
+  [SHOWCASE.belowMrp]: [{ expiresInMonths: 16, units: 300, sellPercent: 88 }],
+};
+
+const SHOWCASE_NAMES: string[] = Object.values(SHOWCASE);
+const SHOWCASE_BRANCH = 'kothrud';
+
+/** How many of a hundred products a branch keeps, the largest branch first. */
+const RANGES = [88, 64, 52];
+
+const PLACES = [
+  { name: 'Shop floor', kind: 'Store', code: 'SHOP' },
+  { name: 'Store room', kind: 'Room', code: 'ROOM' },
+  { name: 'Fridge', kind: 'Fridge', code: 'COLD' },
+] as const;
+
+export function demoLocations(branches: Branch[]): Location[] {
+  return branches.flatMap(({ id: branchId }) =>
+    PLACES.map((place, index) => ({
+      id: `${branchId}-${place.code.toLowerCase()}`,
+      branchId,
+      version: 1,
+      ...place,
+      parentId: null,
+      isActive: true,
+      isDefaultReceiving: index === 0,
+    })),
+  );
+}
+
+/** Batches with their prices, where they lie, and from when on they have to be ordered again. */
+export function demoStock(products: PricedProduct[], branches: Branch[], today: string, random: Random) {
+  const stocked = products.map((priced) => stockProduct(priced, branches, today, random));
+  return {
+    batches: stocked.flatMap(({ batches }) => batches),
+    stock: stocked.flatMap(({ stock }) => stock),
+    reorderLevels: stocked.flatMap(({ reorderLevels }) => reorderLevels),
+  };
+}
+
+function stockProduct(priced: PricedProduct, branches: Branch[], today: string, random: Random) {
+  const { product } = priced;
+  const isShown = SHOWCASE_NAMES.includes(product.name);
+  const isShownAt = ({ id }: Branch) => isShown && id === SHOWCASE_BRANCH;
+  const shelves = isShown ? (SHOWCASE_SHELVES[product.name] ?? FULL_SHELF) : usualShelves(priced, random);
+  const batches = shelves.map((shelf, index) => batchOf(priced, shelf, index, today, random));
+
+  const keepers = branches.filter(
+    (branch, position) => isShownAt(branch) || random.chance(RANGES[position] ?? 0),
+  );
+  const stock = keepers.flatMap((branch) =>
+    batches.map(({ id: batchId }, index): StockRow => {
+      const usualPlace = !isShownAt(branch) && random.chance(12) ? 'room' : 'shop';
+      const locationId = `${branch.id}-${product.storage === 'Refrigerated' ? 'cold' : usualPlace}`;
+      const quantity = shelves[index]?.units ?? 0;
+      const id = `${batchId}-${locationId}`;
+      return { id, branchId: branch.id, locationId, productId: product.id, batchId, quantity };
+    }),
+  );
+  const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
+  const reorderLevels = keepers
+    .filter((branch) => isShownAt(branch) || random.chance(30))
+    .map(({ id: branchId }): ReorderLevel => ({
+      id: `${branchId}-${product.id}`,
+      branchId,
+      productId: product.id,
+      minimumQuantity: 2 * packUnits,
+      reorderQuantity: 10 * packUnits,
+    }));
+  return { batches, stock, reorderLevels };
+}
+
+/** One or two batches; a few are old, and a few nearly sold. */
+function usualShelves({ product }: PricedProduct, random: Random): Shelf[] {
+  const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
+  const packs = random.chance(4) ? random.between(1, 2) : random.between(4, 30);
+  const newest = { expiresInMonths: random.between(6, 30), units: packs * packUnits };
+  if (!random.chance(35)) return [newest];
+  const older = {
+    expiresInMonths: random.between(-2, 5),
+    units: random.between(1, 4) * packUnits,
+    pricePercent: random.pick([100, 100, 96]),
+  };
+  return [older, newest];
+}
+
+function batchOf(
+  { product, unitPrice }: PricedProduct,
+  { expiresInMonths, pricePercent = 100, sellPercent }: Shelf,
+  index: number,
+  today: string,
+  random: Random,
+): Batch {
+  const pack = defaultPackOf(product) ?? product.packs[0];
+  const mrp = inSteps(unitPrice * (pack?.unitsPerPack ?? 1) * (pricePercent / 100));
+  const letters = random.pick(['AX', 'BN', 'CT', 'DK', 'GP', 'HL', 'KR', 'MV']);
+  return {
+    id: `${product.id}-b${index + 1}`,
+    productId: product.id,
+    batchNumber: `${letters}${random.between(1000, 9999)}`,
+    expiryDate: monthEnd(today, expiresInMonths),
+    packId: pack?.id ?? '',
+    mrp,
+    sellPrice: sellPercent ? inSteps((mrp * sellPercent) / 100) : null,
+  };
+}
+
+/** Prices end in full ten paise. */
+function inSteps(price: number): number {
+  return Math.max(1, Math.round(price * 10)) / 10;
+}
+
+/** The last day of the month so many months from now. */
+export function monthEnd(today: string, months: number): string {
+  const [year = 0, month = 0] = today.split('-').map(Number);
+  return dayText(Date.UTC(year, month + months, 0) / 86_400_000);
+}

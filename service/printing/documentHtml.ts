@@ -1,0 +1,120 @@
+import { formatInr } from '@/format/money';
+
+import type { PrintedDocument, PrintedItem, PrintedSum } from './document';
+import { html, type Html } from './html';
+
+const STYLE = html`<style>
+  @page {
+    size: A4;
+    margin: 14mm;
+  }
+  body {
+    font:
+      10pt/1.4 'Noto Sans',
+      'Segoe UI',
+      Roboto,
+      sans-serif;
+    color: #1b1b1f;
+    margin: 0;
+  }
+  h1 {
+    font-size: 16pt;
+    margin: 0;
+  }
+  header,
+  section {
+    display: flex;
+    justify-content: space-between;
+    gap: 8mm;
+    margin-bottom: 5mm;
+  }
+  header {
+    border-bottom: 1.5pt solid;
+    padding-bottom: 3mm;
+  }
+  table {
+    border-collapse: collapse;
+    width: 100%;
+    margin-bottom: 5mm;
+  }
+  tr {
+    break-inside: avoid;
+  }
+  th,
+  td {
+    border-bottom: 0.25pt solid #c6c6d0;
+    padding: 1mm 1.5mm;
+    text-align: left;
+    vertical-align: top;
+  }
+  .number {
+    font-variant-numeric: tabular-nums;
+    text-align: right;
+    white-space: nowrap;
+  }
+  .sums {
+    margin-left: auto;
+    width: 45%;
+  }
+  .sums tr:last-child td {
+    border: 0;
+    font-size: 13pt;
+    font-weight: 700;
+  }
+</style>`;
+
+/** The document as an A4 page that needs nothing from elsewhere. */
+export function documentHtml(document: PrintedDocument): string {
+  const { from, title, number, date, items, sums, total } = document;
+  return html`<!doctype html>
+    <html lang="en">
+      <head>
+        <meta charset="utf-8" />
+        <title>${number}</title>
+        ${STYLE}
+      </head>
+      <body>
+        <header>
+          <div>
+            <h1>${from}</h1>
+            ${document.fromDetails.map(line)}
+          </div>
+          <div class="number"><b>${title}</b>${line(number)}${line(date)}</div>
+        </header>
+        <section><div>${document.to.map(line)}</div></section>
+        <table>
+          <tr>
+            ${['Item', 'HSN', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
+            ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
+              (heading) => html`<th class="number">${heading}</th>`,
+            )}
+          </tr>
+          ${items.map(itemRow)}
+        </table>
+        <table class="sums">
+          ${[...sums, total].map(sumRow)}
+        </table>
+        ${document.notes.map(line)}
+      </body>
+    </html>`.markup;
+}
+
+function line(text: string): Html {
+  return html`<div>${text}</div>`;
+}
+
+function itemRow({ name, hsnCode, batch, expiry, quantity, ratePercent, ...item }: PrintedItem): Html {
+  const discount = item.discount > 0 ? formatInr(item.discount) : '';
+  const figures = [quantity, formatInr(item.price), discount, `${ratePercent}%`, formatInr(item.amount)];
+  return html`<tr>
+    ${[name, hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
+    ${figures.map((text) => html`<td class="number">${text}</td>`)}
+  </tr>`;
+}
+
+function sumRow({ label, amount }: PrintedSum): Html {
+  return html`<tr>
+    <td>${label}</td>
+    <td class="number">${formatInr(amount)}</td>
+  </tr>`;
+}

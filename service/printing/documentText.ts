@@ -1,0 +1,67 @@
+import { formatInr } from '@/format/money';
+
+import type { PrintedDocument, PrintedItem } from './document';
+
+/** The document as text for a receipt printer, which fits so many characters on a line. */
+export function documentText(document: PrintedDocument, width: number): string {
+  const { from, fromDetails, title, number, date, to, items, sums, total, notes } = document;
+  const rule = '-'.repeat(width);
+  const sum = ({ label, amount }: typeof total) => spread(label, rupees(amount), width);
+  const lines = [
+    ...[from, ...fromDetails, title].flatMap((text) => wrap(text, width)).map((text) => centred(text, width)),
+    rule,
+    ...spread(number, date, width),
+    ...to.flatMap((text) => wrap(text, width)),
+    rule,
+    ...items.flatMap((item) => itemLines(item, width)),
+    rule,
+    ...sums.flatMap(sum),
+    ...sum(total),
+    rule,
+    ...notes.flatMap((text) => wrap(text, width)),
+  ];
+  return `${lines.join('\n')}\n`;
+}
+
+function itemLines(
+  { name, quantity, price, discount, amount, ...item }: PrintedItem,
+  width: number,
+): string[] {
+  const less = discount > 0 ? ` less ${rupees(discount)}` : '';
+  return [
+    ...wrap(name, width),
+    ...spread(` ${quantity} x ${rupees(price)}${less}`, rupees(amount), width),
+    ...wrap(` B ${item.batch} Exp ${item.expiry} GST ${item.ratePercent}%`, width),
+  ];
+}
+
+/** Without the rupee sign, which many receipt printers don't know. */
+function rupees(amount: number): string {
+  return formatInr(amount, { symbol: false });
+}
+
+function centred(text: string, width: number): string {
+  return ' '.repeat(Math.floor((width - text.length) / 2)) + text;
+}
+
+/** One text at each end of a line, or of two lines when they don't fit on one. */
+export function spread(left: string, right: string, width: number): string[] {
+  const lines = wrap(left, width);
+  const last = lines.at(-1) ?? '';
+  return last.length + 1 + right.length > width
+    ? [...lines, right.padStart(width)]
+    : [...lines.slice(0, -1), last + right.padStart(width - last.length)];
+}
+
+/** Breaks a text between words; only a word that is longer than a line is cut. */
+export function wrap(text: string, width: number): string[] {
+  const lines: string[] = [];
+  let rest = text.trimEnd();
+  while (rest.length > width) {
+    const blank = rest.lastIndexOf(' ', width);
+    const end = rest.slice(0, blank).trim() ? blank : width;
+    lines.push(rest.slice(0, end));
+    rest = rest.slice(end).trimStart();
+  }
+  return [...lines, rest];
+}

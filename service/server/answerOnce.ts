@@ -1,0 +1,59 @@
+import type { FastifyRequest } from 'fastify';
+import { createHash } from 'node:crypto';
+
+import { refuse } from './refuse';
+import type { Service } from './service';
+import type { User } from '../staff/user';
+
+/** The answer of a write that carried an idempotency key. */
+export interface SavedAnswer {
+  /** The user's id and the key. */
+  id: string;
+  request: string;
+  answer: unknown;
+  savedAt: number;
+}
+
+const KEY = /^[A-Za-z0-9_-]{8,100}$/;
+const REMEMBERED_MS = 24 * 60 * 60_000;
+
+/**
+ * Does a keyed write only once: the same request under the same key gets the first answer again.
+ * Only a success is remembered, so a corrected request may keep the key of a refused one.
+ */
+export function createAnswerOnce({ state, now }: Service) {
+  const running = new Set<string>();
+
+  return async function answerOnce(user: User, request: FastifyRequest, answer: () => unknown) {
+    const key = request.headers['idempotency-key'];
+    if (key === undefined) return answer();
+    if (typeof key !== 'string' || !KEY.test(key)) return refuse('idempotency.key_invalid');
+
+    const id = `${user.id} ${key}`;
+    const asked = fingerprint(request);
+    if (running.has(id)) return refuse('idempotency.in_progress');
+    const saved = state.savedAnswers.get(id);
+    if (saved) return saved.request === asked ? saved.answer : refuse('idempotency.key_reused');
+
+    running.add(id);
+    try {
+      const given = await answer();
+      forgetOld();
+      state.savedAnswers.put({ id, request: asked, answer: given, savedAt: now() });
+      return given;
+    } finally {
+      running.delete(id);
+    }
+  };
+
+  function forgetOld() {
+    const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
+    for (const { id } of old) state.savedAnswers.remove(id);
+  }
+}
+
+function fingerprint({ method, url, body }: FastifyRequest): string {
+  return createHash('sha256')
+    .update(JSON.stringify([method, url, body]))
+    .digest('hex');
+}

@@ -1,0 +1,99 @@
+import { refuse } from './refuse';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+it.each([
+  ['cashier', 'kothrud', '/customers/receivables', undefined],
+  ['cashier', 'kothrud', '/purchasing/payables', 'auth.permission_denied'],
+  ['stock', 'hadapsar', '/purchasing/payables', undefined],
+  ['cashier', 'hadapsar', '/customers/receivables', 'auth.branch_unavailable'],
+  ['cashier', 'kothrud', '/sales/deliveries?branchId=hadapsar', 'auth.branch_unavailable'],
+  ['cashier', 'nowhere', '/customers/receivables', 'auth.branch_header_invalid'],
+  ['owner', undefined, '/customers/receivables', undefined],
+  ['owner', undefined, '/sales/deliveries', 'branch.required'],
+  ['operator', undefined, '/customers/receivables', 'auth.permission_denied'],
+])('answers %s at %s on %s with the error %s', async (as, branch, path, code) => {
+  expect((await pharmacy.ask('GET', path, { as, branch })).body.code).toBe(code);
+});
+
+it('reports a failure with its code, sentence, fields and the id that the device sent', async () => {
+  const headers = { 'x-correlation-id': 'attempt-1' };
+  const answer = await pharmacy.ask('POST', '/auth/login', { body: { username: ' ' }, headers });
+  expect(answer.status).toBe(400);
+  expect(answer.headers['x-correlation-id']).toBe('attempt-1');
+  expect(answer.body).toEqual({
+    code: 'validation_failed',
+    title: 'One or more fields are invalid.',
+    detail: 'One or more fields are invalid.',
+    errors: {
+      username: ['Username is required.'],
+      password: ['Password is required.'],
+      deviceName: ['Device name is required.'],
+    },
+    correlationId: 'attempt-1',
+  });
+});
+
+it('sends nothing again that the device already has', async () => {
+  const ask = (headers = {}) => pharmacy.ask('GET', '/catalog/scan-index', { as: 'owner', headers });
+  const { headers, body } = await ask();
+  expect(headers.etag).toBe(`"${body.version}"`);
+  expect(await ask({ 'if-none-match': `"${body.version}"` })).toMatchObject({ status: 304, body: '' });
+  expect((await ask({ 'if-none-match': '"older"' })).status).toBe(200);
+});
+
+describe('a write with an idempotency key', () => {
+  const KEY = '7f1e2c34-0000-4000-8000-000000000001';
+  let bills: unknown[];
+  let meanwhile: () => Promise<void>;
+
+  beforeEach(() => {
+    bills = [];
+    meanwhile = async () => undefined;
+    pharmacy.api.post('/test/bills', 'sales.create', async ({ body }) => {
+      await meanwhile();
+      const { amount } = body as { amount: number };
+      if (amount < 0) refuse('sales.lines_invalid');
+      return { number: bills.push(amount) };
+    });
+  });
+
+  const post = (amount: number, key = KEY, as = 'cashier') =>
+    pharmacy.ask('POST', '/test/bills', {
+      as,
+      branch: 'kothrud',
+      body: { amount },
+      headers: { 'idempotency-key': key },
+    });
+
+  it('is done once, however often it is sent', async () => {
+    expect((await post(250)).body).toEqual({ number: 1 });
+    expect((await post(250)).body).toEqual({ number: 1 });
+    expect(await post(300)).toMatchObject({ status: 409, body: { code: 'idempotency.key_reused' } });
+    expect(bills).toEqual([250]);
+    expect((await post(250, KEY, 'manager')).body).toEqual({ number: 2 });
+  });
+
+  it('may be corrected under the same key while it was refused', async () => {
+    expect((await post(-1)).body.code).toBe('sales.lines_invalid');
+    expect((await post(250)).body).toEqual({ number: 1 });
+  });
+
+  it('is not started again while the first one still runs', async () => {
+    let second: unknown;
+    meanwhile = async () => {
+      second = await post(250);
+    };
+    expect((await post(250)).body).toEqual({ number: 1 });
+    expect(second).toMatchObject({ status: 409, body: { code: 'idempotency.in_progress' } });
+  });
+
+  it('needs a proper key', async () => {
+    expect((await post(250, 'short')).body.code).toBe('idempotency.key_invalid');
+  });
+});

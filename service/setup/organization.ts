@@ -1,0 +1,6 @@
+export interface Organization {
+  id: string;
+  legalName: string;
+  tradeName: string | null;
+  pan: string;
+}

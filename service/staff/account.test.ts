@@ -1,0 +1,118 @@
+import { DEMO_PASSWORD } from '../demo/demoPharmacy';
+import { openTestPharmacy } from '../testPharmacy';
+
+const MINUTE_MS = 60_000;
+
+type Pharmacy = Awaited<ReturnType<typeof openTestPharmacy>>;
+
+let pharmacy: Pharmacy;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const me = (accessToken: string) =>
+  pharmacy.ask('GET', '/auth/me', { headers: { authorization: `Bearer ${accessToken}` } });
+const refresh = (refreshToken: string) => pharmacy.ask('POST', '/auth/refresh', { body: { refreshToken } });
+
+it('tells each person where they work and what they may do there', async () => {
+  const cashier = await pharmacy.ask('GET', '/auth/me', { as: 'cashier' });
+  expect(cashier.body).toMatchObject({ displayName: 'Pooja Salunkhe', orgWidePermissions: [] });
+  expect(cashier.body.branches.map(({ code }: { code: string }) => code)).toEqual(['KTD', 'BNR']);
+  expect(cashier.body.branches[0].permissions).toContain('sales.create');
+  expect(cashier.body.branches[0].permissions).not.toContain('inventory.view');
+
+  const owner = await pharmacy.ask('GET', '/auth/me', { as: 'owner' });
+  expect(owner.body.branches).toHaveLength(3);
+  expect(owner.body.orgWidePermissions).toContain('settings.manage');
+  expect(owner.body.orgWidePermissions).not.toContain('platform.retention.run');
+
+  const operator = await pharmacy.ask('GET', '/auth/me', { as: 'operator' });
+  expect(operator.body).toMatchObject({ branches: [] });
+  expect(operator.body.orgWidePermissions).toContain('platform.organizations.manage');
+});
+
+it('keeps a device signed in while it renews its tokens', async () => {
+  const first = await pharmacy.signIn('cashier');
+  pharmacy.clock.now += 16 * MINUTE_MS;
+  expect((await me(first.accessToken)).status).toBe(401);
+
+  const { body: second } = await refresh(first.refreshToken);
+  expect((await me(second.accessToken)).status).toBe(200);
+
+  // The answer to the refresh may get lost: the device then asks again with the old token.
+  const { body: again } = await refresh(first.refreshToken);
+  expect((await refresh(again.refreshToken)).status).toBe(200);
+});
+
+it('ends the session for everyone when an old refresh token comes back later', async () => {
+  const first = await pharmacy.signIn('cashier');
+  const { body: second } = await refresh(first.refreshToken);
+  pharmacy.clock.now += MINUTE_MS;
+
+  const reused = { status: 401, body: { code: 'auth.refresh_token_reused' } };
+  expect(await refresh(first.refreshToken)).toMatchObject(reused);
+  expect(await refresh(second.refreshToken)).toMatchObject(reused);
+  expect((await me(second.accessToken)).status).toBe(401);
+});
+
+it('takes no access token for a refresh token, and none that somebody changed', async () => {
+  const { accessToken, refreshToken } = await pharmacy.signIn('cashier');
+  const invalid = { status: 401, body: { code: 'auth.invalid_refresh_token' } };
+  expect(await refresh(accessToken)).toMatchObject(invalid);
+  expect(await refresh(refreshToken.replace('.0.', '.1.'))).toMatchObject(invalid);
+  expect((await me(refreshToken)).status).toBe(401);
+});
+
+it('forgets the device at sign-out', async () => {
+  const { accessToken, refreshToken } = await pharmacy.signIn('cashier');
+  expect((await pharmacy.ask('POST', '/auth/logout', { body: { refreshToken } })).status).toBe(204);
+  expect((await me(accessToken)).status).toBe(401);
+  expect((await refresh(refreshToken)).status).toBe(401);
+});
+
+it('locks an account after five wrong passwords, for a quarter of an hour', async () => {
+  const tryPassword = async (password: string) => {
+    const body = { username: 'cashier', password, deviceName: 'Counter phone' };
+    return (await pharmacy.ask('POST', '/auth/login', { body })).body.code;
+  };
+  const guesses = await Promise.all(Array.from({ length: 8 }, () => tryPassword('guess')));
+  expect(guesses.filter((code) => code === 'auth.invalid_credentials')).toHaveLength(5);
+  expect(await tryPassword(DEMO_PASSWORD)).toBe('auth.account_locked');
+
+  pharmacy.clock.now += 15 * MINUTE_MS;
+  expect(await tryPassword(DEMO_PASSWORD)).toBeUndefined();
+});
+
+describe('with a temporary password', () => {
+  const change = (newPassword: string, currentPassword = DEMO_PASSWORD) =>
+    pharmacy.ask('POST', '/auth/change-password', {
+      as: 'newcomer',
+      body: { currentPassword, newPassword, deviceName: 'Counter phone' },
+    });
+
+  it('lets nobody work before they chose their own', async () => {
+    const early = await pharmacy.ask('GET', '/notifications', { as: 'newcomer' });
+    expect(early).toMatchObject({ status: 403, body: { code: 'auth.password_change_required' } });
+
+    const { body: tokens } = await change('two green parrots');
+    expect((await me(tokens.accessToken)).body.mustChangePassword).toBe(false);
+    expect(await pharmacy.signIn('newcomer')).toMatchObject({ code: 'auth.invalid_credentials' });
+  });
+
+  it.each([
+    ['short', 'Password must be at least 10 characters.'],
+    ['my-newcomer-word', 'Password must not contain the username.'],
+    ['ababababababab', 'Password is too repetitive.'],
+    [DEMO_PASSWORD, 'New password must be different from the current one.'],
+  ])('refuses "%s" under its field', async (password, message) => {
+    expect((await change(password)).body.errors).toEqual({ newPassword: [message] });
+  });
+
+  it('asks for the right current password', async () => {
+    expect(await change('two green parrots', 'wrong')).toMatchObject({
+      status: 422,
+      body: { code: 'auth.current_password_incorrect' },
+    });
+  });
+});

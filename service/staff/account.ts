@@ -1,0 +1,77 @@
+import { checkNewPassword, hashPassword, isPassword } from './passwords';
+import { branchesOf, discountLimitAt, permissionsAt } from './rights';
+import { endSession, nextTokens, openSession, renewSession } from './sessions';
+import type { User } from './user';
+import type { State } from '../records/state';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
+import type { Service } from '../server/service';
+
+const MAX_FAILED_SIGN_INS = 5;
+const LOCKED_MS = 15 * 60_000;
+
+/** Signing in and out, and what is one's own. */
+export function accountRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+
+  post('/auth/login', 'anyone', async ({ body }) => {
+    const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
+    const user = findUser(state, username) ?? refuse('auth.invalid_credentials');
+    await checkSignIn(service, user, password);
+    return openSession(service, user, deviceName);
+  });
+
+  post('/auth/refresh', 'anyone', ({ body }) =>
+    renewSession(service, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/logout', 'anyone', ({ body }) =>
+    endSession(state, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/change-password', 'ownAccount', async ({ body, user, session }) => {
+    const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
+    if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
+    checkNewPassword(newPassword, user.username, 'newPassword');
+    if (newPassword === currentPassword) {
+      refuse('validation_failed', {
+        errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
+      });
+    }
+    state.users.change(user.id, { password: await hashPassword(newPassword), mustChangePassword: false });
+    const others = state.sessions.filter(({ id, userId }) => userId === user.id && id !== session.id);
+    for (const { id } of others) state.sessions.remove(id);
+    return nextTokens(service, session);
+  });
+
+  get('/auth/me', 'ownAccount', ({ user }) => ({
+    id: user.id,
+    username: user.username,
+    displayName: user.displayName,
+    mustChangePassword: user.mustChangePassword,
+    orgWidePermissions: permissionsAt(state, user),
+    branches: branchesOf(state, user).map(({ id, name, code }) => ({
+      branchId: id,
+      name,
+      code,
+      permissions: permissionsAt(state, user, id),
+      maxDiscountPercent: discountLimitAt(state, user, id),
+    })),
+  }));
+}
+
+export function findUser(state: State, username: string): User | undefined {
+  return state.users.find((user) => user.username === username.trim().toLowerCase());
+}
+
+/** Counts the attempt before the password is compared, so that many at once don't slip through. */
+async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
+  const failedSignIns = user.failedSignIns + 1;
+  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
+  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
+  state.users.change(user.id, failed);
+  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
+}

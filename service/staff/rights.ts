@@ -1,0 +1,27 @@
+import type { Permission } from './permissions';
+import type { Role } from './roles';
+import type { User } from './user';
+import type { State } from '../records/state';
+import type { Branch } from '../setup/branch';
+
+/** The user's roles that hold everywhere, and with a branch also those that hold only there. */
+function rolesAt(state: State, user: User, branchId?: string): Role[] {
+  const held = user.roles.filter((grant) => grant.branchId === null || grant.branchId === branchId);
+  return state.roles.filter((role) => held.some((grant) => grant.roleId === role.id));
+}
+
+/** What the user may do in a branch; without one, what the user may do in the whole business. */
+export function permissionsAt(state: State, user: User, branchId?: string): Permission[] {
+  return [...new Set(rolesAt(state, user, branchId).flatMap((role) => role.permissions))];
+}
+
+export function discountLimitAt(state: State, user: User, branchId: string): number {
+  return Math.max(0, ...rolesAt(state, user, branchId).map((role) => role.maxDiscountPercent));
+}
+
+/** The branches in which the user has anything to do. */
+export function branchesOf(state: State, user: User): Branch[] {
+  return state.branches.filter(
+    (branch) => branch.organizationId === user.organizationId && rolesAt(state, user, branch.id).length > 0,
+  );
+}

@@ -1,0 +1,118 @@
+import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
+
+import type { User } from './user';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** Signs the access and refresh tokens; made at random when the pharmacy is. */
+export interface Secret {
+  id: 'tokens';
+  key: string;
+}
+
+/** One device on which a user is signed in. */
+export interface Session {
+  id: string;
+  userId: string;
+  deviceName: string;
+  /** How often the refresh token was replaced; only the latest one is good. */
+  turn: number;
+  renewedAt: number;
+  /** An old refresh token came back: somebody may have copied it, so nobody may go on with this session. */
+  endedForSafety: boolean;
+}
+
+export interface TokenPair {
+  accessToken: string;
+  refreshToken: string;
+}
+
+const SESSION_LASTS_MS = 30 * 24 * 60 * 60_000;
+
+/** When an answer got lost on its way, the device may ask once more with the token it still has. */
+const REPEAT_WITHIN_MS = 10_000;
+
+export function openSession(service: Service, user: User, deviceName: string): TokenPair {
+  const { state, now } = service;
+  const session: Session = {
+    id: randomUUID(),
+    userId: user.id,
+    deviceName,
+    turn: 0,
+    renewedAt: now(),
+    endedForSafety: false,
+  };
+  for (const over of state.sessions.filter((other) => isOver(other, now()))) state.sessions.remove(over.id);
+  state.sessions.put(session);
+  return tokensOf(service, session);
+}
+
+/** A new pair for the session's latest refresh token; an older one ends the session. */
+export function renewSession(service: Service, refreshToken: string): TokenPair {
+  const { state, now } = service;
+  const [id = '', turn] = readToken(state, 'refresh', refreshToken);
+  const session = state.sessions.get(id);
+  if (!session || isOver(session, now())) return refuse('auth.invalid_refresh_token');
+
+  const isLatest = Number(turn) === session.turn;
+  const isRepeat = Number(turn) === session.turn - 1 && now() - session.renewedAt < REPEAT_WITHIN_MS;
+  const isGood = !session.endedForSafety && (isLatest || isRepeat);
+  if (!isGood) {
+    state.sessions.change(id, { endedForSafety: true });
+    refuse('auth.refresh_token_reused');
+  }
+  return isLatest ? nextTokens(service, session) : tokensOf(service, session);
+}
+
+/** Replaces the session's refresh token. */
+export function nextTokens(service: Service, session: Session): TokenPair {
+  const renewed = { ...session, turn: session.turn + 1, renewedAt: service.now() };
+  service.state.sessions.put(renewed);
+  return tokensOf(service, renewed);
+}
+
+export function endSession(state: State, refreshToken: string): void {
+  const [id = ''] = readToken(state, 'refresh', refreshToken);
+  state.sessions.remove(id);
+}
+
+/** The session that an access token belongs to, unless either has ended. */
+export function sessionOf({ state, now }: Service, accessToken: string): Session | undefined {
+  const [id = '', goodUntil] = readToken(state, 'access', accessToken);
+  if (Number(goodUntil) <= now()) return undefined;
+  const session = state.sessions.get(id);
+  return session?.endedForSafety ? undefined : session;
+}
+
+function isOver(session: Session, now: number): boolean {
+  return now - session.renewedAt > SESSION_LASTS_MS;
+}
+
+function tokensOf({ state, now, accessTokenMs }: Service, session: Session): TokenPair {
+  return {
+    accessToken: signToken(state, 'access', session.id, now() + accessTokenMs),
+    refreshToken: signToken(state, 'refresh', session.id, session.turn),
+  };
+}
+
+type TokenKind = 'access' | 'refresh';
+
+function signToken(state: State, kind: TokenKind, sessionId: string, value: number): string {
+  const content = `${sessionId}.${value}`;
+  return `${content}.${signature(state, kind, content)}`;
+}
+
+/** The session id and the value of a token that this service signed; nothing of any other text. */
+function readToken(state: State, kind: TokenKind, token: string): string[] {
+  const [sessionId = '', value = '', signed = ''] = token.split('.');
+  const expected = Buffer.from(signature(state, kind, `${sessionId}.${value}`));
+  const given = Buffer.from(signed);
+  const isGenuine = given.length === expected.length && timingSafeEqual(given, expected);
+  return isGenuine ? [sessionId, value] : [];
+}
+
+function signature({ secrets }: State, kind: TokenKind, content: string): string {
+  const { key = '' } = secrets.get('tokens') ?? {};
+  return createHmac('sha256', key).update(`${kind}.${content}`).digest('base64url');
+}

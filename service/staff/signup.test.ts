@@ -1,0 +1,100 @@
+import { openTestPharmacy } from '../testPharmacy';
+
+const MINUTE_MS = 60_000;
+
+const ACCOUNT = {
+  email: 'Meera@Example.in ',
+  username: 'Meera.S',
+  fullName: 'Meera Sathe',
+  password: 'three quiet rivers',
+};
+const SHOP = {
+  deviceName: 'Meera phone',
+  legalName: 'Sathe Medicals',
+  tradeName: null,
+  pan: 'ABCPS1234F',
+  branchCode: 'MAIN',
+  branchName: 'Main shop',
+  stateCode: '27',
+};
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const start = (changes = {}) => pharmacy.ask('POST', '/signup/start', { body: { ...ACCOUNT, ...changes } });
+const verify = (code: string, signupKey: string) =>
+  pharmacy.ask('POST', '/signup/verify', { body: { email: ACCOUNT.email, code, signupKey } });
+const complete = (signupToken: string, changes = {}) =>
+  pharmacy.ask('POST', '/signup/complete', { body: { ...SHOP, signupToken, ...changes } });
+const mailedCode = () => /\d{6}/.exec(pharmacy.mails.at(-1) ?? '')?.[0] ?? '';
+const wrongCode = () => mailedCode().replace(/^./, (digit) => String((Number(digit) + 1) % 10));
+
+it('opens a pharmacy of her own for a new owner', async () => {
+  const { signupKey } = (await start()).body;
+  const { signupToken } = (await verify(mailedCode(), signupKey)).body;
+  const { accessToken } = (await complete(signupToken)).body;
+
+  const headers = { authorization: `Bearer ${accessToken}` };
+  const me = (await pharmacy.ask('GET', '/auth/me', { headers })).body;
+  expect(me).toMatchObject({ username: 'meera.s', displayName: 'Meera Sathe', mustChangePassword: false });
+  expect(me.branches).toMatchObject([{ code: 'MAIN', name: 'Main shop' }]);
+  expect(me.orgWidePermissions).toContain('settings.manage');
+  expect((await pharmacy.ask('GET', '/customers/receivables', { headers })).body).toEqual([]);
+
+  expect((await complete(signupToken)).body.code).toBe('signup.token_invalid');
+  expect((await start()).body.code).toBe('signup.email_registered');
+});
+
+it('sends a new code only after a minute, and says how long to wait', async () => {
+  const { signupKey } = (await start()).body;
+  const firstCode = mailedCode();
+  pharmacy.clock.now += MINUTE_MS - 12_500;
+  expect((await start()).body).toMatchObject({ code: 'signup.code_too_soon', retryAfterSeconds: 13 });
+  expect(pharmacy.mails).toHaveLength(1);
+
+  pharmacy.clock.now += 12_500;
+  expect((await start()).status).toBe(200);
+  expect((await verify(firstCode, signupKey)).body.code).toBe('signup.code_expired');
+});
+
+it('takes a code for ten minutes and five tries', async () => {
+  const { signupKey } = (await start()).body;
+  const wrong = (await verify(wrongCode(), signupKey)).body;
+  expect(wrong.errors.code).toEqual(["That code isn't right. Check the email and try again."]);
+  for (let tries = 2; tries <= 5; tries += 1) await verify(wrongCode(), signupKey);
+  expect((await verify(mailedCode(), signupKey)).body.code).toBe('signup.code_locked');
+
+  pharmacy.clock.now += 11 * MINUTE_MS;
+  expect((await verify(mailedCode(), signupKey)).body.code).toBe('signup.code_expired');
+});
+
+it.each([
+  [{ email: 'meera' }, 'signup.email_invalid', 'email'],
+  [{ username: 'me' }, 'user.username_invalid', 'username'],
+  [{ username: 'Cashier' }, 'duplicate', 'username'],
+  [{ password: 'meera.s-meera.s' }, 'auth.password_policy', 'password'],
+])('refuses the account %j', async (changes, code, field) => {
+  const { body } = await start(changes);
+  expect(body).toMatchObject({ code, errors: { [field]: [expect.any(String)] } });
+});
+
+it('lets the owner correct the pharmacy', async () => {
+  const { signupKey } = (await start()).body;
+  const { signupToken } = (await verify(mailedCode(), signupKey)).body;
+  const faults = [
+    [{ pan: '1234' }, 'organization.pan_invalid', 'pan'],
+    [{ pan: 'AAKCN4821F' }, 'organization.pan_taken', 'pan'],
+    [{ branchCode: 'MAIN SHOP' }, 'branch.code_invalid', 'branchCode'],
+    [{ stateCode: '28' }, 'branch.state_code_invalid', 'stateCode'],
+  ] as const;
+  for (const [changes, code, field] of faults) {
+    expect((await complete(signupToken, changes)).body).toMatchObject({
+      code,
+      errors: { [field]: [expect.any(String)] },
+    });
+  }
+  expect((await complete(signupToken)).status).toBe(200);
+});

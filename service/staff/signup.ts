@@ -1,0 +1,163 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import { findUser } from './account';
+import { checkNewPassword, hashPassword, isPassword } from './passwords';
+import { builtInRoles, roleId } from './roles';
+import { openSession } from './sessions';
+import type { PasswordHash, User } from './user';
+import type { State } from '../records/state';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
+import type { Service } from '../server/service';
+import { GST_STATES } from '../setup/gstStates';
+import { standardPaymentMethods } from '../setup/paymentMethods';
+import { standardSettings } from '../setup/settings';
+
+export interface Signup {
+  /** The e-mail address: each has one sign-up at a time. */
+  id: string;
+  username: string;
+  fullName: string;
+  password: PasswordHash;
+  key: string;
+  code: PasswordHash;
+  codeSentAt: number;
+  codeTries: number;
+  /** Given out once the e-mailed code was right. */
+  token: string | null;
+}
+
+const MINUTE_MS = 60_000;
+const RESEND_AFTER_MS = MINUTE_MS;
+const CODE_LASTS_MS = 10 * MINUTE_MS;
+const MAX_CODE_TRIES = 5;
+const FINISH_WITHIN_MS = 60 * MINUTE_MS;
+
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const USERNAME = /^[a-z0-9._-]{3,32}$/;
+const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
+const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
+
+/** A new owner opens an account and a pharmacy: details, e-mailed code, first branch. */
+export function signupRoutes({ get, post }: Api, service: Service): void {
+  const { state, now, sendMail } = service;
+
+  get('/meta', 'anyone', () => ({ signupEnabled: true }));
+
+  post('/signup/start', 'anyone', async ({ body }) => {
+    const given = requiredTexts(body, 'email', 'username', 'fullName', 'password');
+    const email = given.email.trim().toLowerCase();
+    const username = given.username.trim().toLowerCase();
+    checkAccount(state, { email, username });
+    checkNewPassword(given.password, username, 'password');
+
+    const code = String(randomInt(1_000_000)).padStart(6, '0');
+    const hashes = { password: await hashPassword(given.password), code: await hashPassword(code) };
+
+    const earlier = state.signups.get(email);
+    const waitMs = earlier ? earlier.codeSentAt + RESEND_AFTER_MS - now() : 0;
+    if (waitMs > 0) {
+      refuse('signup.code_too_soon', { extra: { retryAfterSeconds: Math.ceil(waitMs / 1000) } });
+    }
+    const signup: Signup = {
+      ...hashes,
+      id: email,
+      username,
+      fullName: given.fullName.trim(),
+      key: randomUUID(),
+      codeSentAt: now(),
+      codeTries: 0,
+      token: null,
+    };
+    state.signups.put(signup);
+    sendMail(email, `${code} is your Tarvelo sign-up code. It works for 10 minutes.`);
+    return { signupKey: signup.key };
+  });
+
+  post('/signup/verify', 'anyone', async ({ body }) => {
+    const { code, signupKey } = requiredTexts(body, 'email', 'code', 'signupKey');
+    const signup = state.signups.find(({ key }) => key === signupKey);
+    if (!signup || now() - signup.codeSentAt > CODE_LASTS_MS) return refuse('signup.code_expired');
+    if (signup.codeTries >= MAX_CODE_TRIES) refuse('signup.code_locked');
+    state.signups.change(signup.id, { codeTries: signup.codeTries + 1 });
+    if (!(await isPassword(code, signup.code))) refuse('signup.code_invalid', { field: 'code' });
+    const signupToken = randomUUID();
+    state.signups.change(signup.id, { token: signupToken });
+    return { signupToken };
+  });
+
+  post('/signup/complete', 'anyone', ({ body }) => {
+    const { signupToken, deviceName, ...pharmacy } = requiredTexts(
+      body,
+      'signupToken',
+      'deviceName',
+      'legalName',
+      'pan',
+      'branchCode',
+      'branchName',
+      'stateCode',
+    );
+    const signup = state.signups.find(({ token }) => token === signupToken);
+    if (!signup || now() - signup.codeSentAt > FINISH_WITHIN_MS) return refuse('signup.token_invalid');
+    checkAccount(state, { email: signup.id, username: signup.username });
+    checkPharmacy(state, pharmacy);
+
+    const organizationId = randomUUID();
+    const { tradeName } = body as { tradeName?: string | null };
+    const { legalName, pan, branchCode, branchName, stateCode } = pharmacy;
+    const owner: User = {
+      id: randomUUID(),
+      organizationId,
+      username: signup.username,
+      displayName: signup.fullName,
+      email: signup.id,
+      password: signup.password,
+      mustChangePassword: false,
+      roles: [{ roleId: roleId(organizationId, 'pharmacy_owner'), branchId: null }],
+      failedSignIns: 0,
+      lockedUntil: 0,
+    };
+    state.organizations.put({ id: organizationId, legalName, tradeName: tradeName || null, pan });
+    state.branches.put({
+      id: randomUUID(),
+      organizationId,
+      code: branchCode,
+      name: branchName,
+      stateCode,
+      address: null,
+      phone: null,
+      gstin: null,
+      drugLicenceNumbers: null,
+    });
+    state.settings.put(standardSettings(organizationId));
+    standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
+    builtInRoles(organizationId).forEach(state.roles.put);
+    state.users.put(owner);
+    state.signups.remove(signup.id);
+    return openSession(service, owner, deviceName);
+  });
+}
+
+function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
+  if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
+  if (!USERNAME.test(username)) {
+    const values = { usernameMinLength: 3, usernameMaxLength: 32 };
+    refuse('user.username_invalid', { field: 'username', values });
+  }
+  if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
+  if (findUser(state, username)) refuse('duplicate', { field: 'username' });
+}
+
+function checkPharmacy(
+  state: State,
+  { pan, branchCode, stateCode }: Record<'pan' | 'branchCode' | 'stateCode', string>,
+): void {
+  if (!PAN.test(pan)) refuse('organization.pan_invalid', { field: 'pan' });
+  if (state.organizations.find((other) => other.pan === pan))
+    refuse('organization.pan_taken', { field: 'pan' });
+  if (!BRANCH_CODE.test(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
+  if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
+    refuse('branch.state_code_invalid', { field: 'stateCode' });
+  }
+}

@@ -1,0 +1,44 @@
+import { barcodeRoutes } from './catalog/barcodes';
+import { productRoutes } from './catalog/products';
+import { substituteRoutes } from './catalog/substitutes';
+import { customerRoutes } from './customers/customers';
+import { followUpRoutes } from './customers/followUps';
+import { sheetRoutes } from './imports/sheets';
+import { inboxRoutes } from './notifications/inbox';
+import { payableRoutes } from './purchasing/payables';
+import { labelRoutes } from './readings/labels';
+import { prescriptionRoutes } from './readings/prescriptions';
+import { voiceRoutes } from './readings/voice';
+import { deliveryRoutes } from './sales/deliveries';
+import { saleRoutes } from './sales/sales';
+import type { Api } from './server/api';
+import type { Service } from './server/service';
+import { gstStateRoutes } from './setup/gstStates';
+import { paymentMethodRoutes } from './setup/paymentMethods';
+import { printerProfileRoutes } from './setup/printerProfiles';
+import { accountRoutes } from './staff/account';
+import { signupRoutes } from './staff/signup';
+import { lowStockRoutes } from './stock/lowStock';
+
+/** Each subject's routes; a new subject joins here. */
+export const subjects: ((api: Api, service: Service) => void)[] = [
+  accountRoutes,
+  signupRoutes,
+  gstStateRoutes,
+  inboxRoutes,
+  saleRoutes,
+  deliveryRoutes,
+  paymentMethodRoutes,
+  printerProfileRoutes,
+  customerRoutes,
+  followUpRoutes,
+  payableRoutes,
+  productRoutes,
+  barcodeRoutes,
+  substituteRoutes,
+  lowStockRoutes,
+  voiceRoutes,
+  labelRoutes,
+  prescriptionRoutes,
+  sheetRoutes,
+];
