@@ -25,7 +25,7 @@ export const catalog: typeof english = {
     hsnBannerView: 'मैनेजर के HSN कोड जोड़ने तक इसका बिल नहीं बनेगा।',
     addHsn: 'HSN कोड जोड़ें',
     stockTitle: 'इस ब्रांच का स्टॉक',
-    stockDescription: 'बैच, एक्सपायरी और कम से कम स्टॉक',
+    stockDescription: 'बैच, एक्सपायरी और मिनिमम स्टॉक',
     packsTitle: 'पैक',
     packsSubtitle: 'जिन साइज़ में यह बिकता है',
     addPack: 'पैक जोड़ें',
