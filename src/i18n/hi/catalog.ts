@@ -87,7 +87,7 @@ export const catalog: typeof english = {
     preview: 'ऐसा दिखेगा',
     newProduct: 'नया प्रोडक्ट',
     hsnMissing: 'HSN नहीं है',
-    editTitle: 'प्रोडक्ट बदलें',
+    editTitle: 'प्रोडक्ट की जानकारी',
     addTitle: 'प्रोडक्ट जोड़ें',
     barcodeFailed: 'प्रोडक्ट जुड़ गया, पर बारकोड {{barcode}} नहीं जुड़ा: {{message}} उसे प्रोडक्ट के पेज पर जोड़ें।',
     saved: 'प्रोडक्ट सेव हो गया',
