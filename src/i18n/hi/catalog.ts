@@ -84,7 +84,7 @@ export const catalog: typeof english = {
     customerDiscountDetail: 'बिल में पहले से भरी आती है; वहाँ बदल सकते हैं',
   },
   form: {
-    preview: 'ऐसा दिखेगा',
+    preview: 'प्रीव्यू',
     newProduct: 'नया प्रोडक्ट',
     hsnMissing: 'HSN नहीं है',
     editTitle: 'प्रोडक्ट की जानकारी',
