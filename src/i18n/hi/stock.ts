@@ -507,7 +507,7 @@ export const stock: typeof english = {
     expiry: 'एक्सपायरी (MM/YYYY)',
     expiryHelp: 'जैसे पैक पर छपी है',
     mrpOn: 'MRP किस पर छपी है',
-    doneLine: 'लाइन {{n}} हो गई',
+    doneLine: 'हो गया, लाइन {{n}}',
   },
   shelfMove: {
     title: 'शेल्फ़ की जगह बदलें',
