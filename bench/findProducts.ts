@@ -1,4 +1,4 @@
-import { DEMO_PASSWORD } from '../service/demo/demoPharmacy';
+import { DEMO_PASSWORD } from '../service/demo/people';
 import type { Product, ProductSummary } from '../src/features/catalog/products/product';
 
 /** Enough for every quantity that the bench types. */

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { DEMO_PASSWORD } from '../service/demo/demoPharmacy';
+import { DEMO_PASSWORD } from '../service/demo/people';
 
 /** Signs in to the demo pharmacy as its staff do. */
 export async function signIn(page: Page, username: string): Promise<void> {

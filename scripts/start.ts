@@ -1,5 +1,5 @@
 import { buildWebApp } from './buildWebApp';
-import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo/demoPharmacy';
+import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo/people';
 import { DATA_FILE, startService } from '../service/startService';
 
 /** Builds the browser app and opens the demo pharmacy for it, all on this machine. */

@@ -4,6 +4,7 @@ import { randomUUID } from 'node:crypto';
 import { createDemoPharmacy } from './demo/demoPharmacy';
 import { noReadings } from './readings/readings';
 import { openStore } from './records/openStore';
+import type { Rows } from './records/state';
 import { createApi, type Api } from './server/api';
 import { addDevTools } from './server/devTools';
 import { createHub } from './server/hub';
@@ -18,6 +19,8 @@ export interface ServiceOptions {
   file?: string;
   /** Begins with a new demo pharmacy, whatever the file holds. */
   fresh?: boolean;
+  /** The records of a new pharmacy; without it, those of the demo. */
+  begin?: () => Promise<Rows>;
   /** Allows bad days and live events on request. */
   dev?: boolean;
   /** The built browser app. */
@@ -37,8 +40,9 @@ export async function createService(
   options: ServiceOptions = {},
 ): Promise<{ app: FastifyInstance; api: Api; service: Service }> {
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
+  const begin = options.begin ?? (() => createDemoPharmacy(now()));
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
-  const { state, save } = await openStore(await createDemoPharmacy(now()), { file, fresh });
+  const { state, save } = await openStore(begin, { file, fresh });
 
   const app = fastify({
     forceCloseConnections: true,

@@ -2,7 +2,7 @@ import { mkdtemp, mkdir, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { DEMO_PASSWORD } from './demo/demoPharmacy';
+import { DEMO_PASSWORD } from './demo/people';
 import { startService } from './startService';
 
 // Real connections take their time on a busy machine.

@@ -1,7 +1,9 @@
 import { createService, type ServiceOptions } from './createService';
-import { DEMO_PASSWORD } from './demo/demoPharmacy';
+import { createDemoPharmacy } from './demo/demoPharmacy';
+import { DEMO_PASSWORD } from './demo/people';
 import type { LiveEvent } from './notifications/announce';
 import type { Readings } from './readings/readings';
+import type { Rows } from './records/state';
 import type { TokenPair } from './staff/sessions';
 
 interface Question {
@@ -12,14 +14,20 @@ interface Question {
   headers?: Record<string, string>;
 }
 
+const START = Date.parse('2026-03-10T09:00:00Z');
+
+let beginning: Promise<Rows> | undefined;
+
 /** A demo pharmacy without a network, a file or a real clock. */
 export async function openTestPharmacy(options: ServiceOptions = {}) {
-  const clock = { now: Date.parse('2026-03-10T09:00:00Z') };
+  const clock = { now: START };
   const mails: string[] = [];
   const accessTokens = new Map<string, string>();
   const { app, api, service } = await createService({
     now: () => clock.now,
     sendMail: (_to, text) => mails.push(text),
+    // Records are never changed in place, so all tests of a file can begin with the same ones.
+    begin: () => (beginning ??= createDemoPharmacy(START)),
     dev: true,
     ...options,
   });

@@ -1,6 +1,6 @@
-import type { Random } from './random';
-import type { Customer } from '../customers/customer';
-import type { Supplier } from '../purchasing/payables';
+import type { Demo } from './demoPharmacy';
+import { PHARMACY } from './organizations';
+import { createRandom } from './random';
 import { gstinOf } from '../setup/gstin';
 
 const FIRST_NAMES = [
@@ -59,8 +59,9 @@ const PERSONS = 160;
 const FIRST_MOBILE = 9_000_000_101;
 
 /** People of the neighbourhood, and a few businesses; one of them in another state. */
-export function demoCustomers(organizationId: string, random: Random): Customer[] {
-  const common = { organizationId, version: 1, email: null, notes: null, loyaltyPoints: 0 };
+export function demoCustomers({ state }: Demo): void {
+  const random = createRandom('customers');
+  const common = { organizationId: PHARMACY, version: 1, email: null, notes: null, loyaltyPoints: 0 };
   const persons = Array.from({ length: PERSONS }, (_, index) => ({
     ...common,
     id: `c-${index + 1}`,
@@ -91,25 +92,5 @@ export function demoCustomers(organizationId: string, random: Random): Customer[
     address: { line1: `${index + 4} Station Road`, line2: null, city, district: null, stateCode, pinCode },
     creditLimit: 50_000,
   }));
-  return [...persons, ...businesses];
-}
-
-const SUPPLIERS = [
-  { name: 'Sahyog Pharma Agencies', pan: 'AAJFS2217M', creditDays: 21 },
-  { name: 'Matoshree Distributors', pan: 'AAMFM5560B', creditDays: 30 },
-  { name: 'Konkan Surgicals', pan: 'AALFK8093H', creditDays: 45 },
-  { name: 'Indrayani Cold Chain', pan: 'AAHFI4726Q', creditDays: 0 },
-];
-
-export function demoSuppliers(organizationId: string): Supplier[] {
-  return SUPPLIERS.map(({ name, pan, creditDays }, index) => ({
-    id: `s-${index + 1}`,
-    organizationId,
-    version: 1,
-    name,
-    gstin: gstinOf('27', pan),
-    phone: String(FIRST_MOBILE + 900 + index),
-    address: null,
-    creditDays,
-  }));
+  [...persons, ...businesses].forEach(state.customers.put);
 }

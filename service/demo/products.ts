@@ -1,13 +1,9 @@
+import type { Demo } from './demoPharmacy';
 import { MEDICINES, type Medicine } from './medicines';
-import type { Random } from './random';
+import { PHARMACY } from './organizations';
+import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import type { BaseUnit, DosageForm, Product, ProductPack } from '../catalog/product';
-
-/** A product with the price of one base unit, from which its batches get theirs. */
-export interface PricedProduct {
-  product: Product;
-  unitPrice: number;
-}
 
 /** Names that nobody else has; each maker sells some of the medicines. */
 const MAKERS = ['Oshvira', 'Kelmuna', 'Pranjeya', 'Mirunoya', 'Dhavanta', 'Yuvrella', 'Shubroka', 'Tejunova'];
@@ -73,21 +69,30 @@ const PRESCRIBED = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
 const FIRST_GTIN = 299_451_021_000;
 
 /** Each medicine from the pharmacy's own line and from a few makers. */
-export function demoProducts(organizationId: string, random: Random): PricedProduct[] {
-  const products: PricedProduct[] = [];
+export function demoProducts({ state }: Demo): void {
+  const random = createRandom('products');
+  let position = 0;
   for (const medicine of MEDICINES) {
-    for (const { strength, price } of medicine.strengths) {
+    for (const { strength } of medicine.strengths) {
       const makers = new Set<string | null>([null]);
       const count = 1 + random.pick(MAKERS_PER_MEDICINE);
       while (makers.size < count) makers.add(random.pick(MAKERS));
-      for (const maker of makers) {
-        const unitPrice = maker ? (price * random.between(95, 160)) / 100 : price;
-        const product = productOf(medicine, strength, maker, products.length, random);
-        products.push({ product: { ...product, organizationId }, unitPrice });
-      }
+      for (const maker of makers)
+        state.products.put(productOf(medicine, strength, maker, position++, random));
     }
   }
-  return products;
+}
+
+const PRICES = new Map(
+  MEDICINES.flatMap(({ genericName, form, strengths }) =>
+    strengths.map(({ strength, price }) => [`${form} ${genericName} ${strength}`, price]),
+  ),
+);
+
+/** What one base unit usually costs; other makers mostly ask more than the own line. */
+export function usualPrice({ name, composition, dosageForm, manufacturerName }: Product): number {
+  const price = PRICES.get(`${dosageForm} ${composition}`) ?? 0;
+  return manufacturerName === OWN_LINE ? price : (price * createRandom(name).between(95, 160)) / 100;
 }
 
 function productOf(
@@ -96,13 +101,14 @@ function productOf(
   maker: string | null,
   position: number,
   random: Random,
-): Omit<Product, 'organizationId'> {
+): Product {
   const { baseUnit, word, packs } = PACKINGS[form] ?? OTHER_PACKING;
   const name = [genericName, strength, word, maker && `(${maker})`].filter(Boolean).join(' ');
   const id = `p-${position + 1}`;
   const manufacturerName = maker ?? OWN_LINE;
   return {
     id,
+    organizationId: PHARMACY,
     version: 1,
     name,
     genericName,

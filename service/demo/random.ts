@@ -6,9 +6,9 @@ export interface Random {
   chance: (percent: number) => boolean;
 }
 
-/** Always draws the same numbers from the same seed, so that every demo pharmacy is alike. */
-export function createRandom(seed: number): Random {
-  let state = seed;
+/** Always draws the same numbers for the same subject, whatever the others draw: every demo pharmacy is alike. */
+export function createRandom(subject: string): Random {
+  let state = [...subject].reduce((sum, letter) => Math.imul(sum, 31) + letter.charCodeAt(0), 20_260_401);
 
   function next(): number {
     state = (state + 0x6d2b79f5) | 0;

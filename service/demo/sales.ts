@@ -1,20 +1,26 @@
 import { todayIst } from '@/format/dates';
 
-import type { Random } from './random';
+import type { Demo } from './demoPharmacy';
+import { BRANCHES, PHARMACY } from './organizations';
+import { createRandom, type Random } from './random';
 import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
+import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import { makeInvoice } from '../sales/makeInvoice';
 import { quoteSale, type SaleTerms } from '../sales/quote';
 import type { SaleLine } from '../sales/saleRequest';
 import type { Branch } from '../setup/branch';
-import { documentNumber, seriesPrefix, type NumberSeries } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { PaymentMethod } from '../setup/paymentMethods';
+import { settingsOf } from '../setup/settings';
+import { taxCodeId } from '../setup/taxCodes';
+import type { Batch } from '../stock/batch';
+import type { Lot } from '../stock/lots';
 
-/** Who and what sells here; the lots never run out, because the past took its stock before it was counted. */
+/** Who sells what to whom. */
 interface Shop extends Pick<SaleTerms, 'settings' | 'lots' | 'gstRateOf'> {
-  branches: Branch[];
   products: Product[];
   customers: Customer[];
 }
@@ -53,23 +59,32 @@ const TENDERS: Pick<PaymentMethod, 'kind' | 'name'>[] = [
 ];
 
 /** Some months of bills: those of the neighbourhood, and of regular patients with their long-term medicines. */
-export function demoSales(shop: Shop, now: number, random: Random) {
-  const series = new Map<string, NumberSeries>();
-  const nextNumber = ({ organizationId, code }: Branch, date: string) => {
-    const prefix = seriesPrefix('SI', code, date);
-    const id = `${organizationId} ${prefix}`;
-    const lastNumber = (series.get(id)?.lastNumber ?? 0) + 1;
-    series.set(id, { id, lastNumber });
-    return documentNumber(prefix, lastNumber);
+export function demoSales({ state, now }: Demo): void {
+  const random = createRandom('sales');
+  const shop: Shop = {
+    products: state.products.all(),
+    customers: state.customers.all(),
+    settings: settingsOf(state, PHARMACY),
+    lots: pastLots(state),
+    gstRateOf: (code) => state.taxCodes.get(taxCodeId(PHARMACY, code))?.ratePercent ?? 0,
   };
-  const invoices = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
+  const sales = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
     .filter(({ at }) => at < now)
-    .sort((a, b) => a.at - b.at)
-    .map((sale) => billOf(sale, nextNumber(sale.branch, todayIst(sale.at)), shop, random));
-  return { invoices, numberSeries: [...series.values()] };
+    .sort((a, b) => a.at - b.at);
+  for (const sale of sales) {
+    const number = nextDocumentNumber(state, 'SI', sale.branch, todayIst(sale.at));
+    state.invoices.put(billOf(sale, number, shop, random));
+  }
 }
 
-function dailySales({ branches, products, customers, lots }: Shop, now: number, random: Random): PastSale[] {
+/** The past took its stock before it was counted: it sold from a product's newest batch as much as it wanted. */
+function pastLots({ batches, locations }: State): Map<string, Lot[]> {
+  const [location] = locations.all();
+  const lotOf = (batch: Batch) => (location ? [{ stockId: '', batch, location, units: Infinity }] : []);
+  return new Map(batches.all().map((batch) => [batch.productId, lotOf(batch)]));
+}
+
+function dailySales({ products, customers, lots }: Shop, now: number, random: Random): PastSale[] {
   const isInStock = ({ id }: Product) =>
     lots.get(id)?.some(({ batch }) => batch.expiryDate >= todayIst(now)) ?? false;
   const sellable = products.filter((product) => product.isActive && product.hsnCode && isInStock(product));
@@ -81,7 +96,7 @@ function dailySales({ branches, products, customers, lots }: Shop, now: number, 
       random.pick(random.chance(70) ? popular : sellable),
     );
   return Array.from({ length: DAYS + 1 }, (_, daysAgo) => openingTime(now, daysAgo)).flatMap((opening) =>
-    branches.flatMap((branch, position) =>
+    BRANCHES.flatMap((branch, position) =>
       Array.from({ length: random.between(1, 2 * (BILLS_A_DAY[position] ?? 0)) }, () => ({
         at: opening + random.between(1, OPEN_MINUTES) * MINUTE_MS,
         branch,
@@ -93,12 +108,12 @@ function dailySales({ branches, products, customers, lots }: Shop, now: number, 
 }
 
 /** The same medicines every month: most are due again about now, and some patients stayed away. */
-function refillSales({ branches, products, customers }: Shop, now: number, random: Random): PastSale[] {
+function refillSales({ products, customers }: Shop, now: number, random: Random): PastSale[] {
   const longTerm = LONG_TERM.flatMap(
     (name) => products.find(({ genericName }) => genericName === name) ?? [],
   );
   return customers.slice(0, REGULARS).flatMap((customer) => {
-    const branch = random.pick(branches);
+    const branch = random.pick(BRANCHES);
     const lastDaysAgo = random.chance(20) ? random.between(50, 75) : random.between(8, 38);
     const medicines = new Set([random.pick(longTerm), random.pick(longTerm)]);
     return Array.from({ length: REFILLS }, (_, refill) => ({

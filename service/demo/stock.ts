@@ -1,9 +1,11 @@
 import { dayText } from '@/format/days';
 
-import type { PricedProduct } from './products';
-import type { Random } from './random';
+import type { Demo } from './demoPharmacy';
+import { BRANCHES } from './organizations';
+import { usualPrice } from './products';
+import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
-import { defaultPackOf } from '../catalog/product';
+import { defaultPackOf, type Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
 import type { Batch, Location, ReorderLevel, StockRow } from '../stock/batch';
 
@@ -44,38 +46,37 @@ const PLACES = [
   { name: 'Fridge', kind: 'Fridge', code: 'COLD' },
 ] as const;
 
-export function demoLocations(branches: Branch[]): Location[] {
-  return branches.flatMap(({ id: branchId }) =>
-    PLACES.map((place, index) => ({
-      id: `${branchId}-${place.code.toLowerCase()}`,
-      branchId,
-      version: 1,
-      ...place,
-      parentId: null,
-      isActive: true,
-      isDefaultReceiving: index === 0,
-    })),
-  );
+/** Places, batches with their prices, where they lie, and from when on they have to be ordered again. */
+export function demoStock({ state, today }: Demo): void {
+  const random = createRandom('stock');
+  BRANCHES.flatMap(placesOf).forEach(state.locations.put);
+  for (const product of state.products.all()) {
+    const { batches, stock, reorderLevels } = stockOf(product, today, random);
+    batches.forEach(state.batches.put);
+    stock.forEach(state.stock.put);
+    reorderLevels.forEach(state.reorderLevels.put);
+  }
 }
 
-/** Batches with their prices, where they lie, and from when on they have to be ordered again. */
-export function demoStock(products: PricedProduct[], branches: Branch[], today: string, random: Random) {
-  const stocked = products.map((priced) => stockProduct(priced, branches, today, random));
-  return {
-    batches: stocked.flatMap(({ batches }) => batches),
-    stock: stocked.flatMap(({ stock }) => stock),
-    reorderLevels: stocked.flatMap(({ reorderLevels }) => reorderLevels),
-  };
+function placesOf({ id: branchId }: Branch): Location[] {
+  return PLACES.map((place, index) => ({
+    id: `${branchId}-${place.code.toLowerCase()}`,
+    branchId,
+    version: 1,
+    ...place,
+    parentId: null,
+    isActive: true,
+    isDefaultReceiving: index === 0,
+  }));
 }
 
-function stockProduct(priced: PricedProduct, branches: Branch[], today: string, random: Random) {
-  const { product } = priced;
+function stockOf(product: Product, today: string, random: Random) {
   const isShown = SHOWCASE_NAMES.includes(product.name);
   const isShownAt = ({ id }: Branch) => isShown && id === SHOWCASE_BRANCH;
-  const shelves = isShown ? (SHOWCASE_SHELVES[product.name] ?? FULL_SHELF) : usualShelves(priced, random);
-  const batches = shelves.map((shelf, index) => batchOf(priced, shelf, index, today, random));
+  const shelves = isShown ? (SHOWCASE_SHELVES[product.name] ?? FULL_SHELF) : usualShelves(product, random);
+  const batches = shelves.map((shelf, index) => batchOf(product, shelf, index, today, random));
 
-  const keepers = branches.filter(
+  const keepers = BRANCHES.filter(
     (branch, position) => isShownAt(branch) || random.chance(RANGES[position] ?? 0),
   );
   const stock = keepers.flatMap((branch) =>
@@ -101,7 +102,7 @@ function stockProduct(priced: PricedProduct, branches: Branch[], today: string, 
 }
 
 /** One or two batches; a few are old, and a few nearly sold. */
-function usualShelves({ product }: PricedProduct, random: Random): Shelf[] {
+function usualShelves(product: Product, random: Random): Shelf[] {
   const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
   const packs = random.chance(4) ? random.between(1, 2) : random.between(4, 30);
   const newest = { expiresInMonths: random.between(6, 30), units: packs * packUnits };
@@ -115,14 +116,14 @@ function usualShelves({ product }: PricedProduct, random: Random): Shelf[] {
 }
 
 function batchOf(
-  { product, unitPrice }: PricedProduct,
+  product: Product,
   { expiresInMonths, pricePercent = 100, sellPercent }: Shelf,
   index: number,
   today: string,
   random: Random,
 ): Batch {
   const pack = defaultPackOf(product) ?? product.packs[0];
-  const mrp = inSteps(unitPrice * (pack?.unitsPerPack ?? 1) * (pricePercent / 100));
+  const mrp = inSteps(usualPrice(product) * (pack?.unitsPerPack ?? 1) * (pricePercent / 100));
   const letters = random.pick(['AX', 'BN', 'CT', 'DK', 'GP', 'HL', 'KR', 'MV']);
   return {
     id: `${product.id}-b${index + 1}`,

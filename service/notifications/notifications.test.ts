@@ -1,7 +1,7 @@
 import { HttpTransportType, HubConnectionBuilder, LogLevel } from '@microsoft/signalr';
 import { setTimeout as wait } from 'node:timers/promises';
 
-import { DEMO_PASSWORD } from '../demo/demoPharmacy';
+import { DEMO_PASSWORD } from '../demo/people';
 import type { TokenPair } from '../staff/sessions';
 import { startService } from '../startService';
 import { openTestPharmacy } from '../testPharmacy';

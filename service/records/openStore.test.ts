@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => rm(folder, { recursive: true, force: true }));
 
-const open = () => openStore(beginning, { file: join(folder, 'pharmacy.json') });
+const open = () => openStore(async () => beginning, { file: join(folder, 'pharmacy.json') });
 
 it('keeps what was saved, though a crash cut the last line short', async () => {
   const { state, save } = await open();

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
 
 import { createJournal, readJournal } from './journal';
-import { createRecords } from './records';
-import type { Rows, State } from './state';
+import type { Records } from './records';
+import { createState, type Rows, type State } from './state';
 
 interface Store {
   state: State;
@@ -18,24 +18,25 @@ interface StoreOptions {
 }
 
 type Row = { id: string };
-type Kind = keyof Rows;
 
 /** The records of each kind that were put, and null for each that was removed. */
-type Changes = Partial<Record<Kind, [id: string, row: Row | null][]>>;
+type Changes = Record<string, [id: string, row: Row | null][]>;
 
 /** Goes on from what the file holds, unless it is missing or a fresh start is wanted. */
-export async function openStore(beginning: Rows, { file, fresh }: StoreOptions = {}): Promise<Store> {
-  // Kinds of records that came after the file was written are taken from the beginning.
-  const rows = { ...beginning, ...(file && !fresh && existsSync(file) ? await readRows(file) : {}) };
-  const kinds = Object.keys(rows) as Kind[];
-  const changed = new Map(kinds.map((kind) => [kind, new Map<string, Row | null>()]));
-  const recordsOf = (kind: Kind) =>
-    createRecords<Row>(rows[kind], (id, row) => changed.get(kind)?.set(id, row));
-  const state = Object.fromEntries(kinds.map((kind) => [kind, recordsOf(kind)])) as unknown as State;
+export async function openStore(begin: () => Promise<Rows>, options: StoreOptions = {}): Promise<Store> {
+  const { file, fresh } = options;
+  const state = createState();
+  const kinds = Object.entries(state) as unknown as [kind: keyof Rows, records: Records<Row>][];
+  const kept = file && !fresh && existsSync(file) ? await readRows(file) : {};
+  // Kinds of records that came after the file was written are taken from a new pharmacy.
+  const beginning = kinds.every(([kind]) => kept[kind]) ? undefined : await begin();
+  for (const [kind, records] of kinds) records.load(kept[kind] ?? beginning?.[kind] ?? []);
   if (!file) return { state, save: async () => undefined };
 
+  const changed = new Map(kinds.map(([kind]) => [kind, new Map<string, Row | null>()]));
+  for (const [kind, records] of kinds) records.watch((id, row) => changed.get(kind)?.set(id, row));
   const save = createJournal(file, {
-    everything: () => Object.fromEntries(kinds.map((kind) => [kind, state[kind].all().map(withId)])),
+    everything: () => Object.fromEntries(kinds.map(([kind, records]) => [kind, records.all().map(withId)])),
     changes() {
       const entries = [...changed].filter(([, ofKind]) => ofKind.size > 0);
       const changes = entries.map(([kind, ofKind]) => [kind, [...ofKind]]);
@@ -51,7 +52,7 @@ function withId(row: Row): [string, Row] {
   return [row.id, row];
 }
 
-async function readRows(file: string): Promise<Partial<Rows>> {
+async function readRows(file: string): Promise<Record<string, Row[]>> {
   const journal = (await readJournal(file).catch((cause) => {
     throw new Error(`${file} can't be read. Start with --fresh to begin with a new pharmacy.`, { cause });
   })) as Changes[];

@@ -2,32 +2,68 @@ interface Identified {
   id: string;
 }
 
-/** The records of one kind, by id. A record is never changed in place, only replaced: so each change is saved. */
+/** The records of one kind. A record is never changed in place, only replaced: so each change is saved. */
 export interface Records<Row extends Identified> {
   get: (id: string) => Row | undefined;
+  /** Those that have these very values; quick however many records there are. */
+  where: (values: Partial<Row>) => Row[];
+  /** Looks at every record: only for kinds of which there are few. */
   find: (isWanted: (row: Row) => boolean) => Row | undefined;
+  /** Looks at every record: only for kinds of which there are few. */
   filter: (isWanted: (row: Row) => boolean) => Row[];
   all: () => Row[];
-  put: (row: Row) => void;
+  put: (row: Row) => Row;
   /** Replaces some fields of the record as it stands now; a record that is gone stays gone. */
   change: (id: string, changes: Partial<Row>) => void;
   remove: (id: string) => void;
+  /** Takes over records that were kept elsewhere. */
+  load: (rows: Row[]) => void;
+  /** Tells of every record that is put, and of null when one is removed. */
+  watch: (note: (id: string, row: Row | null) => void) => void;
 }
 
-/** `note` hears of every record that is put, and of null when one is removed. */
-export function createRecords<Row extends Identified>(
-  beginning: Row[],
-  note: (id: string, row: Row | null) => void,
-): Records<Row> {
-  const rows = new Map(beginning.map((row) => [row.id, Object.freeze(row)]));
+/** The records by the values of some fields. */
+interface Index<Row> {
+  fields: (keyof Row)[];
+  groups: Map<string, Map<string, Row>>;
+}
 
-  function put(row: Row) {
+/** `added` fills the fields that came after a record was kept. */
+export function createRecords<Row extends Identified>(added: Partial<Row> = {}): Records<Row> {
+  const rows = new Map<string, Row>();
+  const indexes = new Map<string, Index<Row>>();
+  let note: (id: string, row: Row | null) => void = () => undefined;
+
+  const hasAll = (row: Row) => Object.keys(added).every((field) => field in row);
+
+  /** Made when these fields are first asked for, and kept up from then on. */
+  function indexOf(fields: (keyof Row)[]): Index<Row> {
+    const name = fields.join(' ');
+    const known = indexes.get(name);
+    if (known) return known;
+    const index: Index<Row> = { fields, groups: new Map() };
+    for (const row of rows.values()) addTo(index, row);
+    indexes.set(name, index);
+    return index;
+  }
+
+  function put(row: Row): Row {
+    const earlier = rows.get(row.id);
     rows.set(row.id, Object.freeze(row));
+    for (const index of indexes.values()) {
+      if (earlier && keyOf(earlier, index.fields) !== keyOf(row, index.fields)) removeFrom(index, earlier);
+      addTo(index, row);
+    }
     note(row.id, row);
+    return row;
   }
 
   return {
     get: (id) => rows.get(id),
+    where(values) {
+      const fields = Object.keys(values) as (keyof Row)[];
+      return [...(indexOf(fields).groups.get(keyOf(values, fields))?.values() ?? [])];
+    },
     find(isWanted) {
       for (const row of rows.values()) if (isWanted(row)) return row;
       return undefined;
@@ -44,7 +80,36 @@ export function createRecords<Row extends Identified>(
       if (row) put({ ...row, ...changes });
     },
     remove(id) {
-      if (rows.delete(id)) note(id, null);
+      const row = rows.get(id);
+      if (!row) return;
+      rows.delete(id);
+      for (const index of indexes.values()) removeFrom(index, row);
+      note(id, null);
+    },
+    load(kept) {
+      for (const row of kept) rows.set(row.id, Object.freeze(hasAll(row) ? row : { ...added, ...row }));
+      indexes.clear();
+    },
+    watch(listener) {
+      note = listener;
     },
   };
+}
+
+function keyOf<Row>(row: Partial<Row>, fields: (keyof Row)[]): string {
+  return fields.map((field) => String(row[field])).join('\n');
+}
+
+function addTo<Row extends Identified>({ fields, groups }: Index<Row>, row: Row): void {
+  const key = keyOf(row, fields);
+  const group = groups.get(key);
+  if (group) group.set(row.id, row);
+  else groups.set(key, new Map([[row.id, row]]));
+}
+
+function removeFrom<Row extends Identified>({ fields, groups }: Index<Row>, row: Row): void {
+  const key = keyOf(row, fields);
+  const group = groups.get(key);
+  group?.delete(row.id);
+  if (group?.size === 0) groups.delete(key);
 }

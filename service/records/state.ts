@@ -1,4 +1,4 @@
-import type { Records } from './records';
+import { createRecords } from './records';
 import type { Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import type { LedgerEntry } from '../money/ledger';
@@ -20,36 +20,41 @@ import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';
 import type { Batch, Location, ReorderLevel, StockRow } from '../stock/batch';
 
-/** All that the service knows, one list of plain records a kind. The data file holds exactly this. */
-export interface Rows {
-  secrets: Secret[];
-  organizations: Organization[];
-  branches: Branch[];
-  roles: Role[];
-  users: User[];
-  sessions: Session[];
-  signups: Signup[];
-  savedAnswers: SavedAnswer[];
-  inbox: InboxItem[];
+/** All that the service knows: one line a kind of record, with what those of an older data file may lack. */
+export function createState() {
+  return {
+    secrets: createRecords<Secret>(),
+    organizations: createRecords<Organization>({ version: 1 }),
+    branches: createRecords<Branch>({ version: 1, isActive: true }),
+    roles: createRecords<Role>({ version: 1 }),
+    users: createRecords<User>({ version: 1 }),
+    sessions: createRecords<Session>(),
+    signups: createRecords<Signup>(),
+    savedAnswers: createRecords<SavedAnswer>(),
+    inbox: createRecords<InboxItem>(),
 
-  settings: Settings[];
-  taxCodes: TaxCode[];
-  paymentMethods: PaymentMethod[];
-  printerProfiles: PrinterProfile[];
-  numberSeries: NumberSeries[];
+    settings: createRecords<Settings>(),
+    taxCodes: createRecords<TaxCode>(),
+    paymentMethods: createRecords<PaymentMethod>(),
+    printerProfiles: createRecords<PrinterProfile>(),
+    numberSeries: createRecords<NumberSeries>(),
 
-  products: Product[];
-  batches: Batch[];
-  locations: Location[];
-  stock: StockRow[];
-  reorderLevels: ReorderLevel[];
+    products: createRecords<Product>(),
+    batches: createRecords<Batch>(),
+    locations: createRecords<Location>(),
+    stock: createRecords<StockRow>(),
+    reorderLevels: createRecords<ReorderLevel>(),
 
-  customers: Customer[];
-  customerLedger: LedgerEntry[];
-  suppliers: Supplier[];
-  supplierLedger: LedgerEntry[];
-  invoices: Invoice[];
-  deliveries: Delivery[];
+    customers: createRecords<Customer>(),
+    customerLedger: createRecords<LedgerEntry>(),
+    suppliers: createRecords<Supplier>(),
+    supplierLedger: createRecords<LedgerEntry>(),
+    invoices: createRecords<Invoice>(),
+    deliveries: createRecords<Delivery>(),
+  };
 }
 
-export type State = { [Kind in keyof Rows]: Records<Rows[Kind][number]> };
+export type State = ReturnType<typeof createState>;
+
+/** The same as plain lists. */
+export type Rows = { [Kind in keyof State]: ReturnType<State[Kind]['all']> };

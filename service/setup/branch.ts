@@ -1,8 +1,11 @@
+import { randomUUID } from 'node:crypto';
+
 import type { Address } from '../customers/customer';
 
 export interface Branch {
   id: string;
   organizationId: string;
+  version: number;
   code: string;
   name: string;
   stateCode: string;
@@ -10,4 +13,22 @@ export interface Branch {
   phone: string | null;
   gstin: string | null;
   drugLicenceNumbers: string | null;
+  /** A closed branch keeps its records, but nobody works there. */
+  isActive: boolean;
+}
+
+type NewBranch = Pick<Branch, 'organizationId' | 'code' | 'name' | 'stateCode'>;
+
+/** A branch of which no more is known yet than what is given. */
+export function newBranch(given: NewBranch & Partial<Branch>): Branch {
+  return {
+    id: randomUUID(),
+    version: 1,
+    address: null,
+    phone: null,
+    gstin: null,
+    drugLicenceNumbers: null,
+    isActive: true,
+    ...given,
+  };
 }

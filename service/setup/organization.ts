@@ -1,5 +1,6 @@
 export interface Organization {
   id: string;
+  version: number;
   legalName: string;
   tradeName: string | null;
   pan: string;

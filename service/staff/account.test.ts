@@ -1,4 +1,4 @@
-import { DEMO_PASSWORD } from '../demo/demoPharmacy';
+import { DEMO_PASSWORD } from '../demo/people';
 import { openTestPharmacy } from '../testPharmacy';
 
 const MINUTE_MS = 60_000;

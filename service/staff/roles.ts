@@ -3,6 +3,7 @@ import { PERMISSIONS, type Permission } from './permissions';
 export interface Role {
   id: string;
   organizationId: string;
+  version: number;
   /** None for a role that the pharmacy made itself. */
   systemKey: string | null;
   name: string;
@@ -118,6 +119,7 @@ export function builtInRoles(organizationId: string): Role[] {
   return keys.map((systemKey) => ({
     id: roleId(organizationId, systemKey),
     organizationId,
+    version: 1,
     systemKey,
     ...BUILT_IN_ROLES[systemKey],
   }));

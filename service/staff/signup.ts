@@ -2,17 +2,15 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import { findUser } from './account';
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
-import { builtInRoles, roleId } from './roles';
 import { openSession } from './sessions';
-import type { PasswordHash, User } from './user';
+import type { PasswordHash } from './user';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
+import { createPharmacy } from '../setup/createPharmacy';
 import { GST_STATES } from '../setup/gstStates';
-import { standardPaymentMethods } from '../setup/paymentMethods';
-import { standardSettings } from '../setup/settings';
 
 export interface Signup {
   /** The e-mail address: each has one sign-up at a time. */
@@ -103,37 +101,18 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     checkAccount(state, { email: signup.id, username: signup.username });
     checkPharmacy(state, pharmacy);
 
-    const organizationId = randomUUID();
     const { tradeName } = body as { tradeName?: string | null };
     const { legalName, pan, branchCode, branchName, stateCode } = pharmacy;
-    const owner: User = {
-      id: randomUUID(),
-      organizationId,
-      username: signup.username,
-      displayName: signup.fullName,
-      email: signup.id,
-      password: signup.password,
-      mustChangePassword: false,
-      roles: [{ roleId: roleId(organizationId, 'pharmacy_owner'), branchId: null }],
-      failedSignIns: 0,
-      lockedUntil: 0,
-    };
-    state.organizations.put({ id: organizationId, legalName, tradeName: tradeName || null, pan });
-    state.branches.put({
-      id: randomUUID(),
-      organizationId,
-      code: branchCode,
-      name: branchName,
-      stateCode,
-      address: null,
-      phone: null,
-      gstin: null,
-      drugLicenceNumbers: null,
+    const owner = createPharmacy(state, {
+      organization: { legalName, tradeName: tradeName || null, pan },
+      branch: { code: branchCode, name: branchName, stateCode },
+      owner: {
+        username: signup.username,
+        displayName: signup.fullName,
+        email: signup.id,
+        password: signup.password,
+      },
     });
-    state.settings.put(standardSettings(organizationId));
-    standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
-    builtInRoles(organizationId).forEach(state.roles.put);
-    state.users.put(owner);
     state.signups.remove(signup.id);
     return openSession(service, owner, deviceName);
   });

@@ -1,6 +1,9 @@
+import { randomUUID } from 'node:crypto';
+
 export interface User {
   id: string;
   organizationId: string;
+  version: number;
   /** Lower case, unique among all pharmacies. */
   username: string;
   displayName: string;
@@ -16,4 +19,18 @@ export interface User {
 export interface PasswordHash {
   salt: string;
   key: string;
+}
+
+type NewUser = Pick<User, 'organizationId' | 'username' | 'displayName' | 'password' | 'roles'>;
+
+export function newUser(given: NewUser & Partial<User>): User {
+  return {
+    id: randomUUID(),
+    version: 1,
+    email: null,
+    mustChangePassword: false,
+    failedSignIns: 0,
+    lockedUntil: 0,
+    ...given,
+  };
 }

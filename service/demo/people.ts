@@ -1,0 +1,81 @@
+import type { Demo } from './demoPharmacy';
+import { OPERATOR, PHARMACY } from './organizations';
+import { PLATFORM_PERMISSIONS, type Permission } from '../staff/permissions';
+import { roleId, type Role } from '../staff/roles';
+import { newUser, type User } from '../staff/user';
+
+export const DEMO_PASSWORD = process.env.TARVELO_DEMO_PASSWORD || 'namaste-counter';
+
+const OPERATOR_ROLE: Role = {
+  id: 'operator-platform_admin',
+  organizationId: OPERATOR,
+  version: 1,
+  systemKey: 'platform_admin',
+  name: 'Platform Administrator',
+  description: 'Provisions pharmacies and runs data retention',
+  permissions: Object.keys(PLATFORM_PERMISSIONS) as Permission[],
+  maxDiscountPercent: 0,
+  orgWideOnly: true,
+};
+
+interface DemoUser extends Pick<User, 'username' | 'displayName' | 'roles'> {
+  /** What this person may do, in a sentence. */
+  may: string;
+  organizationId?: string;
+  mustChangePassword?: boolean;
+}
+
+/** Who can sign in to the demo pharmacy, all with `DEMO_PASSWORD`. */
+export const DEMO_USERS: DemoUser[] = [
+  {
+    username: 'owner',
+    displayName: 'Vasudha Nagarkar',
+    may: 'Owns the pharmacy: everything, in all three branches.',
+    roles: [{ roleId: roleId(PHARMACY, 'pharmacy_owner'), branchId: null }],
+  },
+  {
+    username: 'manager',
+    displayName: 'Sanjay Bhoite',
+    may: 'Runs the Kothrud branch and approves its stock adjustments.',
+    roles: [{ roleId: roleId(PHARMACY, 'branch_manager'), branchId: 'kothrud' }],
+  },
+  {
+    username: 'cashier',
+    displayName: 'Pooja Salunkhe',
+    may: 'Bills customers in Kothrud and Baner; sees no stock and no purchases.',
+    roles: [
+      { roleId: roleId(PHARMACY, 'cashier'), branchId: 'kothrud' },
+      { roleId: roleId(PHARMACY, 'cashier'), branchId: 'baner' },
+    ],
+  },
+  {
+    username: 'stock',
+    displayName: 'Imtiyaz Mulani',
+    may: 'Receives, counts and moves stock in Kothrud and Hadapsar; makes no bills.',
+    roles: [
+      { roleId: roleId(PHARMACY, 'stock_keeper'), branchId: 'kothrud' },
+      { roleId: roleId(PHARMACY, 'stock_keeper'), branchId: 'hadapsar' },
+    ],
+  },
+  {
+    username: 'newcomer',
+    displayName: 'Reshma Dighe',
+    may: 'Pharmacist in Baner on her first day: has to choose her own password first.',
+    roles: [{ roleId: roleId(PHARMACY, 'pharmacist'), branchId: 'baner' }],
+    mustChangePassword: true,
+  },
+  {
+    username: 'operator',
+    displayName: 'Farhan Qureshi',
+    may: 'Runs the service for all pharmacies: provisions them and keeps their data; has no branch.',
+    organizationId: OPERATOR,
+    roles: [{ roleId: OPERATOR_ROLE.id, branchId: null }],
+  },
+];
+
+export function demoPeople({ state, password }: Demo): void {
+  state.roles.put(OPERATOR_ROLE);
+  for (const { may: _, ...user } of DEMO_USERS) {
+    state.users.put(newUser({ id: user.username, organizationId: PHARMACY, password, ...user }));
+  }
+}

@@ -1,0 +1,63 @@
+import { addDays } from '@/format/days';
+
+import type { Demo } from './demoPharmacy';
+import { createRandom, type Random } from './random';
+import type { LedgerEntry } from '../money/ledger';
+import type { Supplier } from '../purchasing/payables';
+
+const PURCHASE_EVERY_DAYS = 9;
+const PURCHASES = 12;
+const DAYS_LATE = 7;
+
+/** Most suppliers are paid some days late; the last one wants its money first. */
+export function demoPurchases({ state, today }: Demo): void {
+  const random = createRandom('purchases');
+  for (const supplier of state.suppliers.all()) {
+    const entries =
+      supplier.creditDays === 0 ? [paidAhead(supplier, today)] : account(supplier, today, random);
+    entries.forEach(state.supplierLedger.put);
+  }
+}
+
+function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry {
+  return {
+    id: `${id}-advance`,
+    organizationId,
+    partyId: id,
+    type: 'SupplierPayment',
+    date: addDays(today, -6),
+    dueDate: null,
+    amount: -12_000,
+    reference: null,
+  };
+}
+
+function account(
+  { id: partyId, organizationId, creditDays }: Supplier,
+  today: string,
+  random: Random,
+): LedgerEntry[] {
+  return Array.from({ length: PURCHASES }, (_, index) => {
+    const date = addDays(today, -(index * PURCHASE_EVERY_DAYS + random.between(1, 5)));
+    const dueDate = addDays(date, creditDays);
+    const purchase: LedgerEntry = {
+      id: `${partyId}-${index}`,
+      organizationId,
+      partyId,
+      type: 'Purchase',
+      date,
+      dueDate,
+      amount: random.between(4000, 38_000),
+      reference: `${partyId.toUpperCase()}/${1400 - index}`,
+    };
+    const payment: LedgerEntry = {
+      ...purchase,
+      id: `${purchase.id}-paid`,
+      type: 'SupplierPayment',
+      date: addDays(dueDate, DAYS_LATE),
+      dueDate: null,
+      amount: -purchase.amount,
+    };
+    return payment.date < today ? [purchase, payment] : [purchase];
+  }).flat();
+}

@@ -1,0 +1,33 @@
+import { demoCustomerAccounts } from './customerAccounts';
+import { demoCustomers } from './customers';
+import { demoDeliveries } from './deliveries';
+import type { Demo } from './demoPharmacy';
+import { demoInbox } from './inbox';
+import { demoOrganizations } from './organizations';
+import { demoPeople } from './people';
+import { demoPrinters } from './printers';
+import { demoProducts } from './products';
+import { demoPurchases } from './purchases';
+import { demoSales } from './sales';
+import { demoSettings } from './settings';
+import { demoStock } from './stock';
+import { demoSuppliers } from './suppliers';
+import { demoTaxCodes } from './taxCodes';
+
+/** What each subject adds to the demo pharmacy, one after the other; a new subject joins at the end. */
+export const demoSubjects: ((demo: Demo) => void)[] = [
+  demoOrganizations,
+  demoPeople,
+  demoSettings,
+  demoTaxCodes,
+  demoPrinters,
+  demoProducts,
+  demoStock,
+  demoCustomers,
+  demoSuppliers,
+  demoSales,
+  demoDeliveries,
+  demoCustomerAccounts,
+  demoPurchases,
+  demoInbox,
+];
