@@ -14,12 +14,14 @@ export type StatusVariant = 'soft' | 'solid' | 'outline';
 /** How a status of the server is shown; its table looks the label up when it is read. */
 export interface StatusMeta {
   label: string;
+  /** Where there is little room. */
+  shortLabel?: string;
   tone: StatusTone;
   icon?: string;
   variant?: StatusVariant;
 }
 
-interface StatusChipProps extends Partial<StatusMeta> {
+interface StatusChipProps extends Partial<Omit<StatusMeta, 'shortLabel'>> {
   label: string;
   size?: 'sm' | 'md';
   /** A dot in place of the icon. */

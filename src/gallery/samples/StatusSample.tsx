@@ -1,7 +1,21 @@
 import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
+import { statusTable } from '@/components/display/statusTexts';
+import { TableChip } from '@/components/display/TableChip';
 
+import { SampleLabel } from '../SampleLabel';
 import { WrappedRow } from '../WrappedRow';
+
+const TRANSFERS = statusTable({
+  InTransit: { label: 'stock.transferStatus.inTransit', tone: 'warning', icon: 'truck-fast-outline' },
+  Received: { label: 'stock.transferStatus.received', tone: 'success', icon: 'check-circle-outline' },
+  Cancelled: {
+    label: 'stock.transferStatus.cancelled',
+    tone: 'neutral',
+    icon: 'cancel',
+    variant: 'outline',
+  },
+});
 
 export function StatusSample() {
   return (
@@ -13,6 +27,12 @@ export function StatusSample() {
         <StatusChip tone="info" label="Schedule H" />
         <StatusChip tone="primary" icon="truck-delivery-outline" label="Partly received" />
         <StatusChip label="Inactive" />
+      </WrappedRow>
+      <SampleLabel>TableChip: from a table, the last value unknown to it</SampleLabel>
+      <WrappedRow>
+        {[...Object.keys(TRANSFERS), 'HeldAtCustoms'].map((status) => (
+          <TableChip key={status} table={TRANSFERS} value={status} />
+        ))}
       </WrappedRow>
     </AppCard>
   );
