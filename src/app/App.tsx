@@ -1,4 +1,3 @@
-import { ScanIndexSync } from '@/devices/scanning/ScanIndexSync';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
 import { AppFrame, type AppFrameProps } from './AppFrame';
@@ -10,7 +9,6 @@ export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
     <AppFrame sessionProps={sessionProps}>
       <AppNavigator />
       <FollowUpReminders />
-      <ScanIndexSync />
     </AppFrame>
   );
 }

@@ -27,6 +27,7 @@ import { InfoNotesSample } from './samples/InfoNotesSample';
 import { InputsSample } from './samples/InputsSample';
 import { ListsSample } from './samples/ListsSample';
 import { LoadingSample } from './samples/LoadingSample';
+import { LongFormSample } from './samples/LongFormSample';
 import { NothingToShowSample } from './samples/NothingToShowSample';
 import { ProgressSample } from './samples/ProgressSample';
 import { QuickActionsSample } from './samples/QuickActionsSample';
@@ -92,6 +93,7 @@ export function StyleGuide({ preview }: { preview: Preview }) {
         <SegmentsSample />
         <SplitPreview />
         <FormGridSample />
+        <LongFormSample />
         <FiguresSample />
         <QuickActionsSample />
         <ProgressSample />

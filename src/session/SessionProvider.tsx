@@ -1,6 +1,8 @@
-import { useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
 
-import { sessionNews } from '@/platform/sessionNews';
+import { nativeLiveCamera } from '@/devices/scanning/liveCamera';
+import { syncScanIndex } from '@/devices/scanning/syncScanIndex';
+import { otherWindows } from '@/platform/otherWindows';
 
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
@@ -19,12 +21,17 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
   const access = accessOf(state);
   const branchId = status === 'signedIn' ? access.branch?.branchId : undefined;
   const aiProvider = useAiProvider(session.api, branchId, access.permissions);
+  const scansProducts = access.can('catalog.view');
 
   // Before anything is painted: the stored session is read meanwhile.
   useLayoutEffect(() => {
     void session.retry();
-    return sessionNews.onNews(() => void session.follow());
+    return otherWindows.onNews(() => void session.follow());
   }, [session]);
+
+  useEffect(() => {
+    if (branchId && scansProducts) syncScanIndex(session.api, nativeLiveCamera()).catch(() => undefined);
+  }, [session, branchId, scansProducts]);
 
   const value: AuthValue = {
     ...session,

@@ -1,12 +1,9 @@
-import { StyleSheet, View } from 'react-native';
-
 import { useT } from '@/i18n/useLanguage';
 import { useNotifications } from '@/live/useNotifications';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { InfoNote } from './InfoNote';
 import { useConnectivity } from './useConnectivity';
-import { Text } from '../display/Text';
+import { ReadOnlyField } from '../fields/ReadOnlyField';
 import { AppDialog } from '../overlays/AppDialog';
 import type { DialogControl } from '../overlays/OpenModal';
 
@@ -27,11 +24,11 @@ export function SyncDetailsSheet({ visible, onDismiss, returnFocusRef }: DialogC
       returnFocusRef={returnFocusRef}
       testID="sync-details"
     >
-      <Detail
+      <ReadOnlyField
         label={t('common.sync.liveUpdates')}
         value={isOffline ? t('common.sync.offWhileOffline') : liveUpdates}
       />
-      <Detail
+      <ReadOnlyField
         label={t('common.sync.network')}
         value={isOffline ? t('common.sync.offline') : t('common.sync.connected')}
       />
@@ -41,19 +38,3 @@ export function SyncDetailsSheet({ visible, onDismiss, returnFocusRef }: DialogC
     </AppDialog>
   );
 }
-
-function Detail({ label, value }: { label: string; value: string }) {
-  const { colors } = useAppTheme();
-  return (
-    <View accessible style={styles.detail}>
-      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-        {label}
-      </Text>
-      <Text variant="bodyLarge">{value}</Text>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  detail: { gap: 2 },
-});

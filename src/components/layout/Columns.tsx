@@ -8,15 +8,17 @@ interface ColumnsProps {
   two?: boolean;
   left: ReactNode;
   right: ReactNode;
+  /** How the two share the width; by default equally. */
+  shares?: readonly [left: number, right: number];
   testID?: string;
 }
 
-/** The cards of a report in two stacks. */
-export function Columns({ two = false, left, right, testID }: ColumnsProps) {
+/** Cards in two stacks. */
+export function Columns({ two = false, left, right, shares = [1, 1], testID }: ColumnsProps) {
   return (
     <View style={[styles.stack, two && styles.sideBySide]} testID={testID}>
-      <View style={[styles.stack, two && styles.half]}>{left}</View>
-      <View style={[styles.stack, two && styles.half]}>{right}</View>
+      <View style={[styles.stack, two && { flex: shares[0] }]}>{left}</View>
+      <View style={[styles.stack, two && { flex: shares[1] }]}>{right}</View>
     </View>
   );
 }
@@ -24,5 +26,4 @@ export function Columns({ two = false, left, right, testID }: ColumnsProps) {
 const styles = StyleSheet.create({
   stack: { gap: spacing.lg },
   sideBySide: { flexDirection: 'row', alignItems: 'flex-start' },
-  half: { flex: 1 },
 });

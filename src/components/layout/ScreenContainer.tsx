@@ -13,6 +13,7 @@ import { ScreenFrame } from './ScreenFrame';
 import { usePane } from './usePane';
 import { useResponsive } from './useResponsive';
 import { useSafeInsets } from './useSafeInsets';
+import { TWO_COLUMN_FORM_WIDTH, useTwoColumns } from './useTwoColumns';
 import { NetworkStatus } from '../feedback/NetworkStatus';
 import { TopProgress } from '../feedback/TopProgress';
 import { FadeInView } from '../motion/FadeInView';
@@ -32,7 +33,8 @@ export interface ScreenContainerProps<Item = unknown> extends ScrollOptions<Item
   scroll?: boolean;
   /** A new key starts a new list, scrolled to its beginning. */
   listKey?: string;
-  maxWidth?: keyof typeof WIDTHS | number;
+  /** "splitForm" is as wide as the form's columns need here. */
+  maxWidth?: keyof typeof WIDTHS | 'splitForm' | number;
   contentGap?: number;
   header?: ReactNode;
   /** The header scrolls with the content; not above a list. */
@@ -90,7 +92,9 @@ export function ScreenContainer<Item>({
   const [position] = useState(createScrollPosition);
   const bodyRef = useRef<ScrollView>(null);
 
-  const width = typeof maxWidth === 'number' ? maxWidth : (WIDTHS[maxWidth] ?? WIDTHS.content);
+  const splitForm = useTwoColumns() ? TWO_COLUMN_FORM_WIDTH : layout.formMaxWidth;
+  const width =
+    typeof maxWidth === 'number' ? maxWidth : ({ ...WIDTHS, splitForm }[maxWidth] ?? WIDTHS.content);
   const isScrollView = scroll && !list;
   const scrollingHeader = headerScrolls && isScrollView && header;
   const columnStyle = [

@@ -19,7 +19,6 @@ import { reports } from './reports';
 import { scanner } from './scanner';
 import { setup } from './setup';
 import { stock } from './stock';
-import { subscription } from './subscription';
 import { substitutes } from './substitutes';
 import { suppliers } from './suppliers';
 import { users } from './users';
@@ -52,5 +51,4 @@ export const en = {
   documents,
   printing,
   platform,
-  subscription,
 };

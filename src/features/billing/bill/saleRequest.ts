@@ -1,9 +1,8 @@
-import { discountError } from '@/features/catalog/products/discountError';
 import { optional, parseDecimal } from '@/format/typed';
 
 import { needsPrescription, type Bill } from './bill';
 import type { BillLine } from './billLine';
-import { quantityError } from './quantityError';
+import { discountError, quantityError } from './lineErrors';
 
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {
