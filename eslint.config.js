@@ -1,5 +1,35 @@
 const expo = require('eslint-config-expo/flat');
 
+/** The rooms of the house from top to bottom, as the README lists them. What stands lower knows nothing of what is above. */
+const ROOMS = [
+  'app/**',
+  'gallery/**',
+  'features/**',
+  'session/*/**',
+  'notifications/**',
+  'devices/**',
+  'charts/**',
+  'components/**',
+  'data/**',
+  'live/**',
+  'session/*.*',
+  'navigation/**',
+  'api/**',
+  'format/**',
+  'i18n/**',
+  'theme/**',
+  'platform/**',
+].map((room) => `src/${room}`);
+
+/** A feature's records and vocabularies may be imported by anyone; its screens, pieces and hooks may not. */
+const DRAWN = 'src/features/**/{*.tsx,use*.ts}';
+
+const importsDownwards = ROOMS.slice(1).map((target, above) => ({
+  target,
+  from: ROOMS.slice(0, above + 1).map((room) => (room === 'src/features/**' ? DRAWN : room)),
+  message: 'It stands higher in the house. Imports run downwards through the list in the README.',
+}));
+
 module.exports = [
   ...expo,
   { ignores: ['dist/*', 'android/*', '.expo/*', 'coverage/*', 'test-results/*'] },
@@ -7,6 +37,7 @@ module.exports = [
     rules: {
       'import/no-cycle': 'error',
       'import/no-default-export': 'error',
+      'import/no-restricted-paths': ['error', { zones: importsDownwards }],
       'import/order': [
         'error',
         {
@@ -36,6 +67,8 @@ module.exports = [
     files: ['*.config.{js,ts}', '**/*.config.ts', 'e2e/globalSetup.ts'],
     rules: { 'import/no-default-export': 'off' },
   },
+  // Tests draw what they test in the whole app.
+  { files: ['**/*.test.{ts,tsx}', 'src/testing/**'], rules: { 'import/no-restricted-paths': 'off' } },
   // Playwright hands its fixtures over in a function called "use".
   { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ];

@@ -13,7 +13,7 @@ import { newLine, type BillLine } from '@/features/billing/bill/billLine';
 import { CartLine } from '@/features/billing/counter/CartLine';
 import { createCounter } from '@/features/billing/counter/createCounter';
 import { CounterContext } from '@/features/billing/counter/useCounter';
-import { saveBillDraft } from '@/features/billing/drafts/billDrafts';
+import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDrafts';
 import type { Product } from '@/features/catalog/products/product';
 import { createSession } from '@/session/createSession';
 import { lightTheme } from '@/theme/theme';
@@ -53,7 +53,11 @@ function AppList() {
 /** What `BareBill` puts on the bill, one by one. */
 let shelf: Product[] = [];
 
-const counter = createCounter({ api: createSession().api, branchId: '', toast: nothing });
+const counter = createCounter({
+  api: createSession({ clearDrafts: clearAllBillDrafts }).api,
+  branchId: '',
+  toast: nothing,
+});
 
 /** The lines of a bill and nothing else. */
 function BareBill() {

@@ -1,3 +1,4 @@
+import { ScanIndexSync } from '@/devices/scanning/ScanIndexSync';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
 import { AppFrame, type AppFrameProps } from './AppFrame';
@@ -9,6 +10,7 @@ export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
     <AppFrame sessionProps={sessionProps}>
       <AppNavigator />
       <FollowUpReminders />
+      <ScanIndexSync />
     </AppFrame>
   );
 }

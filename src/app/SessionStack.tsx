@@ -61,6 +61,7 @@ export function SessionStack() {
               key={screen.name}
               name={screen.name}
               getComponent={() => screen.component as ComponentType}
+              getId={recordOf}
               options={titled(screen.name, screen.title)}
             />
           ))}
@@ -68,6 +69,15 @@ export function SessionStack() {
       )}
     </Stack.Navigator>
   );
+}
+
+/**
+ * Which record a page is about. Opening another one while a page is on screen begins a fresh page: nothing that was
+ * typed for the first reaches the second.
+ */
+function recordOf({ params = {} }: { params?: object }): string | undefined {
+  const ids = Object.entries(params).filter(([name]) => name === 'id' || name.endsWith('Id'));
+  return ids.map(([, id]) => String(id)).join(' ') || undefined;
 }
 
 /** Nobody sees the section rail before the session is open. */

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { outcomeOf } from './outcomeOf';
 
-interface Action {
+export interface Action {
   /** Runs the action and gives its result; undefined when it failed or another one was still running. */
   run: <T>(action: () => Promise<T>) => Promise<T | undefined>;
   busy: boolean;

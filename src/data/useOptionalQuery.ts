@@ -1,20 +1,22 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useScreenFocus } from '@/navigation/useScreenFocus';
+import { useWorkplace } from '@/session/useWorkplace';
 
+import { outcomeOf } from './outcomeOf';
 import { sameInputs } from './sameInputs';
+import { useLoad } from './useLoad';
 
-interface PanelState<T> {
+/** An optional panel beside a screen's main data. */
+export interface OptionalQuery<T> {
   status: 'idle' | 'loading' | 'ready' | 'error' | 'unavailable';
   data: T | undefined;
   error: Error | null;
   loadedAt: Date | null;
-}
-
-/** An optional panel beside a screen's main data. */
-export interface OptionalQuery<T> extends PanelState<T> {
+  /** The data shown belong to earlier inputs; the new ones are on their way. */
+  switching: boolean;
   reload: () => Promise<void>;
 }
 
@@ -36,6 +38,18 @@ const NOT_OFFERED = [403, 404, 405, 501];
 /** Stock changes with every bill, far too often for an optional panel. */
 const TOO_FREQUENT = 'stock.changed';
 
+/** Takes the place of the data where the server says that there is nothing to load. */
+class Unavailable {
+  constructor(readonly error: ApiError) {}
+}
+
+async function loadOffered<T>(loader: () => Promise<T>): Promise<T | Unavailable> {
+  const { result, failure } = await outcomeOf(loader);
+  if (!failure) return result;
+  if (failure instanceof ApiError && NOT_OFFERED.includes(failure.status)) return new Unavailable(failure);
+  throw failure;
+}
+
 /** Loads a panel that hides itself where the server doesn't offer it. */
 export function useOptionalQuery<T>(
   loader: () => Promise<T>,
@@ -43,76 +57,55 @@ export function useOptionalQuery<T>(
   { enabled = true, after = true, staleMs = 300_000, reloadOn = [], throttleMs = 30_000 }: PanelOptions = {},
 ): OptionalQuery<T> {
   const isActive = enabled && after;
-  const [state, setState] = useState<PanelState<T>>({
-    status: 'loading',
-    data: undefined,
-    error: null,
-    loadedAt: null,
-  });
-  const latestLoad = useRef({ number: 0, startedAt: 0 });
-  const latestShowing = useRef({ loader, isActive });
-  const loadedInputs = useRef<readonly unknown[] | null>(null);
-  const waiting = useRef<ReturnType<typeof setTimeout> | null>(null);
+  const query = useLoad(() => loadOffered(loader), inputs);
+  const belongsTo = [useWorkplace(), ...inputs];
+  const loadedFor = useRef<readonly unknown[] | null>(null);
+  const startedAt = useRef(0);
+  /** When the reload that an event has asked for may begin. */
+  const [dueAt, setDueAt] = useState<number | null>(null);
 
   const load = async () => {
-    if (!latestShowing.current.isActive) return;
-    const number = latestLoad.current.number + 1;
-    latestLoad.current = { number, startedAt: Date.now() };
-    const finish = (change: Partial<PanelState<T>>) => {
-      if (number === latestLoad.current.number) setState((shown) => ({ ...shown, ...change }));
-    };
-    setState((shown) => ({
-      ...shown,
-      status: shown.status === 'ready' && shown.data !== undefined ? 'ready' : 'loading',
-    }));
-    try {
-      const data = await latestShowing.current.loader();
-      finish({ status: 'ready', data, error: null, loadedAt: new Date() });
-    } catch (failure) {
-      const error = failure as Error;
-      const isOffered = !(error instanceof ApiError && NOT_OFFERED.includes(error.status));
-      finish(isOffered ? { status: 'error', error } : { status: 'unavailable', data: undefined, error });
-    }
+    if (!isActive) return;
+    startedAt.current = Date.now();
+    await query.load();
   };
+  const loadNow = useEffectEvent(() => {
+    setDueAt(null);
+    void load();
+  });
 
   useEffect(() => {
-    latestShowing.current = { loader, isActive };
     if (!isActive) {
-      loadedInputs.current = null;
-    } else if (!loadedInputs.current || !sameInputs(loadedInputs.current, inputs)) {
-      loadedInputs.current = inputs;
+      loadedFor.current = null;
+    } else if (!loadedFor.current || !sameInputs(loadedFor.current, belongsTo)) {
+      loadedFor.current = belongsTo;
       void load();
     }
   });
 
   useScreenFocus(() => {
-    const isStale = state.loadedAt && Date.now() - state.loadedAt.getTime() > staleMs;
+    const isStale = query.loadedAt && Date.now() - query.loadedAt.getTime() > staleMs;
     if (isStale) void load();
   });
 
   useNotificationEffect(
     reloadOn.filter((type) => type !== TOO_FREQUENT),
     () => {
-      if (!isActive || waiting.current) return;
-      const wait = latestLoad.current.startedAt + throttleMs - Date.now();
-      if (wait <= 0) {
-        void load();
-        return;
-      }
-      waiting.current = setTimeout(() => {
-        waiting.current = null;
-        void load();
-      }, wait);
+      if (isActive && dueAt === null) setDueAt(Math.max(Date.now(), startedAt.current + throttleMs));
     },
   );
 
-  useEffect(
-    () => () => {
-      latestLoad.current.number += 1;
-      if (waiting.current) clearTimeout(waiting.current);
-    },
-    [],
-  );
+  useEffect(() => {
+    if (dueAt === null) return;
+    const timer = setTimeout(loadNow, dueAt - Date.now());
+    return () => clearTimeout(timer);
+  }, [dueAt]);
 
-  return { ...state, status: isActive ? state.status : 'idle', reload: load };
+  const { data, error, loadedAt, isOutdated } = query;
+  const shared = { loadedAt, switching: data !== undefined && isOutdated, reload: load };
+  if (data instanceof Unavailable) {
+    return { ...shared, status: isActive ? 'unavailable' : 'idle', data: undefined, error: data.error };
+  }
+  const loaded = data === undefined ? 'loading' : 'ready';
+  return { ...shared, status: isActive ? (error ? 'error' : loaded) : 'idle', data, error };
 }

@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { AuthContext, type AuthValue } from '@/session/useAuth';
 import { fakeNavigation } from '@/testing/fakeNavigation';
 
 import { useScreenData } from './useScreenData';
@@ -54,4 +55,41 @@ it('keeps what it shows when a refresh fails', async () => {
   await loads[1]?.fail();
   await waitFor(() => expect(result.current.error?.message).toBe('No answer'));
   expect(result.current).toMatchObject({ data: { bills: 12 }, refreshing: false });
+});
+
+it("drops the figures of another month when those of the chosen one can't be loaded", async () => {
+  const { result, rerender, loads } = openReport();
+  await loads[0]?.answer(12);
+  rerender({ month: 'June' });
+  await loads[1]?.fail();
+  expect(result.current).toMatchObject({ data: undefined, loading: false, switching: false });
+  expect(result.current.error?.message).toBe('No answer');
+});
+
+it('lets no older answer undo what has just been done, and asks again', async () => {
+  const { result, loads } = openReport();
+  await loads[0]?.answer(12);
+  act(() => void result.current.reload());
+  act(() => result.current.setData({ month: 'May', bills: 13 }));
+  await loads[1]?.answer(12);
+  expect(result.current.data?.bills).toBe(13);
+  await loads[2]?.answer(14);
+  expect(result.current.data?.bills).toBe(14);
+});
+
+it('never shows one branch what was loaded for another', async () => {
+  const loads: ((sales: string) => void)[] = [];
+  const load = () => new Promise<string>((resolve) => loads.push(resolve));
+  const signedInAt = (branchId: string) =>
+    ({ status: 'signedIn', user: { id: 'asha' }, branch: { branchId } }) as AuthValue;
+  let session = signedInAt('kothrud');
+  const { result, rerender } = renderHook(() => useScreenData(load), {
+    wrapper: ({ children }) => <AuthContext value={session}>{children}</AuthContext>,
+  });
+  await act(async () => loads[0]?.('Sales of Kothrud'));
+  session = signedInAt('baner');
+  rerender({});
+  expect(result.current).toMatchObject({ data: undefined, loading: true });
+  await act(async () => loads[1]?.('Sales of Baner'));
+  expect(result.current.data).toBe('Sales of Baner');
 });

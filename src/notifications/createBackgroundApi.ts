@@ -1,6 +1,6 @@
 import { DEFAULT_API_BASE_URL } from '@/api/config';
 import { createApiClient, type ApiClient } from '@/api/createApiClient';
-import { exchangeRefreshToken, refreshInTurn } from '@/session/tokens';
+import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';
 import { tokenStore } from '@/session/tokenStore';
 
 /** A client that lives on the stored session while no screen is open; null when nobody is signed in. */

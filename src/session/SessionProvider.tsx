@@ -1,8 +1,6 @@
-import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
+import { useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
 
-import { nativeLiveCamera } from '@/devices/scanning/liveCamera';
-import { syncScanIndex } from '@/devices/scanning/syncScanIndex';
-import { otherWindows } from '@/platform/otherWindows';
+import { sessionNews } from '@/platform/sessionNews';
 
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
@@ -21,17 +19,12 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
   const access = accessOf(state);
   const branchId = status === 'signedIn' ? access.branch?.branchId : undefined;
   const aiProvider = useAiProvider(session.api, branchId, access.permissions);
-  const scansProducts = access.can('catalog.view');
 
   // Before anything is painted: the stored session is read meanwhile.
   useLayoutEffect(() => {
     void session.retry();
-    return otherWindows.onNews(() => void session.follow());
+    return sessionNews.onNews(() => void session.follow());
   }, [session]);
-
-  useEffect(() => {
-    if (branchId && scansProducts) syncScanIndex(session.api, nativeLiveCamera()).catch(() => undefined);
-  }, [session, branchId, scansProducts]);
 
   const value: AuthValue = {
     ...session,

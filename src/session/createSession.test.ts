@@ -1,4 +1,4 @@
-import { readSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, removeSecret, writeSecret } from '@/platform/credentials';
 import { fakeServer, refusal, CASHIER, type Answers } from '@/testing/fakeServer';
 import { memoryTokenStore } from '@/testing/memoryTokenStore';
 
@@ -12,7 +12,12 @@ const TWO_BRANCHES = {
 
 function sessionAt(answers: Answers = {}, store = memoryTokenStore('stored')) {
   const server = fakeServer(answers);
-  const session = createSession({ fetchImpl: server.fetchImpl, retryDelaysMs: [], tokenStore: store });
+  const session = createSession({
+    fetchImpl: server.fetchImpl,
+    retryDelaysMs: [],
+    tokenStore: store,
+    clearDrafts: () => removeSecret(DRAFT),
+  });
   return { server, session, store };
 }
 

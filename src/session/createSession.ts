@@ -1,13 +1,12 @@
 import { ApiError } from '@/api/ApiError';
 import { DEFAULT_API_BASE_URL } from '@/api/config';
 import { createApiClient, type ApiClientSettings } from '@/api/createApiClient';
-import { clearAllBillDrafts } from '@/features/billing/drafts/billDrafts';
 import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
-import { otherWindows } from '@/platform/otherWindows';
+import { sessionNews } from '@/platform/sessionNews';
 
 import { createQueue } from './createQueue';
-import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokens';
+import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokenRefresh';
 import { tokenStore, type TokenStore } from './tokenStore';
 import type { MeRecord } from './user';
 
@@ -24,6 +23,8 @@ export interface SessionState {
 
 export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'retryDelaysMs'> {
   tokenStore?: TokenStore;
+  /** Removes what users have left unfinished on this device, before somebody else signs in; it never fails. */
+  clearDrafts: () => Promise<void>;
 }
 
 /** Whoever signs out must not wait long for a server that doesn't answer. */
@@ -37,7 +38,11 @@ const NOBODY = { me: null, branchId: null, notice: null };
  * Sessions are numbered. On a shared device an answer that arrives after a sign-out belongs to nobody, so
  * work that began under an earlier number stores nothing and changes nothing.
  */
-export function createSession({ tokenStore: store = tokenStore, ...clientOptions }: SessionOptions = {}) {
+export function createSession({
+  tokenStore: store = tokenStore,
+  clearDrafts,
+  ...clientOptions
+}: SessionOptions) {
   let state: SessionState = { status: 'restoring', ...NOBODY, serverUnreachable: false };
   let sessionNumber = 0;
   let accessToken: string | null = null;
@@ -130,7 +135,7 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
     baseUrl = DEFAULT_API_BASE_URL;
     try {
       if (await refreshTokens()) return await loadUser(number);
-      if (!isTokenReused) await clearAllBillDrafts();
+      if (!isTokenReused) await clearDrafts();
       ensureCurrent(number);
       sessionNumber += 1;
       update({ status: 'signedOut', ...NOBODY });
@@ -149,9 +154,9 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
 
   async function endSession(notice: string | null, keepsDrafts: boolean): Promise<void> {
     leaveSession();
-    await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearAllBillDrafts()]);
+    await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearDrafts()]);
     update({ status: 'signedOut', ...NOBODY, notice });
-    otherWindows.tell();
+    sessionNews.tell();
   }
 
   async function selectServer(url?: string): Promise<void> {
@@ -200,13 +205,13 @@ export function createSession({ tokenStore: store = tokenStore, ...clientOptions
       await selectServer(serverUrl);
       const body = { username, password, deviceName: deviceName() };
       await openSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }), number);
-      otherWindows.tell();
+      sessionNews.tell();
     },
 
     /** Signs in with tokens that a sign-up has given. */
     async startSession(tokens: TokenPair): Promise<void> {
       await openSession(tokens, sessionNumber);
-      otherWindows.tell();
+      sessionNews.tell();
     },
 
     async signOut(): Promise<void> {

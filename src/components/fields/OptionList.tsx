@@ -1,7 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -9,6 +8,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { ChoiceOption, OptionValue } from './choiceOption';
 import { listedOptions, newOptionName } from './listedOptions';
 import { OptionRow } from './OptionRow';
+import { SearchInput } from './SearchInput';
 import { Text } from '../display/Text';
 
 /** Offers to make an option of what was typed. */
@@ -50,7 +50,7 @@ export function OptionList<Value extends OptionValue>({
   return (
     <>
       {canSearch && (
-        <AppSearch
+        <SearchInput
           value={typed}
           onChangeText={setTyped}
           placeholder={t('common.search.searchIn', { label: label.toLowerCase() })}

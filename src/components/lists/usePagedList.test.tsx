@@ -96,7 +96,7 @@ it('adds page to page, and a reload that changes nothing draws no row again', as
   expect(drawn).toHaveBeenCalledTimes(150);
 });
 
-it('skips no page when a reload ends after "Load more" with fewer pages', async () => {
+it('keeps a further page that arrives while a reload of fewer pages runs', async () => {
   const { hold } = await openList();
   await press('Load more');
   const letGo = hold('tablet 2');
@@ -104,9 +104,9 @@ it('skips no page when a reload ends after "Load more" with fewer pages', async 
   await press('Load more');
   expect(screen.getByText('Showing 150 of 230')).toBeOnTheScreen();
   await letGo();
-  expect(screen.getByText('Showing 100 of 230')).toBeOnTheScreen();
+  expect(screen.getByText('Showing 150 of 230')).toBeOnTheScreen();
   await press('Load more');
-  expect(screen.getByText('tablet-101')).toBeOnTheScreen();
+  expect(screen.getByText('tablet-151')).toBeOnTheScreen();
 });
 
 it('drops a further page that arrives after another search has begun', async () => {

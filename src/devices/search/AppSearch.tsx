@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { SearchInput, type SearchInputProps } from '@/components/fields/SearchInput';
 import { useFocused } from '@/components/fields/useFocused';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
@@ -11,7 +12,6 @@ import { spacing } from '@/theme/tokens';
 import { ScanButton } from './ScanButton';
 import { ScanChoices } from './ScanChoices';
 import { ScannerReady } from './ScannerReady';
-import { SearchInput, type SearchInputProps } from './SearchInput';
 import { useSearchScan, type ScanHandlers } from './useSearchScan';
 import { useVoiceSearch } from './useVoiceSearch';
 

@@ -4,13 +4,13 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ACTION_ICONS } from '@/components/display/icons';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
+import { useSearchBackground } from '@/components/fields/useSearchBackground';
 import type { Surface } from '@/components/layout/useSurface';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ScanButton } from './ScanButton';
-import { useSearchBackground } from './useSearchBackground';
 
 interface SearchTriggerProps {
   placeholder: string;

@@ -19,6 +19,7 @@ import { reports } from './reports';
 import { scanner } from './scanner';
 import { setup } from './setup';
 import { stock } from './stock';
+import { subscription } from './subscription';
 import { substitutes } from './substitutes';
 import { suppliers } from './suppliers';
 import { users } from './users';
@@ -51,4 +52,5 @@ export const hi: typeof en = {
   documents,
   printing,
   platform,
+  subscription,
 };

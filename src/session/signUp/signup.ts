@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { pharmacyPayload, type PharmacyDetails } from '@/features/platform/pharmacies/pharmacyFields';
 
-import type { TokenPair } from '../tokens';
+import type { TokenPair } from '../tokenRefresh';
 
 export const SIGNUP_STEPS = ['account', 'code', 'pharmacy'] as const;
 export type SignupStep = (typeof SIGNUP_STEPS)[number];

@@ -12,7 +12,7 @@ import {
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordRules';
-import type { TokenPair } from '../tokens';
+import type { TokenPair } from '../tokenRefresh';
 import { useAuth } from '../useAuth';
 import {
   CODE_LENGTH,

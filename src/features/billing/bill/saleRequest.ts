@@ -1,8 +1,9 @@
+import { discountError } from '@/features/catalog/products/discountError';
 import { optional, parseDecimal } from '@/format/typed';
 
 import { needsPrescription, type Bill } from './bill';
 import type { BillLine } from './billLine';
-import { discountError, quantityError } from './lineErrors';
+import { quantityError } from './quantityError';
 
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {

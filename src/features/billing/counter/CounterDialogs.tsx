@@ -1,14 +1,14 @@
 import { useResponsive } from '@/components/layout/useResponsive';
 import { OnceOpened } from '@/components/overlays/OnceOpened';
 import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import { CustomerPicker } from '@/features/customers/picker/CustomerPicker';
 import { useAuth } from '@/session/useAuth';
 
 import { useCounter } from './useCounter';
 import { useDialogs } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import { CustomerPicker } from '../customers/CustomerPicker';
 import { PrescriptionReadSheet } from '../prescription/PrescriptionReadSheet';
-import { ProductPicker } from '../products/ProductPicker';
 import type { AddedLine } from '../voiceOrder/lineDraft';
 import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
 

@@ -1,12 +1,12 @@
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { discountError } from '@/features/catalog/products/discountError';
 import { activePacks } from '@/features/catalog/products/product';
 import { describePack } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';
 
 import type { BillLine } from '../bill/billLine';
-import { discountError } from '../bill/lineErrors';
 
 interface LineOptionsProps {
   line: BillLine;

@@ -6,6 +6,7 @@ import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
 import { PaneContext } from '@/components/layout/usePane';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
+import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -17,7 +18,6 @@ import { SearchButton } from './SearchButton';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
 import { VoiceButton } from './VoiceButton';
-import { ProductSearchPane } from '../products/ProductSearchPane';
 
 const SEARCH_SHARE = 0.4;
 const SEARCH_MIN_WIDTH = 320;

@@ -1,7 +1,7 @@
+import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
 import { isPrescriptionReady, type Bill } from '../bill/bill';
-import { discountError } from '../bill/lineErrors';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 
 interface Situation {

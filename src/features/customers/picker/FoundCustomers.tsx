@@ -9,10 +9,11 @@ import { ListRow } from '@/components/lists/ListRow';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonList } from '@/components/states/SkeletonList';
 import type { Search } from '@/data/useSearch';
-import type { CustomerSummary } from '@/features/customers/customer';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+
+import type { CustomerSummary } from '../customer';
 
 interface FoundCustomersProps {
   search: Search<CustomerSummary[]>;

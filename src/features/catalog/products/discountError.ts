@@ -7,9 +7,3 @@ export function discountError(typed: string): MessageDescriptor | null {
   if (Number.isNaN(percent)) return message('billing.line.discountNumber');
   return percent > 100 ? message('billing.line.discountMax') : null;
 }
-
-/** What is wrong with a typed quantity; a blank one is still to be typed. */
-export function quantityError(typed: string): MessageDescriptor | null {
-  const quantity = parseDecimal(typed);
-  return quantity === null || quantity > 0 ? null : message('billing.line.quantityError');
-}

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
-import type { Product } from '@/features/catalog/products/product';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ProductPicker } from './ProductPicker';
 import { ProductSearchPane } from './ProductSearchPane';
+import type { Product } from '../products/product';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', shelfCode: 'A4' });
 const azee = testProduct({ id: 'azee', name: 'Azee 500', genericName: null, requiresPrescription: true });

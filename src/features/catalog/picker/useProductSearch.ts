@@ -4,11 +4,12 @@ import { ApiError } from '@/api/ApiError';
 import { useRecentPicks } from '@/components/session/useRecentPicks';
 import { useSearch } from '@/data/useSearch';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
-import { findBarcode, looksLikeBarcode } from '@/features/catalog/products/barcode';
-import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
+
+import { findBarcode, looksLikeBarcode } from '../products/barcode';
+import { fetchProduct, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
 export interface ProductTaker {

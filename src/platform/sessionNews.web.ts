@@ -1,7 +1,7 @@
 const channel = new BroadcastChannel('tarvelo-session');
 
 /** Browser tabs share the stored session, so a sign-in or sign-out in one holds for all. */
-export const otherWindows = {
+export const sessionNews = {
   tell(): void {
     channel.postMessage(null);
   },

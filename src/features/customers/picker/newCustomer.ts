@@ -1,7 +1,8 @@
-import type { CustomerInput, CustomerSummary } from '@/features/customers/customer';
-import { mobileDigits, mobileProblem } from '@/features/customers/mobile';
 import { looksLikePhone } from '@/format/phone';
 import { optional } from '@/format/typed';
+
+import type { CustomerInput, CustomerSummary } from '../customer';
+import { mobileDigits, mobileProblem } from '../mobile';
 
 /** A walk-in customer as typed at the counter. */
 export interface NewCustomer {

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { acrossWindows } from '@/platform/acrossWindows';
+import { oneWindowAtATime } from '@/platform/oneWindowAtATime';
 
 import { createQueue } from './createQueue';
 
@@ -15,7 +15,7 @@ const queue = createQueue();
  * the server ends the session. The work must read the stored token itself, when its turn has come.
  */
 export function refreshInTurn<T>(refresh: () => Promise<T>): Promise<T> {
-  return queue(() => acrossWindows('token-refresh', refresh));
+  return queue(() => oneWindowAtATime('token-refresh', refresh));
 }
 
 export function exchangeRefreshToken(api: ApiClient, refreshToken: string): Promise<TokenPair> {

@@ -1,4 +1,4 @@
-import type { Product, ProductSummary } from '@/features/catalog/products/product';
+import type { Product, ProductSummary } from '../products/product';
 
 /** A product to pick: found by the server, or remembered from an earlier pick. */
 export type ListedProduct = ProductSummary | Product;

@@ -10,7 +10,6 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { AppSearch } from '@/devices/search/AppSearch';
-import { looksLikeBarcode } from '@/features/catalog/products/barcode';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -18,6 +17,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { MOST_LISTED } from './listedProduct';
 import { PickerGroup } from './PickerGroup';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
+import { looksLikeBarcode } from '../products/barcode';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;

@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { ACTION_ICONS } from '@/components/display/icons';
-import { SilentIcon } from '@/components/display/SilentIcon';
-import { Spinner } from '@/components/display/Spinner';
-import { BesideInput } from '@/components/fields/BesideInput';
-import { OutlinedInput, type OutlinedInputProps } from '@/components/fields/OutlinedInput';
-import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 
+import { BesideInput } from './BesideInput';
+import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
 import { useSearchBackground } from './useSearchBackground';
+import { AppIconButton } from '../buttons/AppIconButton';
+import { ACTION_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
+import { Spinner } from '../display/Spinner';
+import { HIDDEN } from '../motion/hidden';
 
 export interface SearchInputProps extends Pick<
   OutlinedInputProps,

@@ -8,11 +8,11 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
 import { useSearch } from '@/data/useSearch';
 import { AppSearch } from '@/devices/search/AppSearch';
-import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '@/features/customers/customer';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 
+import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
 import { canBeAdded, onlyOwner, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
 import { NewCustomerFields } from './NewCustomerFields';

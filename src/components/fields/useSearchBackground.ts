@@ -1,5 +1,6 @@
-import { useSurface, type Surface } from '@/components/layout/useSurface';
 import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useSurface, type Surface } from '../layout/useSurface';
 
 /** A search field stands out from a page, and sinks into what lies on one. */
 export function useSearchBackground(container: Surface | undefined): string {

@@ -2,11 +2,11 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import type { Customer } from '@/features/customers/customer';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
+import type { Customer } from '../customer';
 import { CustomerPicker } from './CustomerPicker';
 
 const asha = { id: 'asha', name: 'Asha Rao', mobile: '+91 98200 12345', gstin: null };

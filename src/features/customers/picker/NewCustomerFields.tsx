@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
-import { mobileProblem } from '@/features/customers/mobile';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
+import { mobileProblem } from '../mobile';
 import type { NewCustomer } from './newCustomer';
 
 interface NewCustomerFieldsProps {

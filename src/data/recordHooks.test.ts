@@ -1,0 +1,130 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { ApiError } from '@/api/ApiError';
+
+import { useDraft } from './useDraft';
+import { useRecordAction } from './useRecordAction';
+import { useSavedOnce } from './useSavedOnce';
+
+interface Supplier {
+  version: number;
+  phone: string;
+  termsDays: number;
+}
+
+const supplier: Supplier = { version: 1, phone: '9000000001', termsDays: 30 };
+const fieldsOf = ({ phone, termsDays }: Supplier) => ({ phone, termsDays });
+
+describe('a draft', () => {
+  const open = () => renderHook((loaded: Supplier) => useDraft(loaded, fieldsOf), { initialProps: supplier });
+
+  it('stays with the record that it began from when a colleague saves meanwhile', () => {
+    const { result, rerender } = open();
+    act(() => result.current.change({ phone: '9000000002' }));
+    rerender({ ...supplier, version: 2, termsDays: 45 });
+    expect(result.current).toMatchObject({
+      base: { version: 1 },
+      fields: { phone: '9000000002', termsDays: 30 },
+      changes: { phone: '9000000002' },
+    });
+  });
+
+  it('follows the newest load while nothing is changed, also after a change was taken back', () => {
+    const { result, rerender } = open();
+    act(() => result.current.change({ phone: '9' }));
+    act(() => result.current.change({ phone: supplier.phone }));
+    expect(result.current.isChanged).toBe(false);
+    rerender({ ...supplier, version: 2, termsDays: 45 });
+    expect(result.current).toMatchObject({ base: { version: 2 }, fields: { termsDays: 45 } });
+  });
+
+  it('goes on from what a save has answered', () => {
+    const { result } = open();
+    act(() => result.current.change({ termsDays: 60 }));
+    act(() => result.current.restart({ ...supplier, version: 2, termsDays: 60 }));
+    expect(result.current).toMatchObject({
+      base: { version: 2 },
+      fields: { termsDays: 60 },
+      isChanged: false,
+    });
+  });
+});
+
+it('sends a save again under its key after a lost answer, and says so when it was corrected in between', async () => {
+  const keys: string[] = [];
+  const answers = [
+    new ApiError({ status: 0, code: 'network_error' }),
+    new ApiError({ status: 409, code: 'idempotency.key_reused' }),
+    'saved',
+    'saved too',
+  ];
+  const { result } = renderHook(() => useSavedOnce('It may be saved already.'));
+  const press = () =>
+    act(async () => {
+      await result.current.run(async (key) => {
+        keys.push(key);
+        const answer = answers.shift();
+        if (answer instanceof Error) throw answer;
+        return answer;
+      });
+    });
+  await press();
+  await press();
+  expect(result.current.error?.message).toBe('It may be saved already.');
+  await press();
+  await press();
+  expect(new Set(keys).size).toBe(3);
+  expect(keys[0]).toBe(keys[1]);
+});
+
+describe('acting on a record', () => {
+  function openPage() {
+    const send = jest.fn(async (asked: Supplier, question: { reason: string }) => ({
+      ...asked,
+      ...question,
+    }));
+    const onDone = jest.fn();
+    const onRefused = jest.fn();
+    const page = renderHook(() => useRecordAction({ send, onDone, onRefused, reasonMissing: 'Say why.' }));
+    const { result } = page;
+    return {
+      result,
+      send,
+      onDone,
+      onRefused,
+      ask: () => act(() => result.current.ask(supplier)),
+      type: (reason: string) => act(() => result.current.dialog.reason?.onChange(reason)),
+      confirm: () => act(async () => result.current.dialog.onConfirm()),
+    };
+  }
+
+  it('wants a reason first, sends the record that was asked about, and closes', async () => {
+    const { result, send, onDone, ask, type, confirm } = openPage();
+    ask();
+    await confirm();
+    expect(result.current.dialog.reason?.error).toBe('Say why.');
+    type(' Typed twice ');
+    await confirm();
+    expect(send).toHaveBeenCalledTimes(1);
+    expect(onDone).toHaveBeenCalledWith(
+      expect.objectContaining({ version: 1, reason: 'Typed twice' }),
+      supplier,
+    );
+    expect(result.current.dialog.visible).toBe(false);
+  });
+
+  it('stays open with the refusal and what was typed', async () => {
+    const { result, send, onRefused, ask, type, confirm } = openPage();
+    send.mockRejectedValueOnce(new ApiError({ status: 409, message: 'Already cancelled.' }));
+    ask();
+    type('Typed twice');
+    await confirm();
+    expect(result.current.dialog).toMatchObject({
+      visible: true,
+      busy: false,
+      error: 'Already cancelled.',
+      reason: { value: 'Typed twice' },
+    });
+    expect(onRefused).toHaveBeenCalledTimes(1);
+  });
+});
