@@ -34,6 +34,7 @@ import { QuickActionsSample } from './samples/QuickActionsSample';
 import { RecordDialogsSample } from './samples/RecordDialogsSample';
 import { ScreenChromeSample } from './samples/ScreenChromeSample';
 import { ScreenStatesSample } from './samples/ScreenStatesSample';
+import { SectionedListSample } from './samples/SectionedListSample';
 import { SegmentsSample } from './samples/SegmentsSample';
 import { SplitPreview } from './samples/SplitPreview';
 import { StatusSample } from './samples/StatusSample';
@@ -91,6 +92,7 @@ export function StyleGuide({ preview }: { preview: Preview }) {
         <RecordDialogsSample />
         <ListsSample />
         <SegmentsSample />
+        <SectionedListSample />
         <SplitPreview />
         <FormGridSample />
         <LongFormSample />

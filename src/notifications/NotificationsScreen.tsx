@@ -81,7 +81,6 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
       testID="notifications-screen"
       query={inbox}
       refreshable
-      contentGap={0}
       list={(page) => {
         const shown = page.items.filter((notification) => inboxText(notification, t));
         return {

@@ -35,6 +35,7 @@ export interface ScreenContainerProps<Item = unknown> extends ScrollOptions<Item
   listKey?: string;
   /** "splitForm" is as wide as the form's columns need here. */
   maxWidth?: keyof typeof WIDTHS | 'splitForm' | number;
+  /** Between the blocks of the content; the rows of a list keep their own distance. */
   contentGap?: number;
   header?: ReactNode;
   /** The header scrolls with the content; not above a list. */
@@ -67,7 +68,7 @@ export function ScreenContainer<Item>({
   list,
   listKey,
   maxWidth = 'content',
-  contentGap = spacing.lg,
+  contentGap = list ? 0 : spacing.lg,
   header,
   headerScrolls = false,
   compactHeader,

@@ -141,14 +141,14 @@ function withBanner<Item>(list: ScreenList<Item>, banner: ReactElement): ScreenL
   return {
     ...list,
     ListHeaderComponent: (
-      <View style={styles.listHeader}>
-        {banner}
+      <>
+        <View style={styles.aboveList}>{banner}</View>
         {header && (isValidElement(header) ? header : createElement(header))}
-      </View>
+      </>
     ),
   };
 }
 
 const styles = StyleSheet.create({
-  listHeader: { gap: spacing.lg },
+  aboveList: { paddingBottom: spacing.lg },
 });

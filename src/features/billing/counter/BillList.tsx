@@ -45,7 +45,6 @@ export function BillList({ header, top, Footer, hasMessages }: BillListProps) {
   return (
     <ScreenContainer
       maxWidth="list"
-      contentGap={0}
       contentStyle={{ paddingTop: spacing.xs }}
       header={header}
       scrollRef={list}
