@@ -85,7 +85,7 @@ describe('acting on a record', () => {
     }));
     const onDone = jest.fn();
     const onRefused = jest.fn();
-    const page = renderHook(() => useRecordAction({ send, onDone, onRefused, reasonMissing: 'Say why.' }));
+    const page = renderHook(() => useRecordAction({ send, onDone, onRefused }));
     const { result } = page;
     return {
       result,
@@ -93,16 +93,14 @@ describe('acting on a record', () => {
       onDone,
       onRefused,
       ask: () => act(() => result.current.ask(supplier)),
-      type: (reason: string) => act(() => result.current.dialog.reason?.onChange(reason)),
+      type: (reason: string) => act(() => result.current.reason.onChange(reason)),
       confirm: () => act(async () => result.current.dialog.onConfirm()),
     };
   }
 
-  it('wants a reason first, sends the record that was asked about, and closes', async () => {
+  it('sends the record that was asked about, and closes', async () => {
     const { result, send, onDone, ask, type, confirm } = openPage();
     ask();
-    await confirm();
-    expect(result.current.dialog.reason?.error).toBe('Say why.');
     type(' Typed twice ');
     await confirm();
     expect(send).toHaveBeenCalledTimes(1);
@@ -122,9 +120,9 @@ describe('acting on a record', () => {
     expect(result.current.dialog).toMatchObject({
       visible: true,
       busy: false,
-      error: 'Already cancelled.',
-      reason: { value: 'Typed twice' },
+      error: { message: 'Already cancelled.' },
     });
+    expect(result.current.reason.value).toBe('Typed twice');
     expect(onRefused).toHaveBeenCalledTimes(1);
   });
 });

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
 
 import { useAction } from './useAction';
@@ -12,8 +11,6 @@ interface ActionOptions<Asked, Answer> {
   onDone: (answer: Answer, asked: Asked) => void;
   /** Loads the record again: what was refused is mostly out of date on screen. */
   onRefused?: () => void;
-  /** What to say when the reason is missing; without it none is asked for. */
-  reasonMissing?: string;
 }
 
 interface RecordAction<Asked> {
@@ -25,18 +22,18 @@ interface RecordAction<Asked> {
   dialog: {
     visible: boolean;
     busy: boolean;
-    error: string | null;
-    reason: { value: string; error: string | null; onChange: (reason: string) => void } | undefined;
+    error: Error | null;
     onConfirm: () => void;
     onDismiss: () => void;
   };
+  /** For the dialog's `reason`, where one is asked for. */
+  reason: { value: string; onChange: (reason: string) => void };
 }
 
 interface Question<Asked> {
   isOpen: boolean;
   about?: Asked;
   reason: string;
-  isReasonMissing: boolean;
   idempotencyKey: string;
 }
 
@@ -48,28 +45,21 @@ export function useRecordAction<Asked, Answer>({
   send,
   onDone,
   onRefused,
-  reasonMissing,
 }: ActionOptions<Asked, Answer>): RecordAction<Asked> {
   const { run, busy, error, setError } = useAction();
   const [question, setQuestion] = useState<Question<Asked>>({
     isOpen: false,
     reason: '',
-    isReasonMissing: false,
     idempotencyKey: '',
   });
   const change = (changes: Partial<Question<Asked>>) => setQuestion((now) => ({ ...now, ...changes }));
 
   const confirm = async () => {
     const { about, idempotencyKey } = question;
-    const reason = question.reason.trim();
-    if (reasonMissing && !reason) {
-      change({ isReasonMissing: true });
-      return;
-    }
     let hasBegun = false;
     const done = await run(async () => {
       hasBegun = true;
-      return { answer: await send(about as Asked, { reason, idempotencyKey }) };
+      return { answer: await send(about as Asked, { reason: question.reason.trim(), idempotencyKey }) };
     });
     if (done) {
       change({ isOpen: false, reason: '' });
@@ -82,24 +72,20 @@ export function useRecordAction<Asked, Answer>({
   return {
     ask(about) {
       setError(null);
-      change({ isOpen: true, about, isReasonMissing: false, idempotencyKey: newId() });
+      change({ isOpen: true, about, idempotencyKey: newId() });
     },
     asked: question.about,
     dialog: {
       visible: question.isOpen,
       busy,
-      error: formMessage(error),
-      reason:
-        reasonMissing === undefined
-          ? undefined
-          : {
-              value: question.reason,
-              error: question.isReasonMissing ? reasonMissing : null,
-              // Another reason is another request, and needs another key.
-              onChange: (reason) => change({ reason, isReasonMissing: false, idempotencyKey: newId() }),
-            },
+      error,
       onConfirm: () => void confirm(),
       onDismiss: () => change({ isOpen: false, reason: '' }),
+    },
+    reason: {
+      value: question.reason,
+      // Another reason is another request, and needs another key.
+      onChange: (reason) => change({ reason, idempotencyKey: newId() }),
     },
   };
 }

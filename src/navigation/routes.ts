@@ -16,6 +16,12 @@ export type RouteName = keyof Routes & string;
 /** What the navigator gives the screen of a route. */
 export type ScreenProps<Name extends RouteName> = NativeStackScreenProps<Routes, Name>;
 
+/** What a record's page needs of it, whether the page is a screen of its own or stands beside a list. */
+export type RecordNavigation = Pick<
+  ScreenProps<RouteName>['navigation'],
+  'navigate' | 'setOptions' | 'isFocused'
+>;
+
 /** One stack screen. Written as a getter, `component` is loaded only when the screen first opens. */
 export interface ScreenRoute {
   name: RouteName;

@@ -100,7 +100,14 @@ export function ScreenContainer<Item>({
   const scrollingHeader = headerScrolls && isScrollView && header;
   const columnStyle = [
     styles.column,
-    { maxWidth: width, gap: contentGap, padding: gutter, paddingBottom: gutter + (fab ? FAB_SPACE : 0) },
+    {
+      maxWidth: width,
+      gap: contentGap,
+      padding: gutter,
+      // What stands above a list has its own distance to it.
+      paddingTop: list && header ? spacing.xs : gutter,
+      paddingBottom: gutter + (fab ? FAB_SPACE : 0),
+    },
     contentStyle,
   ];
   const frameStyle = {

@@ -6,18 +6,21 @@ import { useResponsive } from './useResponsive';
 interface MasterDetailOptions {
   twoPane?: boolean;
   initialId?: string | null;
+  /** Opens a record where it has no room beside the list: mostly the record's own screen. */
+  openAlone?: (id: string) => void;
 }
 
 /**
  * Which record of a list is selected, for a list that stands beside its detail. With one pane it is always
  * null, and the screen opens the detail's own screen instead.
  */
-export function useMasterDetail({ twoPane, initialId = null }: MasterDetailOptions = {}) {
+export function useMasterDetail({ twoPane, initialId = null, openAlone }: MasterDetailOptions = {}) {
   const isTwoPane = useTwoPane(twoPane);
   const [selectedId, setSelectedId] = useState(initialId);
   return {
     twoPane: isTwoPane,
     selectedId: isTwoPane ? selectedId : null,
+    open: (id: string) => (isTwoPane ? setSelectedId(id) : openAlone?.(id)),
     select: (id?: string | null) => setSelectedId(id ?? null),
     clear: () => setSelectedId(null),
   };

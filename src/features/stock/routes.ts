@@ -4,6 +4,7 @@ declare global {
   namespace ReactNavigation {
     interface RootParamList {
       Adjustments: undefined;
+      ProductStock: { productId: string };
     }
   }
 }

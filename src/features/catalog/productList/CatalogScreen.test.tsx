@@ -1,0 +1,85 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { CASHIER, fakeServer, refusal } from '@/testing/fakeServer';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { CatalogScreen } from './CatalogScreen';
+
+const MANAGER = {
+  ...CASHIER,
+  branches: CASHIER.branches.map((branch) => ({
+    ...branch,
+    permissions: [...branch.permissions, 'catalog.manage'],
+  })),
+};
+
+const PARACETAMOL = {
+  id: 'p1',
+  name: 'Paracetamol 650 mg Tablets',
+  baseUnit: 'Tablet',
+  requiresPrescription: false,
+  isActive: true,
+  incomplete: false,
+};
+const ALPRAZOLAM = {
+  ...PARACETAMOL,
+  id: 'p2',
+  name: 'Alprazolam 0.5 mg Tablets',
+  requiresPrescription: true,
+};
+const ZINC = { ...PARACETAMOL, id: 'p3', name: 'Zinc Sulphate 20 mg Tablets', incomplete: true };
+
+async function openProducts(findBarcode: () => unknown = () => ({ productId: 'p1' })) {
+  const server = fakeServer(
+    {
+      'GET /api/v1/catalog/products': () => ({
+        items: [PARACETAMOL, ALPRAZOLAM, ZINC],
+        page: 1,
+        totalCount: 3,
+      }),
+      'GET /api/v1/catalog/barcodes/12345670': findBarcode,
+    },
+    MANAGER,
+  );
+  await renderInApp(CatalogScreen, { server, routes: ['ProductDetail', 'ProductForm'] });
+  await screen.findByText(PARACETAMOL.name);
+  return server;
+}
+
+const press = (text: string) => act(async () => void fireEvent.press(screen.getByText(text)));
+
+async function scan(code: string) {
+  const field = screen.getByTestId('product-search');
+  await act(async () => void fireEvent.changeText(field, code));
+  await act(async () => void fireEvent(field, 'submitEditing', { nativeEvent: { text: code } }));
+}
+
+it('leads to the products that can not be billed yet', async () => {
+  await openProducts();
+  await press('Show them');
+  expect(screen.getByText(ZINC.name)).toBeOnTheScreen();
+  expect(screen.queryByText(PARACETAMOL.name)).toBeNull();
+  await press('Prescription');
+  expect(screen.getByText(ALPRAZOLAM.name)).toBeOnTheScreen();
+});
+
+it('opens the product of a scanned barcode', async () => {
+  await openProducts();
+  await scan('12345670');
+  expect(await screen.findByText('ProductDetail')).toBeOnTheScreen();
+});
+
+it.each([
+  [404, 'No product has barcode 12345670.', true],
+  [400, 'The server is busy.', false],
+])(
+  'after an answer of %i it says so, and offers a new product only for an unknown code',
+  async (status, detail, offers) => {
+    await openProducts(() => {
+      throw refusal(status, { detail });
+    });
+    await scan('12345670');
+    expect(await screen.findByText(detail)).toBeOnTheScreen();
+    expect(screen.queryByText('Add as new product') !== null).toBe(offers);
+  },
+);

@@ -1,0 +1,103 @@
+import { AppButton } from '@/components/buttons/AppButton';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { KeyFacts } from './KeyFacts';
+import { ProductHero } from './ProductHero';
+import { SellingZone } from './SellingZone';
+import { fetchProduct, type Product } from '../products/product';
+
+interface ProductDetailProps {
+  id: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list, under the list's title. */
+  embedded?: boolean;
+  /** Tells the list beside it. */
+  onChange?: () => void;
+}
+
+/** One product: what it is, how it is sold, and what a manager can do about it. */
+export function ProductDetail({ id, navigation, embedded = false, onChange }: ProductDetailProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { show } = useSnackbar();
+  const canManage = can('catalog.manage');
+  const product = useScreenData(() => fetchProduct(api, id), [id]);
+  useHeaderTitle(navigation, product.data?.name, !embedded);
+
+  const putInPlace = (changed: Product, message: string) => {
+    product.setData(changed);
+    show(message);
+    onChange?.();
+  };
+
+  return (
+    <DataScreen
+      testID="product-detail"
+      query={product}
+      skeleton="detail"
+      refreshable
+      maxWidth="list"
+      footer={
+        canManage &&
+        product.data && (
+          <StickyActionBar>
+            <AppButton
+              variant="tonal"
+              icon="pencil-outline"
+              title={t('catalog.detail.editDetails')}
+              onPress={() => navigation.navigate('ProductForm', { product: product.data as Product })}
+              testID="product-edit"
+            />
+          </StickyActionBar>
+        )
+      }
+    >
+      {(loaded) => (
+        <>
+          <ProductHero product={loaded} />
+          {loaded.incomplete && (
+            <InlineBanner
+              tone="warning"
+              message={t(canManage ? 'catalog.detail.hsnBannerManage' : 'catalog.detail.hsnBannerView')}
+              action={
+                canManage
+                  ? {
+                      label: t('catalog.detail.addHsn'),
+                      onPress: () => navigation.navigate('ProductForm', { product: loaded, focus: 'hsn' }),
+                    }
+                  : undefined
+              }
+            />
+          )}
+          <KeyFacts product={loaded} />
+          {can('inventory.view') && hasScreen('ProductStock') && (
+            <ListGroup>
+              <ListRow
+                title={t('catalog.detail.stockTitle')}
+                description={t('catalog.detail.stockDescription')}
+                leading={{ icon: 'package-variant-closed', tone: 'blue' }}
+                chevron
+                onPress={() => navigation.navigate('ProductStock', { productId: id })}
+                testID="product-stock"
+              />
+            </ListGroup>
+          )}
+          {canManage && (
+            <SellingZone product={loaded} onChanged={putInPlace} onRefused={() => void product.reload()} />
+          )}
+        </>
+      )}
+    </DataScreen>
+  );
+}
