@@ -6,6 +6,8 @@ import type { Readings } from './readings/readings';
 import type { Rows } from './records/state';
 import type { TokenPair } from './staff/sessions';
 
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
 interface Question {
   /** The username of who asks; signed in at the first question. */
   as?: string;
@@ -35,7 +37,7 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
   const told: LiveEvent[] = [];
   service.hub.tell = (event) => told.push(event);
 
-  async function ask(method: 'GET' | 'POST', path: string, { as, branch, body, headers }: Question = {}) {
+  async function ask(method: Method, path: string, { as, branch, body, headers }: Question = {}) {
     if (as && !accessTokens.has(as)) accessTokens.set(as, (await signIn(as)).accessToken);
     const answer = await app.inject({
       method,

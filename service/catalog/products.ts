@@ -4,51 +4,47 @@ import { todayIst } from '@/format/dates';
 
 import { defaultPackOf, type Product } from './product';
 import { searchProducts } from './searchProducts';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
+import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 import { taxCodeId } from '../setup/taxCodes';
-import type { User } from '../staff/user';
 import { expiryStatus } from '../stock/batch';
 
 export function productRoutes({ get }: Api, { state, now }: Service): void {
-  const productOf = (user: User, id = '') =>
-    ownRecord(state.products, user, id) ?? refuse('product.not_found');
+  const products = byId(state.products, 'product.not_found');
 
   get('/catalog/products', 'catalog.view', ({ user, query }) => {
-    const products = ownRecords(state.products, user).filter(
+    const listed = ownRecords(state.products, user).filter(
       ({ isActive }) => isActive || query.includeInactive === 'true',
     );
-    const page = pageOf(searchProducts(products, query.search ?? ''), query);
+    const page = pageOf(searchProducts(listed, query.search ?? ''), query);
     return { ...page, items: page.items.map(summary) };
   });
 
-  get('/catalog/products/:id', 'catalog.view', ({ user, params }) => {
-    const product = productOf(user, params.id);
-    const taxCode = state.taxCodes.get(taxCodeId(user.organizationId, product.hsnCode));
+  get('/catalog/products/:id', 'catalog.view', products, (product) => {
+    const taxCode = state.taxCodes.get(taxCodeId(product.organizationId, product.hsnCode));
     return { ...product, incomplete: !product.hsnCode, hsnDescription: taxCode?.description ?? null };
   });
 
-  get('/catalog/products/:id/batches', 'catalog.view', ({ user, params }) => {
-    const { id } = productOf(user, params.id);
-    const { nearExpiryDays } = settingsOf(state, user.organizationId);
+  get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }) => {
+    const { nearExpiryDays } = settingsOf(state, organizationId);
     return state.batches
-      .filter(({ productId }) => productId === id)
+      .where({ productId: id })
       .sort((a, b) => a.expiryDate.localeCompare(b.expiryDate))
       .map((batch) => ({ ...batch, status: expiryStatus(batch, todayIst(now()), nearExpiryDays) }));
   });
 
   /** What a device needs to match barcodes and names by itself; it asks again with the version that it has. */
   get('/catalog/scan-index', 'catalog.view', ({ user, reply }) => {
-    const products = ownRecords(state.products, user)
+    const index = ownRecords(state.products, user)
       .filter(({ isActive }) => isActive)
       .map(({ id, name, barcodes }) => ({ id, name, barcodes: activeCodes(barcodes) }));
-    const version = createHash('sha256').update(JSON.stringify(products)).digest('hex').slice(0, 16);
+    const version = createHash('sha256').update(JSON.stringify(index)).digest('hex').slice(0, 16);
     reply.header('etag', `"${version}"`);
-    return { version, products };
+    return { version, products: index };
   });
 }
 

@@ -14,6 +14,7 @@ const PRODUCTS = [
 
 it.each([
   ['paracetamol 650 tab', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
+  ['ibuprofen', ['Ibuprofen 400 mg Tablets', 'Ibuprofen + Paracetamol 400/325 mg Tablets']],
   ['ibuprofen 400mg', ['Ibuprofen 400 mg Tablets', 'Ibuprofen + Paracetamol 400/325 mg Tablets']],
   ['पैरासिटामोल ६५० टैबलेट', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
   ['सेटिरिज़ीन', ['Cetirizine 10 mg Tablets']],

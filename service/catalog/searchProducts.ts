@@ -17,7 +17,9 @@ export function searchProducts(products: Product[], search: string): Product[] {
     .filter((product) => words.every((word) => isFound(word, product)))
     .map((product) => {
       const name = product.name.toLowerCase();
-      const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length;
+      // "Cetirizine" means the medicine of that name before its mixtures with others.
+      const isMeant = product.genericName?.toLowerCase() === beginnings.at(-1);
+      const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
       return { product, likeness };
     })
     .sort((a, b) => b.likeness - a.likeness || compare(a.product.name, b.product.name))

@@ -1,9 +1,9 @@
 import { todayIst } from '@/format/dates';
 
 import { defaultPackOf, needsRegistration, type Product, type Schedule } from './product';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
+import { byId } from '../server/byId';
 import type { Service } from '../server/service';
 import { lotsAt, sellableUnits, type Lot } from '../stock/lots';
 
@@ -12,9 +12,9 @@ const BY_STRICTNESS: Schedule[] = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'Sc
 const NOT_STRUCTURED = 'No composition is recorded for this product, so nothing can be compared with it.';
 
 export function substituteRoutes({ get }: Api, { state, now }: Service): void {
-  get('/catalog/products/:id/substitutes', 'inventory.view', ({ user, branch, params: { id = '' } }) => {
-    if (!branch) return refuse('branch.required');
-    const product = ownRecord(state.products, user, id) ?? refuse('product.not_found');
+  const products = byId(state.products, 'product.not_found');
+
+  get('/catalog/products/:id/substitutes', 'inventory.view', products, (product, { user, branch }) => {
     const alike = ownRecords(state.products, user).filter((other) => isSameMedicine(product, other));
     const active = alike.filter(({ isActive }) => isActive);
     const allowed = active.filter((other) => strictness(other) >= strictness(product));

@@ -5,10 +5,12 @@ import { optional } from '@/format/typed';
 import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
 import { isAmount } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
+import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { isGstin } from '../setup/gstin';
 import { settingsOf } from '../setup/settings';
@@ -29,7 +31,9 @@ const MAX_NAME_LENGTH = 200;
 const MOBILE = /^[6-9]\d{9}$/;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-export function customerRoutes({ get, post }: Api, { state }: Service): void {
+export function customerRoutes({ get, post, put }: Api, { state }: Service): void {
+  const customers = byId(state.customers, 'customer.not_found');
+
   /** The customer with the figures that follow from the account and the settings. */
   function answer(customer: Customer) {
     return {
@@ -44,23 +48,27 @@ export function customerRoutes({ get, post }: Api, { state }: Service): void {
     return pageOf(found.sort(byName), query);
   });
 
-  get('/customers/:id', 'customers.view', ({ user, params: { id = '' } }) =>
-    answer(ownRecord(state.customers, user, id) ?? refuse('customer.not_found')),
-  );
+  get('/customers/:id', 'customers.view', customers, answer);
 
   post('/customers', 'customers.manage', ({ user, body }) => {
-    const customer: Customer = {
+    const customer = state.customers.put({
       id: randomUUID(),
       organizationId: user.organizationId,
       version: 1,
       loyaltyPoints: 0,
-      ...checkCustomer((body ?? {}) as CustomerRequest, user),
-    };
-    state.customers.put(customer);
+      ...checkCustomer(body as CustomerRequest, user),
+    });
     return answer(customer);
   });
 
-  function checkCustomer(given: CustomerRequest, user: User) {
+  put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) => {
+    const { customer: given } = body as { customer: CustomerRequest };
+    const version = nextVersion(customer, body);
+    const checked = checkPart('customer', () => checkCustomer(given, user, customer));
+    return answer(state.customers.put({ ...customer, ...checked, version }));
+  });
+
+  function checkCustomer(given: CustomerRequest, user: User, edited?: Customer) {
     const name = optional(given.name) ?? refuse('customer.name_required', { field: 'name' });
     if (name.length > MAX_NAME_LENGTH) {
       refuse('customer.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
@@ -77,7 +85,7 @@ export function customerRoutes({ get, post }: Api, { state }: Service): void {
       name,
       mobile: mobile || null,
       email,
-      ...checkGstin(given, user),
+      ...checkGstin(given, user, edited),
       address: given.address ?? null,
       creditLimit,
       notes: optional(given.notes),
@@ -85,7 +93,7 @@ export function customerRoutes({ get, post }: Api, { state }: Service): void {
   }
 
   /** A business customer is taxed where its GSTIN is registered. */
-  function checkGstin(given: CustomerRequest, user: User) {
+  function checkGstin(given: CustomerRequest, user: User, edited?: Customer) {
     const gstin = optional(given.gstin)?.toUpperCase() ?? null;
     const stateCode = given.stateCode ?? given.address?.stateCode ?? null;
     if (!gstin) return { gstin, stateCode };
@@ -97,8 +105,9 @@ export function customerRoutes({ get, post }: Api, { state }: Service): void {
       refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });
     }
     if (!given.address) refuse('customer.address_required', { field: 'address' });
-    const other = ownRecords(state.customers, user).find((customer) => customer.gstin === gstin);
-    if (other) refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });
+    const [other] = state.customers.where({ organizationId: user.organizationId, gstin });
+    if (other && other.id !== edited?.id)
+      refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });
     return { gstin, stateCode: gstinState };
   }
 }

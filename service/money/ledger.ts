@@ -20,7 +20,7 @@ export interface LedgerEntry {
 }
 
 export function accountOf(ledger: Records<LedgerEntry>, partyId: string): LedgerEntry[] {
-  return ledger.filter((entry) => entry.partyId === partyId);
+  return ledger.where({ partyId });
 }
 
 export interface Dues {

@@ -22,7 +22,7 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     });
   }
 
-  get('/prescriptions/settings', 'signedIn', ({ branch = refuse('branch.required') }) => {
+  get('/prescriptions/settings', 'signedIn', ({ branch }) => {
     const isReady = readings.prescriptionPhoto.length > 0;
     return {
       branchId: branch.id,
@@ -34,7 +34,7 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     };
   });
 
-  post('/prescriptions/ocr', 'sales.create', ({ user, branch = refuse('branch.required'), body }) => {
+  post('/prescriptions/ocr', 'sales.create', ({ user, branch, body }) => {
     imageOf(body, 'prescription.image_invalid');
     const text = readings.prescription.shift() ?? refuse('prescription.ocr_unavailable');
     const ocrLines = text.split('\n').filter((line) => line.trim());
@@ -47,7 +47,7 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     };
   });
 
-  post('/prescriptions/read-image', 'sales.create', ({ user, branch = refuse('branch.required'), body }) => {
+  post('/prescriptions/read-image', 'sales.create', ({ user, branch, body }) => {
     const { imageBase64, patientConsent } = (body ?? {}) as Record<string, unknown>;
     if (patientConsent !== true) refuse('prescription.consent_required');
     imageOf({ image: imageBase64 }, 'prescription.image_invalid');

@@ -11,7 +11,7 @@ interface Owner {
 
 /** The records of the user's own pharmacy. */
 export function ownRecords<Row extends Owned>(records: Records<Row>, user: Owner): Row[] {
-  return records.filter(({ organizationId }) => organizationId === user.organizationId);
+  return records.where({ organizationId: user.organizationId } as Partial<Row>);
 }
 
 /** One record, unless it belongs to another pharmacy. */

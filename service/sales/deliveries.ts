@@ -1,5 +1,4 @@
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** A bill on its way to the customer's door. */
@@ -18,7 +17,7 @@ export interface Delivery {
 const OPEN: Delivery['status'][] = ['Pending', 'OutForDelivery'];
 
 export function deliveryRoutes({ get }: Api, { state }: Service): void {
-  get('/sales/deliveries', 'sales.view', ({ branch = refuse('branch.required'), query }) =>
+  get('/sales/deliveries', 'sales.view', ({ branch, query }) =>
     state.deliveries
       .filter(
         ({ branchId, status }) => branchId === branch.id && (query.open === 'false' || OPEN.includes(status)),

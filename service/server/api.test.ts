@@ -1,4 +1,8 @@
+import { everywhere } from './access';
+import { byId } from './byId';
+import { nextVersion } from './nextVersion';
 import { refuse } from './refuse';
+import { newBranch } from '../setup/branch';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -45,6 +49,55 @@ it('sends nothing again that the device already has', async () => {
   expect(headers.etag).toBe(`"${body.version}"`);
   expect(await ask({ 'if-none-match': `"${body.version}"` })).toMatchObject({ status: 304, body: '' });
   expect((await ask({ 'if-none-match': '"older"' })).status).toBe(200);
+});
+
+describe('a record found by its id', () => {
+  beforeEach(() => {
+    const { api, state } = pharmacy;
+    const deliveries = byId(state.deliveries, 'not_found');
+    const [delivery] = state.deliveries.all();
+    if (delivery) state.deliveries.put({ ...delivery, id: 'd', version: 4, branchId: 'kothrud' });
+    api.put('/test/deliveries/:id', 'sales.cancel', deliveries, (found, { body }) =>
+      state.deliveries.put({ ...found, version: nextVersion(found, body) }),
+    );
+    api.remove('/test/deliveries/:id', everywhere('sales.cancel'), deliveries, ({ id }) =>
+      state.deliveries.remove(id),
+    );
+    state.branches.put(
+      newBranch({ id: 'far', organizationId: 'another', code: 'F', name: '', stateCode: '27' }),
+    );
+  });
+
+  const put = async (as: string, branch: string, body: object) =>
+    (await pharmacy.ask('PUT', '/test/deliveries/d', { as, branch, body })).body;
+
+  it('is judged by the rights in its own branch, whatever is selected', async () => {
+    const { users } = pharmacy.state;
+    const elsewhere = { roleId: 'nirogdhara-cashier', branchId: 'baner' };
+    users.change('manager', { roles: [...(users.get('manager')?.roles ?? []), elsewhere] });
+    expect(await put('manager', 'baner', { version: 4 })).toMatchObject({ id: 'd', version: 5 });
+    expect((await put('cashier', 'kothrud', { version: 5 })).code).toBe('auth.permission_denied');
+    // Nor may it be moved to where the user has no such right.
+    expect((await put('manager', 'kothrud', { version: 5, branchId: 'baner' })).code).toBe(
+      'auth.permission_denied',
+    );
+
+    pharmacy.state.deliveries.change('d', { branchId: 'far' });
+    expect((await put('owner', 'kothrud', { version: 5 })).code).toBe('not_found');
+  });
+
+  it('keeps what somebody else has changed meanwhile', async () => {
+    expect((await put('owner', 'kothrud', { version: 4 })).version).toBe(5);
+    const late = await pharmacy.ask('PUT', '/test/deliveries/d', { as: 'owner', body: { version: 4 } });
+    expect(late).toMatchObject({ status: 409, body: { code: 'concurrency_conflict' } });
+  });
+
+  it('can need a right in the whole business', async () => {
+    const remove = (as: string) => pharmacy.ask('DELETE', '/test/deliveries/d', { as, branch: 'kothrud' });
+    expect((await remove('manager')).body.code).toBe('auth.permission_denied');
+    expect((await remove('owner')).status).toBe(204);
+    expect((await remove('owner')).body.code).toBe('not_found');
+  });
 });
 
 describe('a write with an idempotency key', () => {

@@ -1,57 +1,77 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
+import { callerOf, isAllowed, type Access, type Caller } from './access';
 import { createAnswerOnce } from './answerOnce';
-import { bearerToken } from './bearerToken';
+import { findById, type ById } from './byId';
 import { refuse } from './refuse';
 import type { Service } from './service';
 import type { Branch } from '../setup/branch';
 import type { Permission } from '../staff/permissions';
-import { branchesOf, permissionsAt } from '../staff/rights';
-import { sessionOf } from '../staff/sessions';
 import type { Session } from '../staff/sessions';
 import type { User } from '../staff/user';
 
-/**
- * Who may call a route: anyone; whoever is signed in, also with a temporary password (`ownAccount`)
- * or only with one of their own (`signedIn`); or who holds a permission in the branch that it is about.
- */
-type Access = 'anyone' | 'ownAccount' | 'signedIn' | Permission;
-
 interface OpenCall {
+  /** What was sent as JSON; an empty object when nothing was. */
   body: unknown;
   params: Record<string, string>;
   query: Record<string, string | undefined>;
   reply: FastifyReply;
 }
 
-interface Caller {
+export interface Call extends OpenCall {
   user: User;
   session: Session;
-  branch?: Branch;
+  /** The branch that the request is about: the record's own, the one that it names, or the selected one. */
+  branch: Branch;
+  /** Whether the user holds a permission there; without a branch, in the whole business. */
+  may: (permission: Permission) => boolean;
 }
 
-type Call<Who extends Access> = Who extends 'anyone' ? OpenCall : OpenCall & Caller;
-
-type AddRoute = <Who extends Access>(path: string, who: Who, answer: (call: Call<Who>) => unknown) => void;
-
-export interface Api {
-  get: AddRoute;
-  post: AddRoute;
+interface AddRoute {
+  (path: string, who: 'anyone', answer: (call: OpenCall) => unknown): void;
+  (path: string, who: Access, answer: (call: Call) => unknown): void;
+  <Row extends { id: string }>(
+    path: string,
+    who: Access,
+    found: ById<Row>,
+    answer: (record: Row, call: Call) => unknown,
+  ): void;
 }
+
+export type Api = Record<'get' | 'post' | 'put' | 'remove', AddRoute>;
+
+type Answer = (...given: unknown[]) => unknown;
 
 /** Adds routes under "/api/v1". What `answer` gives is sent as it is; nothing makes an empty answer. */
 export function createApi(app: FastifyInstance, service: Service): Api {
   const answerOnce = createAnswerOnce(service);
 
-  const adder =
-    (method: 'GET' | 'POST'): AddRoute =>
-    (path, who, answer) => {
-      async function handle(request: FastifyRequest, reply: FastifyReply) {
-        const { body, params, query } = request;
-        const caller = who === 'anyone' ? undefined : callerOf(service, request, who);
-        const run = () => answer({ body, params, query, reply, ...caller } as Call<typeof who>);
-        const result = await (caller ? answerOnce(caller.user, request, run) : run());
+  const adder = (method: 'GET' | 'POST' | 'PUT' | 'DELETE') =>
+    function addRoute(
+      path: string,
+      who: Access | 'anyone',
+      ...rest: [Answer] | [ById<{ id: string }>, Answer]
+    ) {
+      const [answer, found] = rest.length === 1 ? rest : [rest[1], rest[0]];
 
+      function answerTo(request: FastifyRequest, reply: FastifyReply): unknown {
+        const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
+        const open: OpenCall = { body: request.body ?? {}, params, query, reply };
+        if (who === 'anyone') return answer(open);
+
+        const caller = callerOf(service, request, who);
+        if (!found && !isAllowed(service, caller.user, who, caller.selected?.id)) {
+          refuse('auth.permission_denied');
+        }
+        return answerOnce(caller.user, request, () => {
+          if (!found) return answer(callOf(service, open, caller, caller.selected));
+          const { record, branch } = findById(service, caller, who, found, params.id ?? '');
+          return answer(record, callOf(service, open, caller, branch));
+        });
+      }
+
+      async function handle(request: FastifyRequest, reply: FastifyReply) {
+        const result = await answerTo(request, reply);
         const etag = reply.getHeader('etag');
         if (etag && etag === request.headers['if-none-match']) return reply.code(304).send();
         return result === undefined ? reply.code(204).send() : result;
@@ -63,30 +83,29 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         // Whatever a write changed is in the data file before its answer leaves.
         handler: method === 'GET' ? handle : (request, reply) => handle(request, reply).finally(service.save),
       });
-    };
+    } as AddRoute;
 
-  return { get: adder('GET'), post: adder('POST') };
+  return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), remove: adder('DELETE') };
 }
 
-function callerOf(service: Service, request: FastifyRequest, who: Exclude<Access, 'anyone'>): Caller {
-  const { state } = service;
-  const session = sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
-  const user = state.users.get(session.userId) ?? refuse('auth.unauthenticated');
-  if (who === 'ownAccount') return { user, session };
-  if (user.mustChangePassword) refuse('auth.password_change_required');
-
-  const branch = branchOf(service, request, user);
-  const isAllowed = who === 'signedIn' || permissionsAt(state, user, branch?.id).includes(who);
-  return isAllowed ? { user, session, branch } : refuse('auth.permission_denied');
-}
-
-/** The branch that a request is about: the one that it names itself, else the one selected in the app. */
-function branchOf({ state }: Service, request: FastifyRequest, user: User): Branch | undefined {
-  const named = [request.body, request.query].map(
-    (part) => (part as { branchId?: unknown } | null)?.branchId,
-  );
-  const id = named.find(Boolean) ?? request.headers['x-branch-id'];
-  if (!id) return undefined;
-  if (!state.branches.get(String(id))) refuse('auth.branch_header_invalid');
-  return branchesOf(state, user).find((branch) => branch.id === id) ?? refuse('auth.branch_unavailable');
+function callOf(
+  service: Service,
+  open: OpenCall,
+  { user, session }: Caller,
+  branch: Branch | undefined,
+): Call {
+  const { body, params, query, reply } = open;
+  return {
+    body,
+    params,
+    query,
+    reply,
+    user,
+    session,
+    // Only who asks for the branch needs one to be chosen.
+    get branch() {
+      return branch ?? refuse('branch.required');
+    },
+    may: (permission) => isAllowed(service, user, permission, branch?.id),
+  };
 }

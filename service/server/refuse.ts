@@ -62,6 +62,19 @@ export function refuse(code: ErrorCode, details?: RefusalDetails): never {
   throw new Refusal(code, details);
 }
 
+/** Checks a part of the request; the fields at fault are then named with it: "customer.mobile". */
+export function checkPart<Checked>(part: string, check: () => Checked): Checked {
+  try {
+    return check();
+  } catch (error) {
+    if (error instanceof Refusal) {
+      const errors = Object.entries(error.problem.errors as Record<string, string[]>);
+      error.problem.errors = Object.fromEntries(errors.map(([field, said]) => [`${part}.${field}`, said]));
+    }
+    throw error;
+  }
+}
+
 /** What is said about one field of a request. */
 export function fieldMessage(rule: CodesUnder<'errors.validation', TextKey>, values?: TextOptions): string {
   return translate('en', `errors.validation.${rule}`, values);

@@ -2,11 +2,10 @@ import { todayIst } from '@/format/dates';
 
 import { lotsAt, sellableUnits } from './lots';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function lowStockRoutes({ get }: Api, { state, now }: Service): void {
-  get('/inventory/low-stock', 'inventory.view', ({ branch = refuse('branch.required') }) => {
+  get('/inventory/low-stock', 'inventory.view', ({ branch }) => {
     const levels = state.reorderLevels.filter(({ branchId }) => branchId === branch.id);
     const lots = lotsAt(
       state,

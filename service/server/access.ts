@@ -1,0 +1,58 @@
+import type { FastifyRequest } from 'fastify';
+
+import { bearerToken } from './bearerToken';
+import { refuse } from './refuse';
+import type { Service } from './service';
+import type { Branch } from '../setup/branch';
+import type { Permission } from '../staff/permissions';
+import { branchesOf, permissionsAt } from '../staff/rights';
+import { sessionOf, type Session } from '../staff/sessions';
+import type { User } from '../staff/user';
+
+/**
+ * Who may call a route: whoever is signed in, also with a temporary password (`ownAccount`) or only with one
+ * of their own (`signedIn`); or who holds a permission, or one of several, in the branch that it is about.
+ */
+export type Access = 'ownAccount' | 'signedIn' | Permission | Permission[] | { everywhere: Permission };
+
+/** For what concerns the whole business: the permission has to hold in all branches. */
+export function everywhere(permission: Permission): Access {
+  return { everywhere: permission };
+}
+
+export interface Caller {
+  user: User;
+  session: Session;
+  /** The branch that the request names itself. */
+  named: Branch | undefined;
+  /** The branch selected in the app. */
+  selected: Branch | undefined;
+}
+
+export function callerOf(service: Service, request: FastifyRequest, who: Access): Caller {
+  const { state } = service;
+  const session = sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
+  const user = state.users.get(session.userId) ?? refuse('auth.unauthenticated');
+  if (who === 'ownAccount') return { user, session, named: undefined, selected: undefined };
+  if (user.mustChangePassword) refuse('auth.password_change_required');
+
+  const branchOf = (id: unknown): Branch | undefined => {
+    if (!id) return undefined;
+    if (!state.branches.get(String(id))) refuse('auth.branch_header_invalid');
+    return branchesOf(state, user).find((branch) => branch.id === id) ?? refuse('auth.branch_unavailable');
+  };
+  const [inBody, inQuery] = [request.body, request.query].map(
+    (part) => (part as { branchId?: unknown } | null)?.branchId,
+  );
+  const named = branchOf(inBody || inQuery);
+  return { user, session, named, selected: named ?? branchOf(request.headers['x-branch-id']) };
+}
+
+/** Whether the user may do this in the branch; without one, in the whole business. */
+export function isAllowed({ state }: Service, user: User, who: Access, branchId?: string): boolean {
+  if (who === 'ownAccount' || who === 'signedIn') return true;
+  const isForAll = typeof who === 'object' && 'everywhere' in who;
+  const wanted = isForAll ? [who.everywhere] : [who].flat();
+  const held = permissionsAt(state, user, isForAll ? undefined : branchId);
+  return wanted.some((permission) => held.includes(permission));
+}

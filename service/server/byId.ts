@@ -1,0 +1,51 @@
+import { isAllowed, type Access, type Caller } from './access';
+import { refuse, type ErrorCode } from './refuse';
+import type { Service } from './service';
+import type { Records } from '../records/records';
+import type { Branch } from '../setup/branch';
+
+interface Kept {
+  id: string;
+  organizationId?: string;
+  branchId?: string | null;
+}
+
+/** How a route finds the record that its path names with ":id". */
+export interface ById<Row extends Kept> {
+  records: Records<Row>;
+  notFound: ErrorCode;
+  branchIdsOf: (record: Row) => (string | null | undefined)[];
+}
+
+/**
+ * For routes with ":id": gives them the record, unless it belongs to another pharmacy. The caller's rights are
+ * judged in the record's own branch, whatever is selected in the app. `branchIdsOf` names the branch where it
+ * isn't `branchId`; of several, any will do.
+ */
+export function byId<Row extends Kept>(
+  records: Records<Row>,
+  notFound: ErrorCode,
+  branchIdsOf: ById<Row>['branchIdsOf'] = ({ branchId }) => [branchId],
+): ById<Row> {
+  return { records, notFound, branchIdsOf };
+}
+
+/** The record, and the branch in which the caller may do this with it. */
+export function findById<Row extends Kept>(
+  service: Service,
+  { user, named, selected }: Caller,
+  who: Access,
+  { records, notFound, branchIdsOf }: ById<Row>,
+  id: string,
+): { record: Row; branch: Branch | undefined } {
+  const record = records.get(id) ?? refuse(notFound);
+  const own = branchIdsOf(record).flatMap((branchId) => service.state.branches.get(branchId ?? '') ?? []);
+  const { organizationId = own[0]?.organizationId } = record;
+  if (organizationId !== user.organizationId) refuse(notFound);
+
+  const places = own.length > 0 ? own : [selected];
+  const isTheirs = (branch: Branch | undefined) => isAllowed(service, user, who, branch?.id);
+  // Moving a record to another branch takes the right there too.
+  if (!places.some(isTheirs) || !isTheirs(named ?? places.find(isTheirs))) refuse('auth.permission_denied');
+  return { record, branch: places.find(isTheirs) };
+}
