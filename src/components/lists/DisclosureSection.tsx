@@ -18,11 +18,13 @@ interface DisclosureSectionProps {
   iconTone?: ToneName;
   expanded: boolean;
   onToggle: (expanded: boolean) => void;
+  /** Folded content keeps its state; false makes it new each time. */
+  keepMounted?: boolean;
   children: ReactNode;
   testID?: string;
 }
 
-/** A part of a screen that folds away under its title. */
+/** A part of a screen, or all of a card, that folds away under its title. */
 export function DisclosureSection({
   title,
   subtitle,
@@ -30,6 +32,7 @@ export function DisclosureSection({
   iconTone = 'slate',
   expanded,
   onToggle,
+  keepMounted,
   children,
   testID,
 }: DisclosureSectionProps) {
@@ -58,7 +61,7 @@ export function DisclosureSection({
           <TurningChevron isOpen={expanded} />
         </>
       </TouchableRipple>
-      <Collapsible expanded={expanded} style={styles.content}>
+      <Collapsible expanded={expanded} keepMounted={keepMounted} style={styles.content}>
         {children}
       </Collapsible>
     </View>

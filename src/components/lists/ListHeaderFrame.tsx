@@ -5,17 +5,22 @@ import { layout, spacing } from '@/theme/tokens';
 
 import { useResponsive } from '../layout/useResponsive';
 
+interface ListHeaderFrameProps {
+  children: ReactNode;
+  /** That of the content below, where it isn't a list. */
+  maxWidth?: number;
+}
+
 /** Holds what stands above a long list: search field, filter chips, notes. */
-export function ListHeaderFrame({ children }: { children: ReactNode }) {
+export function ListHeaderFrame({ children, maxWidth = layout.listMaxWidth }: ListHeaderFrameProps) {
   const { gutter } = useResponsive();
-  return <View style={[styles.frame, { paddingHorizontal: gutter }]}>{children}</View>;
+  return <View style={[styles.frame, { maxWidth, paddingHorizontal: gutter }]}>{children}</View>;
 }
 
 const styles = StyleSheet.create({
   frame: {
     alignSelf: 'center',
     width: '100%',
-    maxWidth: layout.listMaxWidth,
     gap: spacing.md,
     paddingTop: spacing.sm,
     paddingBottom: spacing.md,

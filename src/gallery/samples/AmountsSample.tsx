@@ -1,9 +1,14 @@
 import { View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { AmountRow } from '@/components/display/AmountRow';
+import { figureLine, figureParts } from '@/components/display/figureLine';
 import { MoneyText } from '@/components/display/MoneyText';
+import { UpdatedCaption } from '@/components/display/UpdatedCaption';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
+import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SampleLabel } from '../SampleLabel';
 
@@ -17,7 +22,11 @@ const TONES = [
   { tone: 'auto', amount: -250 },
 ] as const;
 
+const LOADED_AT = new Date(Date.now() - 5 * 60_000);
+
 export function AmountsSample() {
+  const t = useT();
+  const theme = useAppTheme();
   return (
     <AppCard title="Amounts" subtitle="MoneyText sizes and tones (sample values)">
       {SIZES.map((size) => (
@@ -34,6 +43,17 @@ export function AmountsSample() {
           </View>
         ))}
       </ResponsiveGrid>
+      <View>
+        <SampleLabel>AmountRow</SampleLabel>
+        <AmountRow label="Before GST" amount={1000} />
+        <AmountRow label="GST" amount={120} />
+        <AmountRow strong label="To pay" amount={1120} />
+      </View>
+      <View>
+        <SampleLabel>figureLine</SampleLabel>
+        {figureLine(theme, figureParts(t('stock.home.expiryLine'), { expired: 3, soon: 12 }))}
+      </View>
+      <UpdatedCaption at={LOADED_AT} suffix={t('stock.home.pullToRefresh')} />
     </AppCard>
   );
 }

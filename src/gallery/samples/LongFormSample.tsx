@@ -6,6 +6,7 @@ import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SplitColumns } from '@/components/layout/SplitColumns';
+import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 
 import { WrappedRow } from '../WrappedRow';
@@ -14,9 +15,13 @@ const SAVED = 'Prabhat Medical';
 
 export function LongFormSample() {
   const [name, setName] = useState(SAVED);
+  const [isOpen, setIsOpen] = useState(true);
   return (
     <>
-      <SectionHeader title="Long forms" subtitle="SplitColumns, ReadOnlyField and UnsavedPill" />
+      <SectionHeader
+        title="Long forms"
+        subtitle="SplitColumns, DisclosureSection, ReadOnlyField and UnsavedPill"
+      />
       <SplitColumns
         left={
           <AppCard title="Profile" icon="store-outline">
@@ -28,9 +33,17 @@ export function LongFormSample() {
           </AppCard>
         }
         right={
-          <AppCard title="Registration" icon="card-account-details-outline">
-            <ReadOnlyField label="GSTIN" value="27AAKCP1234B1Z5" />
-            <ReadOnlyField label="Phone" value="" />
+          <AppCard>
+            <DisclosureSection
+              title="Registration"
+              subtitle="One GSTIN"
+              icon="card-account-details-outline"
+              expanded={isOpen}
+              onToggle={setIsOpen}
+            >
+              <ReadOnlyField label="GSTIN" value="27AAKCP1234B1Z5" />
+              <ReadOnlyField label="Phone" value="" />
+            </DisclosureSection>
           </AppCard>
         }
       />

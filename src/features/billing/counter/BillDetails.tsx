@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { AmountRow } from '@/components/display/AmountRow';
 import { STATUS_ICONS } from '@/components/display/icons';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useStore } from '@/data/useStore';
-import { AmountRow } from '@/features/sales/invoices/AmountRow';
 import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';

@@ -1,10 +1,11 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { MoneyText } from '@/components/display/MoneyText';
-import { Text } from '@/components/display/Text';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
+
+import { MoneyText } from './MoneyText';
+import { Text } from './Text';
 
 interface AmountRowProps extends Pick<
   ComponentProps<typeof MoneyText>,
@@ -15,7 +16,7 @@ interface AmountRowProps extends Pick<
   strong?: boolean;
 }
 
-/** One line of a bill's sums. */
+/** One line of a document's sums. */
 export function AmountRow({ label, strong = false, ...money }: AmountRowProps) {
   const { colors } = useAppTheme();
   return (
