@@ -3,7 +3,7 @@ import { optional, parseDecimal } from '@/format/typed';
 
 import { needsPrescription, type Bill } from './bill';
 import type { BillLine } from './billLine';
-import { quantityError } from './quantityError';
+import { quantityError } from './quantity';
 
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {

@@ -16,10 +16,10 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Priced } from './Priced';
 import { useCounter } from './useCounter';
-import { useQuote } from './useQuote';
+import { Priced } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
+import { useQuote } from '../quote/useQuote';
 
 /** What the payable amount is made of, and what else can be agreed on: the price basis, a delivery. */
 export function BillDetails() {

@@ -5,9 +5,9 @@ import { spacing } from '@/theme/tokens';
 
 import { BillDetails } from './BillDetails';
 import { PrescriptionCard } from './PrescriptionCard';
-import { QuoteMessages } from './QuoteMessages';
 import { useCounter } from './useCounter';
 import { showsPrescription } from '../bill/bill';
+import { QuoteMessages } from '../quote/QuoteMessages';
 
 interface BillFooterProps {
   /** The messages stand elsewhere where there is room beside the bill. */

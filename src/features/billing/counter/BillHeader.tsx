@@ -7,11 +7,11 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { CustomerRow } from './CustomerRow';
-import { UnansweredSale } from './UnansweredSale';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import { showsPrescription } from '../bill/bill';
+import { UnansweredSale } from '../payment/UnansweredSale';
 
 /** What stands above the lines of the bill. */
 export function BillHeader() {

@@ -10,10 +10,10 @@ import { spacing } from '@/theme/tokens';
 
 import { BillFooter } from './BillFooter';
 import { BillHeader } from './BillHeader';
-import { BillRow } from './BillRow';
-import type { PayableSummaryProps } from './PayableSummary';
 import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
+import { BillRow } from '../lines/BillRow';
+import type { PayableSummaryProps } from '../payment/PayableSummary';
 
 interface BillListProps {
   /** Stands above the bill and doesn't scroll with it. */

@@ -8,7 +8,6 @@ import { useAuth } from '@/session/useAuth';
 
 import { CounterDialogs } from './CounterDialogs';
 import { createCounter } from './createCounter';
-import { InvoiceHandover } from './InvoiceHandover';
 import { Payment } from './Payment';
 import { PhoneCounter } from './PhoneCounter';
 import { Substitutes } from './Substitutes';
@@ -16,6 +15,7 @@ import { CounterContext } from './useCounter';
 import { createDialogs, DialogsContext } from './useDialogs';
 import { WideCounter } from './WideCounter';
 import { keepBills } from '../drafts/keepBills';
+import { InvoiceHandover } from '../payment/InvoiceHandover';
 
 interface CounterProps {
   userId: string;

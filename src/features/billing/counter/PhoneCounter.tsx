@@ -8,9 +8,9 @@ import { spacing } from '@/theme/tokens';
 import { BillList } from './BillList';
 import { InvoicesButton } from './InvoicesButton';
 import { OpenBillsRow } from './OpenBillsRow';
-import { PayBar } from './PayBar';
 import { SearchButton } from './SearchButton';
 import { VoiceButton } from './VoiceButton';
+import { PayBar } from '../payment/PayBar';
 
 /** The counter in one column. */
 export function PhoneCounter() {

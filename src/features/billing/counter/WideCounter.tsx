@@ -13,11 +13,11 @@ import { spacing } from '@/theme/tokens';
 import { BillList } from './BillList';
 import { InvoicesButton } from './InvoicesButton';
 import { OpenBillsRow } from './OpenBillsRow';
-import { PayPanel } from './PayPanel';
 import { SearchButton } from './SearchButton';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
 import { VoiceButton } from './VoiceButton';
+import { PayPanel } from '../payment/PayPanel';
 
 const SEARCH_SHARE = 0.4;
 const SEARCH_MIN_WIDTH = 320;

@@ -6,13 +6,13 @@ import { fetchSubstitutes } from '@/features/substitutes/candidates/substitute';
 import { t } from '@/i18n/translate';
 import type { FocusTarget } from '@/platform/accessibility';
 
-import { createCart } from './createCart';
+import { createCart } from './createBillEdits';
 import { createOpenBills } from './createOpenBills';
 import { createSubstituteOffers } from './createSubstituteOffers';
-import { createTill } from './createTill';
 import { isBlank, newBill } from '../bill/bill';
 import { holdBill, isFull, MOST_BILLS, nextNumber, showBill } from '../bill/openBills';
 import { repeatInvoice } from '../bill/repeatInvoice';
+import { createTill } from '../payment/createTill';
 import { createQuoteLoop, isCurrent } from '../quote/createQuoteLoop';
 import { quoteSale } from '../quote/saleQuote';
 

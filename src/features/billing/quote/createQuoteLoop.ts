@@ -2,9 +2,9 @@ import type { ApiError } from '@/api/ApiError';
 import { createStore } from '@/data/createStore';
 import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 
-import { pricedLines, type PricedLines } from './pricedLines';
+import { pricedLines, type PricedLines } from './quotedLines';
 import type { SaleQuote } from './saleQuote';
-import { stockChangedMessage } from './stockTexts';
+import { stockChangedMessage } from './shortageTexts';
 import { isPrescriptionReady, type Bill } from '../bill/bill';
 import { toSale, type SaleRequest } from '../bill/saleRequest';
 import { shortLineIndexes } from '../shortLines';

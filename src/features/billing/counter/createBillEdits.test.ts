@@ -1,7 +1,7 @@
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
 import { testProduct } from '@/testing/products';
 
-import { createCart } from './createCart';
+import { createCart } from './createBillEdits';
 import { createOpenBills } from './createOpenBills';
 import { newBill } from '../bill/bill';
 import { showBill } from '../bill/openBills';

@@ -9,7 +9,7 @@ import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 
 import type { BillLine } from '../bill/billLine';
-import { quantityError } from '../bill/quantityError';
+import { quantityError } from '../bill/quantity';
 
 interface LineControlsProps {
   line: BillLine;

@@ -6,8 +6,8 @@ import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
-import { useCounter } from './useCounter';
 import { toSale } from '../bill/saleRequest';
+import { useCounter } from '../counter/useCounter';
 
 /**
  * Stands on a bill that was sent while the connection broke. Sent once more as it was, it is saved if it isn't

@@ -9,7 +9,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { useCounter } from './useCounter';
+import { useCounter } from '../counter/useCounter';
 
 /** Gives the customer their invoice, on paper or by chat. */
 export function InvoiceHandover() {

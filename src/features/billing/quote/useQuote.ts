@@ -2,8 +2,8 @@ import { useDeferredValue } from 'react';
 
 import { useStore } from '@/data/useStore';
 
-import { useCounter } from './useCounter';
-import type { QuoteState } from '../quote/createQuoteLoop';
+import type { QuoteState } from './createQuoteLoop';
+import { useCounter } from '../counter/useCounter';
 
 /**
  * What a part of the screen shows of the price. Every keystroke puts the price out of date in many places at

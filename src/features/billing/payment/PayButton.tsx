@@ -12,10 +12,10 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { payReason } from './payReason';
-import { useCounter } from './useCounter';
-import { useDialogs } from './useDialogs';
-import { useQuote } from './useQuote';
+import { useCounter } from '../counter/useCounter';
+import { useDialogs } from '../counter/useDialogs';
 import { isCurrent } from '../quote/createQuoteLoop';
+import { useQuote } from '../quote/useQuote';
 
 /** The way to the payment, open only at a price that holds; else it says what is missing. */
 export function TakePayment() {

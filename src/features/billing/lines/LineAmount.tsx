@@ -1,6 +1,6 @@
 import { MoneyText } from '@/components/display/MoneyText';
 
-import { Priced } from './Priced';
+import { Priced } from '../quote/DimWhenOutdated';
 import type { QuoteLine } from '../quote/saleQuote';
 
 interface LineAmountProps {

@@ -7,10 +7,10 @@ import { t } from '@/i18n/translate';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import type { OpenBillsStore } from './createOpenBills';
+import { isRefusal, postSale } from './postSale';
 import { closeBill } from '../bill/openBills';
 import type { PaidSale } from '../bill/saleRequest';
-import { isRefusal, postSale } from '../payment/postSale';
+import type { OpenBillsStore } from '../counter/createOpenBills';
 
 /** Sells the bill on screen, once. */
 export function createTill(api: ApiClient, bills: OpenBillsStore, toast: Snackbar['show']) {

@@ -8,9 +8,9 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Priced } from './Priced';
-import { useCounter } from './useCounter';
-import { useQuote } from './useQuote';
+import { useCounter } from '../counter/useCounter';
+import { Priced } from '../quote/DimWhenOutdated';
+import { useQuote } from '../quote/useQuote';
 
 export interface PayableSummaryProps {
   onShowDetails: () => void;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { isCurrent } from './createQuoteLoop';
 import { useQuote } from './useQuote';
-import { isCurrent } from '../quote/createQuoteLoop';
 
 interface PricedProps {
   style?: StyleProp<ViewStyle>;

@@ -7,7 +7,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { batchCaption, locationCaption } from './batchTexts';
-import { Priced } from './Priced';
+import { Priced } from '../quote/DimWhenOutdated';
 import type { QuoteLine } from '../quote/saleQuote';
 
 interface LineBatchesProps {

@@ -7,8 +7,8 @@ import { useMeasured } from '@/components/layout/useMeasured';
 import { layout, spacing } from '@/theme/tokens';
 
 import { PayableSummary, type PayableSummaryProps } from './PayableSummary';
-import { QuoteMessages } from './QuoteMessages';
-import { TakePayment } from './TakePayment';
+import { TakePayment } from './PayButton';
+import { QuoteMessages } from '../quote/QuoteMessages';
 
 /** Keeps the amount and the way to the payment beside the search of a tablet. */
 export function PayPanel(summary: PayableSummaryProps) {

@@ -9,8 +9,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 
-import { useCounter } from './useCounter';
 import { useQuote } from './useQuote';
+import { useCounter } from '../counter/useCounter';
 
 /** What the server has to say about the whole bill: warnings, or why it can't be priced. */
 export function QuoteMessages() {

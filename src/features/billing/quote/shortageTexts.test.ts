@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 
-import { shortLineIndexes } from './shortLines';
+import { shortLineIndexes } from '../shortLines';
 
 test('the lines that are short are found in the words of the server', () => {
   const detail = [

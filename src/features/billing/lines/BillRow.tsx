@@ -6,9 +6,9 @@ import { useStore } from '@/data/useStore';
 import { useAuth } from '@/session/useAuth';
 
 import { CartLine } from './CartLine';
-import { hasOffer } from './createSubstituteOffers';
-import { useCounter } from './useCounter';
-import { useQuote } from './useQuote';
+import { hasOffer } from '../counter/createSubstituteOffers';
+import { useCounter } from '../counter/useCounter';
+import { useQuote } from '../quote/useQuote';
 
 interface BillRowProps {
   lineKey: string;
