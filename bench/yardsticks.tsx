@@ -7,13 +7,15 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { ListRow } from '@/components/lists/ListRow';
+import { useStore } from '@/data/useStore';
 import { parseCsv } from '@/devices/csv/parseCsv';
 import { newBill } from '@/features/billing/bill/bill';
-import { newLine, type BillLine } from '@/features/billing/bill/billLine';
+import { newLine } from '@/features/billing/bill/billLine';
+import { createOpenBills } from '@/features/billing/bill/openBills';
 import { createCounter } from '@/features/billing/counter/createCounter';
 import { CounterContext } from '@/features/billing/counter/useCounter';
 import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDrafts';
-import { CartLine } from '@/features/billing/lines/CartLine';
+import { BillRow } from '@/features/billing/lines/BillRow';
 import type { Product } from '@/features/catalog/products/product';
 import { createSession } from '@/session/createSession';
 import { lightTheme } from '@/theme/theme';
@@ -22,18 +24,8 @@ const MEDICINES = Array.from({ length: 2000 }, (_, index) => `Medicine ${index}`
 const medicineRow = ({ item }: { item: string }) => <ListRow title={item} description="Strip of 10" />;
 
 const nothing = () => {};
-const billRow = ({ item, index }: { item: BillLine; index: number }) => (
-  <CartLine
-    line={item}
-    index={index}
-    priced={[]}
-    warnings={[]}
-    short={false}
-    flashKey={0}
-    maxDiscountPercent={0}
-    onChange={nothing}
-    onRemove={nothing}
-  />
+const billRow = ({ item, index }: { item: string; index: number }) => (
+  <BillRow lineKey={item} index={index} />
 );
 
 function BareInput() {
@@ -53,20 +45,25 @@ function AppList() {
 /** What `BareBill` puts on the bill, one by one. */
 let shelf: Product[] = [];
 
-const counter = createCounter({
-  api: createSession({ clearDrafts: clearAllBillDrafts }).api,
-  branchId: '',
-  toast: nothing,
-});
+const counter = {
+  ...createCounter({
+    api: createSession({ clearDrafts: clearAllBillDrafts }).api,
+    branchId: '',
+    toast: nothing,
+  }),
+  /** Nobody prices them. */
+  bills: createOpenBills(),
+};
 
 /** The lines of a bill and nothing else. */
 function BareBill() {
-  const [lines, setLines] = useState<BillLine[]>([]);
-  const addNext = () => setLines([...lines, ...shelf.splice(0, 1).map(newLine)]);
+  const lineKeys = useStore(counter.bills, ({ shown }) => shown.lines.map(({ key }) => key));
+  const addNext = () =>
+    counter.bills.changeShown(({ lines }) => ({ lines: [...lines, ...shelf.splice(0, 1).map(newLine)] }));
   return (
     <CounterContext value={counter}>
       <Button title="Add" onPress={addNext} testID="add" />
-      <FlatList data={lines} renderItem={billRow} />
+      <FlatList data={lineKeys} renderItem={billRow} />
     </CounterContext>
   );
 }

@@ -1,12 +1,23 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 
 import { Counter } from './counter/Counter';
+import { CounterDialogs } from './counter/CounterDialogs';
+import { createCounter } from './counter/createCounter';
+import { Substitutes } from './counter/Substitutes';
+import { CounterContext } from './counter/useCounter';
+import { createDialogs, DialogsContext } from './counter/useDialogs';
+import { keepBills } from './drafts/keepBills';
+import { InvoiceHandover } from './payment/InvoiceHandover';
+import { PaymentDialog } from './payment/PaymentDialog';
 
 interface BillingScreenProps {
   navigation: { setParams: (params: { repeatInvoiceId: undefined }) => void };
@@ -20,7 +31,7 @@ export function BillingScreen({ navigation, route }: BillingScreenProps) {
   const { branchId } = branch;
   return (
     <BillingPath>
-      <Counter
+      <OwnCounter
         key={`${user.id}:${branchId}`}
         userId={user.id}
         branchId={branchId}
@@ -28,6 +39,51 @@ export function BillingScreen({ navigation, route }: BillingScreenProps) {
         onRepeated={() => navigation.setParams({ repeatInvoiceId: undefined })}
       />
     </BillingPath>
+  );
+}
+
+interface OwnCounterProps {
+  userId: string;
+  branchId: string;
+  /** A past sale to bill again. */
+  repeatInvoiceId?: string;
+  /** The repetition has begun, and must not begin again. */
+  onRepeated: () => void;
+}
+
+/** The bills of one cashier at one branch, and everything that is done to them. */
+function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounterProps) {
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const isOffline = useIsOffline();
+  const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
+  const [dialogs] = useState(createDialogs);
+
+  useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
+  useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
+  useEffect(() => counter.quote.stop, [counter]);
+  useNotificationEffect(['stock.changed'], ({ payload }) =>
+    counter.quote.stockChanged((payload.productIds ?? []) as string[]),
+  );
+
+  const repeat = useEffectEvent((invoiceId: string) => {
+    onRepeated();
+    void counter.repeatInvoice(invoiceId);
+  });
+  useEffect(() => {
+    if (repeatInvoiceId) repeat(repeatInvoiceId);
+  }, [repeatInvoiceId]);
+
+  return (
+    <CounterContext value={counter}>
+      <DialogsContext value={dialogs}>
+        <Counter />
+        <CounterDialogs />
+        <Substitutes />
+        <PaymentDialog />
+        <InvoiceHandover />
+      </DialogsContext>
+    </CounterContext>
   );
 }
 

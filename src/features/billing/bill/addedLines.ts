@@ -2,7 +2,7 @@ import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import type { Product } from '@/features/catalog/products/product';
 
 import { newLine, type BillLine } from './billLine';
-import { quantityPlus } from './quantityPlus';
+import { quantityPlus } from './quantity';
 import type { AddedLine } from '../voiceOrder/lineDraft';
 
 type Lines = readonly BillLine[];

@@ -1,3 +1,5 @@
+import { createStore, type Store } from '@/data/createStore';
+
 import { isBlank, newBill, type Bill } from './bill';
 
 /** The bills at one counter: while one customer looks for money, the next one is served. */
@@ -7,10 +9,26 @@ export interface OpenBills {
   held: readonly Bill[];
 }
 
+/** What becomes of a bill; it answers only what is different. */
+export type BillChange = (bill: Bill) => Partial<Bill>;
+
+export interface OpenBillsStore extends Store<OpenBills> {
+  /** Changes the bill with a key, on screen or not; nothing when it is gone. */
+  change: (key: string, change: BillChange) => void;
+  changeShown: (change: BillChange) => void;
+}
+
 export const MOST_BILLS = 10;
 
 export function startBills(): OpenBills {
   return { shown: newBill(1), held: [] };
+}
+
+/** The open bills of a counter while it is in use. */
+export function createOpenBills(): OpenBillsStore {
+  const store = createStore(startBills());
+  const change = (key: string, changed: BillChange) => store.set(changeBill(store.get(), key, changed));
+  return { ...store, change, changeShown: (changed) => change(store.get().shown.key, changed) };
 }
 
 export function billOf({ shown, held }: OpenBills, key: string): Bill | undefined {
@@ -18,7 +36,7 @@ export function billOf({ shown, held }: OpenBills, key: string): Bill | undefine
 }
 
 /** Changes one bill, on screen or not; a bill that is gone stays gone. */
-export function changeBill(bills: OpenBills, key: string, change: (bill: Bill) => Partial<Bill>): OpenBills {
+export function changeBill(bills: OpenBills, key: string, change: BillChange): OpenBills {
   const changed = (bill: Bill) => (bill.key === key ? { ...bill, ...change(bill) } : bill);
   if (!billOf(bills, key)) return bills;
   return { shown: changed(bills.shown), held: bills.held.map(changed) };

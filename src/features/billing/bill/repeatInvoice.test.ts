@@ -1,6 +1,6 @@
 import { testProduct } from '@/testing/products';
 
-import { repeatLines } from './repeatLines';
+import { repeatLines } from './repeatInvoice';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const gone = testProduct({ id: 'gone', name: 'Gone', isActive: false });
@@ -15,17 +15,8 @@ const sold = (productId: string, quantity: number, saleUnitName = 'Strip of 10',
 });
 
 test('a past sale comes back in the packs of today, without what is no longer sold', () => {
-  const invoice = {
-    lines: [
-      sold('dolo', 2),
-      sold('gone', 1),
-      sold('dolo', 1, 'Strip of 15', 15),
-      sold('dolo', 3),
-      sold('gone', 4),
-    ],
-  };
   const { lines, skipped } = repeatLines(
-    invoice,
+    [sold('dolo', 2), sold('gone', 1), sold('dolo', 1, 'Strip of 15', 15), sold('dolo', 3), sold('gone', 4)],
     new Map([dolo, gone].map((product) => [product.id, product])),
   );
   expect(lines.map(({ mode, packId, quantity }) => ({ mode, packId, quantity }))).toEqual([

@@ -1,19 +1,27 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { fetchProduct } from '@/features/catalog/products/product';
+import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
 import { fetchCustomer, type Customer } from '@/features/customers/customer';
-import { fetchInvoice } from '@/features/sales/invoices/salesInvoice';
+import { fetchInvoice, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
 
-import type { BillLine } from './billLine';
-import { repeatLines } from './repeatLines';
+import { newLine, type BillLine } from './billLine';
+import { quantityPlus } from './quantity';
 
-interface RepeatedSale {
+interface RepeatedSale extends RepeatedLines {
   /** Of the past invoice. */
   number: string;
   customer: Customer | null;
+}
+
+interface RepeatedLines {
   lines: BillLine[];
   /** What can no longer be sold, by name. */
   skipped: string[];
 }
+
+type SoldLine = Pick<
+  InvoiceLine,
+  'productId' | 'productName' | 'saleUnitName' | 'unitsPerSaleUnit' | 'quantity' | 'baseUnits'
+>;
 
 /** What a customer bought last time, with the products and the customer as they are now. */
 export async function repeatInvoice(api: ApiClient, invoiceId: string): Promise<RepeatedSale> {
@@ -24,5 +32,40 @@ export async function repeatInvoice(api: ApiClient, invoiceId: string): Promise<
     ...productIds.map((id) => fetchProduct(api, id).catch(() => null)),
   ]);
   const known = new Map(products.flatMap((product) => (product ? [[product.id, product]] : [])));
-  return { number: invoice.number, customer, ...repeatLines(invoice, known) };
+  return { number: invoice.number, customer, ...repeatLines(invoice.lines, known) };
+}
+
+/** The lines of a past invoice with today's products; what came from several batches is one line again. */
+export function repeatLines(
+  soldLines: readonly SoldLine[],
+  products: ReadonlyMap<string, Product>,
+): RepeatedLines {
+  const lines: BillLine[] = [];
+  const skipped = new Set<string>();
+
+  for (const sold of soldLines) {
+    const product = products.get(sold.productId);
+    if (!product?.isActive) {
+      skipped.add(sold.productName);
+      continue;
+    }
+    const { mode, packId, quantity } = repeatedAmount(sold, product);
+    const same = lines.findIndex(
+      (line) => line.product.id === product.id && line.mode === mode && line.packId === packId,
+    );
+    const before = lines[same];
+    if (before) lines[same] = { ...before, quantity: quantityPlus(before.quantity, quantity) };
+    else lines.push({ ...newLine(product), mode, packId, quantity: String(quantity) });
+  }
+  return { lines, skipped: [...skipped] };
+}
+
+/** In the same packs as then, or in loose units when those packs are no longer what they were. */
+function repeatedAmount({ saleUnitName, unitsPerSaleUnit, quantity, baseUnits }: SoldLine, product: Product) {
+  const pack = activePacks(product).find(
+    ({ name, unitsPerPack }) => name === saleUnitName && unitsPerPack === unitsPerSaleUnit,
+  );
+  return pack
+    ? { mode: 'pack' as const, packId: pack.id, quantity }
+    : { mode: 'loose' as const, packId: null, quantity: baseUnits };
 }

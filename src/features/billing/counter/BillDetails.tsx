@@ -17,7 +17,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
-import { Priced } from '../quote/DimWhenOutdated';
+import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
 import { useQuote } from '../quote/useQuote';
 
@@ -42,9 +42,9 @@ export function BillDetails() {
       )}
       {quote && <Updating />}
       {quote && (
-        <Priced>
+        <DimWhenOutdated>
           <Amounts quote={quote} />
-        </Priced>
+        </DimWhenOutdated>
       )}
       {canSell && <Delivery usualCharge={quote?.deliveryChargeDefault ?? null} />}
     </AppCard>

@@ -1,28 +1,34 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useKeyboardCramped } from '@/components/layout/useKeyboard';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { BillFooter } from './BillFooter';
-import { BillHeader } from './BillHeader';
+import { BillDetails } from './BillDetails';
+import { CustomerRow } from './CustomerRow';
+import { PrescriptionCard } from './PrescriptionCard';
 import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
+import { useOpener } from './useDialogs';
+import { useSellingRights } from './useSellingRights';
+import { showsPrescription } from '../bill/bill';
 import { BillRow } from '../lines/BillRow';
-import type { PayableSummaryProps } from '../payment/PayableSummary';
+import { PayBar } from '../payment/PayBar';
+import { UnansweredSale } from '../payment/UnansweredSale';
+import { QuoteMessages } from '../quote/QuoteMessages';
 
 interface BillListProps {
   /** Stands above the bill and doesn't scroll with it. */
   header?: ReactNode;
   /** Scrolls with the bill. */
   top?: ReactNode;
-  /** Stands below the bill while there is something on it. */
-  Footer: ComponentType<PayableSummaryProps>;
-  hasMessages: boolean;
+  isOnTablet?: boolean;
 }
 
 /** A line is high and full of controls. */
@@ -34,9 +40,9 @@ const renderLine = ({ item, index }: { item: string; index: number }) => (
 );
 
 /** The bill on screen. However long it is, only the lines around those in sight are drawn. */
-export function BillList({ header, top, Footer, hasMessages }: BillListProps) {
+export function BillList({ header, top, isOnTablet = false }: BillListProps) {
   const t = useT();
-  const canSell = useAuth().can('sales.create');
+  const { canSell } = useSellingRights();
   const { bills } = useCounter();
   const billNumber = useStore(bills, ({ shown }) => shown.number);
   const lineKeys = useStore(bills, ({ shown }) => shown.lines.map(({ key }) => key));
@@ -58,7 +64,7 @@ export function BillList({ header, top, Footer, hasMessages }: BillListProps) {
         ListHeaderComponent: (
           <View style={styles.top}>
             {top}
-            <BillHeader />
+            <AboveLines />
           </View>
         ),
         ListEmptyComponent: (
@@ -69,14 +75,65 @@ export function BillList({ header, top, Footer, hasMessages }: BillListProps) {
             body={t(canSell ? 'billing.counter.emptyBody' : 'billing.counter.emptyBodyReadOnly')}
           />
         ),
-        ListFooterComponent: <BillFooter hasMessages={hasMessages} />,
+        ListFooterComponent: <BelowLines isOnTablet={isOnTablet} />,
       }}
       footer={
         // What one customer had to pay must not be seen on the next one's bill, not for a moment.
-        lineKeys.length > 0 && <Footer key={billNumber} onShowDetails={showEnd} />
+        lineKeys.length > 0 && <PayBar key={billNumber} isOnTablet={isOnTablet} onShowDetails={showEnd} />
       }
     />
   );
 }
 
-const styles = StyleSheet.create({ top: { gap: spacing.sm } });
+function AboveLines() {
+  const t = useT();
+  const reading = useOpener('prescription');
+  const { canSell, canReadPrescriptions } = useSellingRights();
+  const { bills, clearWithUndo } = useCounter();
+  const count = useStore(bills, ({ shown }) => shown.lines.length);
+  const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
+
+  return (
+    <View style={styles.above}>
+      <UnansweredSale />
+      {canSell && <CustomerRow />}
+      {canReadPrescriptions && !hasPrescriptionCard && (
+        <AppButton
+          {...reading}
+          variant="secondary"
+          icon="file-document-outline"
+          title={t('billing.counter.readRx')}
+          accessibilityHint={t('billing.counter.readRxHint')}
+          testID="billing-read-rx"
+        />
+      )}
+      {count > 0 && (
+        <SectionHeader
+          title={t('billing.counter.itemsHeader', { count })}
+          action={{ label: t('billing.counter.clear'), onPress: clearWithUndo, testID: 'billing-clear' }}
+        />
+      )}
+    </View>
+  );
+}
+
+function BelowLines({ isOnTablet }: Required<Pick<BillListProps, 'isOnTablet'>>) {
+  const { bills } = useCounter();
+  const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
+  const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
+  // A tablet has them beside the payment, unless the keyboard takes that away.
+  const isCramped = useKeyboardCramped();
+  return (
+    <View style={styles.below}>
+      {hasPrescriptionCard && <PrescriptionCard />}
+      {hasLines && <BillDetails />}
+      {hasLines && (!isOnTablet || isCramped) && <QuoteMessages />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: spacing.sm },
+  above: { gap: spacing.md, paddingBottom: spacing.sm },
+  below: { gap: spacing.lg, paddingTop: spacing.lg },
+});

@@ -1,64 +1,149 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
+import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { PaneContext } from '@/components/layout/usePane';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useIsOffline } from '@/platform/useIsOffline';
-import { useAuth } from '@/session/useAuth';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { useStore } from '@/data/useStore';
+import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import { openScreen } from '@/navigation/openScreen';
+import { spacing } from '@/theme/tokens';
 
-import { CounterDialogs } from './CounterDialogs';
-import { createCounter } from './createCounter';
-import { Payment } from './Payment';
-import { PhoneCounter } from './PhoneCounter';
-import { Substitutes } from './Substitutes';
-import { CounterContext } from './useCounter';
-import { createDialogs, DialogsContext } from './useDialogs';
-import { WideCounter } from './WideCounter';
-import { keepBills } from '../drafts/keepBills';
-import { InvoiceHandover } from '../payment/InvoiceHandover';
+import { BillList } from './BillList';
+import { OpenBillsRow } from './OpenBillsRow';
+import { SearchButton } from './SearchButton';
+import { useCounter } from './useCounter';
+import { useOpener } from './useDialogs';
+import { useSellingRights } from './useSellingRights';
 
-interface CounterProps {
-  userId: string;
-  branchId: string;
-  /** A past sale to bill again. */
-  repeatInvoiceId?: string;
-  /** The repetition has begun, and must not begin again. */
-  onRepeated: () => void;
+/** The ways to fill the bill, and the bill: one below the other on a phone, side by side on a tablet. */
+export function Counter() {
+  return useResponsive().sizeClass === 'expanded' ? <TabletCounter /> : <PhoneCounter />;
 }
 
-/** The bills of one cashier at one branch, and everything that is done to them. */
-export function Counter({ userId, branchId, repeatInvoiceId, onRepeated }: CounterProps) {
-  const { api } = useAuth();
-  const { show } = useSnackbar();
-  const { sizeClass } = useResponsive();
-  const isOffline = useIsOffline();
-  const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
-  const [dialogs] = useState(createDialogs);
-
-  useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
-  useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
-  useEffect(() => counter.quote.stop, [counter]);
-  useNotificationEffect(['stock.changed'], ({ payload }) =>
-    counter.quote.stockChanged((payload.productIds ?? []) as string[]),
+function PhoneCounter() {
+  const isCompact = useResponsive().sizeClass === 'compact';
+  const hasKeyboard = useKeyboardVisible().visible;
+  // Above a phone's keyboard the room belongs to what is typed.
+  const isCramped = isCompact && hasKeyboard;
+  const actions = (
+    <View style={styles.row}>
+      <SearchButton />
+      <VoiceButton />
+      {!isCompact && <InvoicesButton />}
+    </View>
   );
-
-  const repeat = useEffectEvent((invoiceId: string) => {
-    onRepeated();
-    void counter.repeatInvoice(invoiceId);
-  });
-  useEffect(() => {
-    if (repeatInvoiceId) repeat(repeatInvoiceId);
-  }, [repeatInvoiceId]);
 
   return (
-    <CounterContext value={counter}>
-      <DialogsContext value={dialogs}>
-        {sizeClass === 'expanded' ? <WideCounter /> : <PhoneCounter />}
-        <CounterDialogs />
-        <Substitutes />
-        <Payment />
-        <InvoiceHandover />
-      </DialogsContext>
-    </CounterContext>
+    <BillList
+      header={!isCramped && <ListHeaderFrame>{actions}</ListHeaderFrame>}
+      top={
+        <>
+          {isCramped && actions}
+          <View style={styles.row}>
+            <View style={styles.bills}>
+              <OpenBillsRow />
+            </View>
+            {isCompact && <InvoicesButton />}
+          </View>
+        </>
+      }
+    />
   );
 }
+
+const SEARCH_SHARE = 0.4;
+const SEARCH_MIN_WIDTH = 320;
+
+function TabletCounter() {
+  const t = useT();
+  const isCramped = useKeyboardCramped();
+  const { canAdd } = useSellingRights();
+  const { bills, addProduct, addScanned } = useCounter();
+  const billKey = useStore(bills, ({ shown }) => shown.key);
+  const [width, measure] = useLayoutWidth();
+  const searchWidth = Math.max(SEARCH_MIN_WIDTH, width * SEARCH_SHARE);
+  const billWidth = width - searchWidth - spacing.xl;
+
+  return (
+    <ScreenContainer scroll={false}>
+      <View style={styles.panes} onLayout={measure}>
+        <View style={{ width: searchWidth }}>
+          {!isCramped && (
+            <SectionHeader
+              title={t('billing.counter.addToBill')}
+              right={
+                <>
+                  <VoiceButton />
+                  <InvoicesButton />
+                </>
+              }
+              style={styles.title}
+            />
+          )}
+          {canAdd ? (
+            <ProductSearchPane
+              compact={isCramped}
+              onPick={(product) => addProduct(billKey, product)}
+              onScanAdd={(items, skipped) => addScanned(billKey, items, skipped)}
+            />
+          ) : (
+            <SearchButton />
+          )}
+        </View>
+        <PaneContext value={{ name: 'detail', width: billWidth, gutter: 0 }}>
+          <BillList isOnTablet header={<OpenBillsRow />} />
+        </PaneContext>
+      </View>
+    </ScreenContainer>
+  );
+}
+
+/** Takes a whole order by voice, where the device can hear. */
+function VoiceButton() {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const { canSpeak } = useSellingRights();
+  const button = {
+    ...useOpener('voice'),
+    icon: 'microphone',
+    accessibilityLabel: t('billing.counter.voiceA11y'),
+    testID: 'billing-voice',
+  };
+  if (!canSpeak) return null;
+  return sizeClass === 'compact' ? (
+    <AppIconButton variant="tonal" size="lg" {...button} />
+  ) : (
+    <AppButton variant="tonal" title={t('billing.counter.voice')} {...button} />
+  );
+}
+
+function InvoicesButton() {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  if (!hasScreen('Invoices')) return null;
+  return (
+    <AppButton
+      variant="text"
+      icon={sizeClass === 'compact' ? undefined : 'receipt-text-clock-outline'}
+      title={t('billing.counter.invoices')}
+      accessibilityLabel={t('billing.counter.invoicesA11y')}
+      onPress={() => openScreen('Invoices')}
+      testID="billing-invoices"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  bills: { flex: 1 },
+  panes: { flex: 1, flexDirection: 'row', gap: spacing.xl },
+  title: { marginTop: 0, marginBottom: spacing.sm },
+});

@@ -1,22 +1,21 @@
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
 import { testProduct } from '@/testing/products';
 
-import { createCart } from './createBillEdits';
-import { createOpenBills } from './createOpenBills';
+import { createBillEdits } from './createBillEdits';
 import { newBill } from '../bill/bill';
-import { showBill } from '../bill/openBills';
+import { createOpenBills, showBill } from '../bill/openBills';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const zinc = testProduct({ id: 'zinc', name: 'Zinc 20' });
 const azee = testProduct({ id: 'azee', name: 'Azee 500' });
 
-function openCart() {
+function openBill() {
   const toasts: { message: string; options?: ToastOptions }[] = [];
   const bills = createOpenBills();
-  const cart = createCart(bills, (message, options) => void toasts.push({ message, options }));
+  const edits = createBillEdits(bills, (message, options) => void toasts.push({ message, options }));
   return {
     bills,
-    cart,
+    edits,
     key: bills.get().shown.key,
     /** "Dolo 650 × 2, …" */
     onBill: () =>
@@ -30,22 +29,22 @@ function openCart() {
 }
 
 test('a product picked twice is one line of two, which lights up', () => {
-  const { bills, cart, key, onBill } = openCart();
-  cart.addProduct(key, dolo);
-  cart.addProduct(key, dolo);
+  const { bills, edits, key, onBill } = openBill();
+  edits.addProduct(key, dolo);
+  edits.addProduct(key, dolo);
   expect(onBill()).toBe('Dolo 650 × 2');
   const lineKey = bills.get().shown.lines[0]?.key ?? '';
-  expect(cart.raises.get()).toEqual({ [lineKey]: 1 });
+  expect(edits.raises.get()).toEqual({ [lineKey]: 1 });
 
-  cart.changeLine(lineKey, { quantity: 'two' });
-  cart.addProduct(key, dolo);
+  edits.changeLine(lineKey, { quantity: 'two' });
+  edits.addProduct(key, dolo);
   expect(onBill()).toBe('Dolo 650 × 1');
 });
 
 test('packs scanned with their batch stay on lines of their own', () => {
-  const { cart, key, onBill, said } = openCart();
+  const { edits, key, onBill, said } = openBill();
   const scanned = (quantity: number, batchId: string | null) => ({ product: dolo, quantity, batchId });
-  cart.addScanned(
+  edits.addScanned(
     key,
     [scanned(1, 'b1'), scanned(2, null), scanned(3, null), scanned(1, 'b1')],
     ['Old syrup'],
@@ -57,11 +56,11 @@ test('packs scanned with their batch stay on lines of their own', () => {
 });
 
 test('lines that were heard or read join no other line', () => {
-  const { cart, key, onBill, said } = openCart();
+  const { edits, key, onBill, said } = openBill();
   const line = { product: dolo, mode: 'pack' as const, packId: null, quantity: '2' };
-  cart.addProduct(key, dolo);
-  cart.addLines(key, [line, { ...line, source: 'Prescription' }]);
-  cart.addLines(key, [{ ...line, source: 'Prescription' }]);
+  edits.addProduct(key, dolo);
+  edits.addLines(key, [line, { ...line, source: 'Prescription' }]);
+  edits.addLines(key, [{ ...line, source: 'Prescription' }]);
   expect(onBill()).toBe('Dolo 650 × 1, Dolo 650 × 2, Dolo 650 × 2, Dolo 650 × 2');
   expect(said()).toEqual([
     'Added 2 lines by voice. Check them before payment.',
@@ -70,11 +69,11 @@ test('lines that were heard or read join no other line', () => {
 });
 
 test('a removed line comes back to its place, once, and only while its bill is on screen', () => {
-  const { bills, cart, key, onBill, undo } = openCart();
-  for (const product of [dolo, zinc, azee]) cart.addProduct(key, product);
+  const { bills, edits, key, onBill, undo } = openBill();
+  for (const product of [dolo, zinc, azee]) edits.addProduct(key, product);
   const [first, second] = bills.get().shown.lines;
-  cart.removeLine(second?.key ?? '');
-  cart.removeLine(first?.key ?? '');
+  edits.removeLine(second?.key ?? '');
+  edits.removeLine(first?.key ?? '');
   undo(0);
   undo(0);
   expect(onBill()).toBe('Azee 500 × 1, Zinc 20 × 1');
@@ -85,11 +84,11 @@ test('a removed line comes back to its place, once, and only while its bill is o
 });
 
 test('a cleared bill comes back whole', () => {
-  const { bills, cart, key, undo } = openCart();
-  cart.addProduct(key, dolo);
-  cart.prefillPrescription(key, { doctorName: 'Dr Rao' });
+  const { bills, edits, key, undo } = openBill();
+  edits.addProduct(key, dolo);
+  edits.prefillPrescription(key, { doctorName: 'Dr Rao' });
   const before = bills.get().shown;
-  cart.clearWithUndo();
+  edits.clearWithUndo();
   expect(bills.get().shown).toMatchObject({ key, lines: [], prescription: { doctorName: '' } });
   undo(1);
   expect(bills.get().shown).toEqual(before);

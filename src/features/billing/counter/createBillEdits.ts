@@ -6,19 +6,18 @@ import type { Customer } from '@/features/customers/customer';
 import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
 
-import type { BillChange, OpenBillsStore } from './createOpenBills';
 import { checkedLines, packLineOf, withScanned } from '../bill/addedLines';
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
 import { newLine, type BillLine } from '../bill/billLine';
-import { billOf } from '../bill/openBills';
-import { quantityPlus } from '../bill/quantityPlus';
+import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
+import { quantityPlus } from '../bill/quantity';
 import type { AddedLine } from '../voiceOrder/lineDraft';
 
 /**
  * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was
  * asked for; the rest is about the one that is on screen now.
  */
-export function createCart(bills: OpenBillsStore, toast: Snackbar['show']) {
+export function createBillEdits(bills: OpenBillsStore, toast: Snackbar['show']) {
   /** By line key, how often its product was added once more. */
   const raises = createStore<Readonly<Record<string, number>>>({});
 

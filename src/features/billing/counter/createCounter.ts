@@ -6,11 +6,10 @@ import { fetchSubstitutes } from '@/features/substitutes/candidates/substitute';
 import { t } from '@/i18n/translate';
 import type { FocusTarget } from '@/platform/accessibility';
 
-import { createCart } from './createBillEdits';
-import { createOpenBills } from './createOpenBills';
+import { createBillEdits } from './createBillEdits';
 import { createSubstituteOffers } from './createSubstituteOffers';
 import { isBlank, newBill } from '../bill/bill';
-import { holdBill, isFull, MOST_BILLS, nextNumber, showBill } from '../bill/openBills';
+import { createOpenBills, holdBill, isFull, MOST_BILLS, nextNumber, showBill } from '../bill/openBills';
 import { repeatInvoice } from '../bill/repeatInvoice';
 import { createTill } from '../payment/createTill';
 import { createQuoteLoop, isCurrent } from '../quote/createQuoteLoop';
@@ -26,16 +25,16 @@ interface CounterOptions {
 export function createCounter({ api, branchId, toast }: CounterOptions) {
   const bills = createOpenBills();
   const quote = createQuoteLoop({ branchId, ask: (sale) => quoteSale(api, sale) });
-  const till = createTill(api, bills, toast);
+  const till = createTill({ api, bills, quote, toast });
 
-  let priced = bills.get().shown;
+  let followed = bills.get().shown;
   const priceShown = () => {
-    priced = bills.get().shown;
-    quote.follow(priced);
+    followed = bills.get().shown;
+    quote.follow(followed);
   };
   bills.subscribe(() => {
     const { number, lines } = bills.get().shown;
-    const isTyping = number === priced.number && lines.length === priced.lines.length;
+    const isTyping = number === followed.number && lines.length === followed.lines.length;
     // What is typed comes on screen first.
     if (isTyping) requestAnimationFrame(() => setTimeout(priceShown));
     else priceShown();
@@ -50,7 +49,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
   return {
     bills,
     quote,
-    ...createCart(bills, toast),
+    ...createBillEdits(bills, toast),
     ...till,
     substitutes: createSubstituteOffers((productId) => fetchSubstitutes(api, productId, branchId)),
     /** The line whose product the cashier wants to replace, and the button that said so. */

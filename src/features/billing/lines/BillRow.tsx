@@ -1,11 +1,29 @@
-import { memo, useRef } from 'react';
-import type { View } from 'react-native';
+import { memo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
+import { Text } from '@/components/display/Text';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { ListSegment } from '@/components/lists/ListSegment';
+import { Collapsible } from '@/components/motion/Collapsible';
 import { useStore } from '@/data/useStore';
-import { useAuth } from '@/session/useAuth';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { capitalize } from '@/format/words';
+import { messageText } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 
-import { CartLine } from './CartLine';
+import { AddedFlash } from './AddedFlash';
+import { LineAmount, LineBatches } from './LineBatches';
+import { LineMarks } from './LineMarks';
+import { LineOptions } from './LineOptions';
+import type { BillLine } from '../bill/billLine';
+import { quantityError } from '../bill/quantity';
 import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
 import { useQuote } from '../quote/useQuote';
@@ -16,34 +34,182 @@ interface BillRowProps {
   index: number;
 }
 
-/** One line of the bill on screen. It looks after itself, so that typing into it draws nothing else. */
+/**
+ * One line of the bill on screen, with its price and everything that can be changed about it. It looks after
+ * itself, so that typing into it draws nothing else.
+ */
 export const BillRow = memo(function BillRow({ lineKey, index }: BillRowProps) {
-  const { bills, raises, substitutes, replacing, changeLine, removeLine } = useCounter();
-  const { branch } = useAuth();
+  const { bills } = useCounter();
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));
   const isLast = useStore(bills, ({ shown }) => shown.lines.length === index + 1);
-  const flashKey = useStore(raises, (times) => times[lineKey] ?? 0);
-  const priced = useQuote(({ priced }) => priced[lineKey]);
-  const short = useQuote(({ shortProducts }) => shortProducts.includes(line?.product.id ?? ''));
-  const isReplaceable = useStore(substitutes, (state) => hasOffer(state, line?.product.id ?? ''));
-  const offer = useRef<View>(null);
-
   if (!line) return null;
   return (
     <ListSegment first={index === 0} last={isLast} inset={0}>
-      <CartLine
-        line={line}
-        index={index}
-        priced={priced?.batches ?? []}
-        warnings={priced?.warnings ?? []}
-        short={short}
-        flashKey={flashKey}
-        maxDiscountPercent={branch?.maxDiscountPercent ?? 0}
-        onChange={changeLine}
-        onRemove={removeLine}
-        onSubstitutes={isReplaceable ? () => replacing.set({ lineKey, opener: offer }) : undefined}
-        substitutesRef={offer}
-      />
+      <Line line={line} testID={`cart-${index}`} />
     </ListSegment>
   );
+});
+
+interface LineProps {
+  line: BillLine;
+  testID: string;
+}
+
+function Line({ line, testID }: LineProps) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const reveal = useReveal();
+  const { raises, substitutes, replacing, changeLine, removeLine } = useCounter();
+  const { key, product, source } = line;
+  const { name } = product;
+  const quoted = useQuote(({ quotedLines }) => quotedLines[key]);
+  const isShort = useQuote(({ shortProducts }) => shortProducts.includes(product.id));
+  const isReplaceable = useStore(substitutes, (state) => hasOffer(state, product.id));
+  const flashKey = useStore(raises, (times) => times[key] ?? 0);
+  const substitutesButton = useRef<View>(null);
+  const options = useRef<View>(null);
+  const [isOpen, setIsOpen] = useState(line.discount.trim() !== '');
+  const isCompact = sizeClass === 'compact';
+  const batches = quoted?.batches ?? [];
+
+  const change = (patch: Partial<BillLine>) => changeLine(key, patch);
+  const toggle = () => {
+    setIsOpen(!isOpen);
+    if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
+  };
+  const amount = <LineAmount batches={batches} />;
+
+  return (
+    <View style={styles.line} testID={testID}>
+      <AddedFlash flashKey={flashKey} />
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Text variant="titleMedium">{name}</Text>
+          <LineMarks
+            product={product}
+            source={source}
+            isShort={isShort}
+            warnings={quoted?.warnings ?? []}
+            testID={testID}
+          />
+          {isReplaceable && (
+            <AppButton
+              ref={substitutesButton}
+              size="sm"
+              variant="text"
+              icon="swap-horizontal"
+              title={t('billing.line.substitutes')}
+              accessibilityHint={t('billing.line.substitutesHint')}
+              onPress={() => replacing.set({ lineKey: key, opener: substitutesButton })}
+              style={styles.substitutes}
+              testID={`${testID}-substitutes`}
+            />
+          )}
+        </View>
+        {isCompact && (
+          <AppIconButton
+            icon={isOpen ? 'chevron-up' : 'chevron-down'}
+            accessibilityLabel={t('billing.line.moreOptions')}
+            aria-expanded={isOpen}
+            onPress={toggle}
+            testID={`${testID}-options`}
+          />
+        )}
+        <AppIconButton
+          icon="close"
+          accessibilityLabel={t('billing.line.remove', { name })}
+          onPress={() => removeLine(key)}
+          testID={`${testID}-remove`}
+        />
+      </View>
+      <View style={styles.controls}>
+        <Quantity line={line} onChange={change} testID={testID} />
+        {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
+      </View>
+      <View style={styles.details}>
+        <LineBatches batches={batches} testID={testID} />
+        {isCompact ? (
+          amount
+        ) : (
+          <DisclosureButton
+            size="sm"
+            title={t(isOpen ? 'billing.line.fewerOptions' : 'billing.line.moreOptions')}
+            expanded={isOpen}
+            onPress={toggle}
+            testID={`${testID}-options`}
+          />
+        )}
+      </View>
+      <Collapsible expanded={isOpen} keepMounted={false}>
+        <View ref={options} collapsable={false}>
+          <LineOptions line={line} onChange={change} testID={testID} />
+        </View>
+      </Collapsible>
+    </View>
+  );
+}
+
+interface QuantityProps extends LineProps {
+  onChange: (patch: Partial<BillLine>) => void;
+}
+
+const LARGE_TEXT = 1.3;
+
+/** How much of a product is sold: packs, or loose units where that is allowed. */
+function Quantity({ line, onChange, testID }: QuantityProps) {
+  const t = useT();
+  const { sizeClass, fontScale } = useResponsive();
+  const isCompact = sizeClass === 'compact';
+  const { mode, quantity } = line;
+  const { baseUnit, allowLooseSale } = line.product;
+  const units = unitWord(baseUnit, true);
+  const isPack = mode === 'pack';
+  const isSaidBySwitch = isCompact && allowLooseSale;
+
+  return (
+    <>
+      {allowLooseSale && (
+        <View style={isCompact || fontScale >= LARGE_TEXT ? styles.wholeRow : styles.beside}>
+          <SegmentedField
+            size="sm"
+            label={t('billing.line.sell')}
+            hideLabel={isCompact}
+            value={mode}
+            options={[
+              { value: 'pack', label: t('billing.line.packs') },
+              {
+                value: 'loose',
+                label: isCompact ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
+              },
+            ]}
+            onChange={(chosen) => onChange({ mode: chosen })}
+            testID={`${testID}-mode`}
+          />
+        </View>
+      )}
+      <NumberStepper
+        decimal
+        min={1}
+        value={quantity}
+        onChangeText={(text) => onChange({ quantity: text })}
+        unit={isSaidBySwitch ? undefined : isPack ? t('billing.line.packsUnit') : units}
+        accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
+        error={messageText(quantityError(quantity), t)}
+        testID={`${testID}-quantity`}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+  /** The icons, not the room around them, line up with what is below. */
+  head: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -spacing.md },
+  texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
+  substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
+  controls: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: spacing.md },
+  wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
+  details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wholeRow: { width: '100%' },
+  beside: { width: 280 },
 });

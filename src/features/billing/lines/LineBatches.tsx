@@ -1,13 +1,17 @@
 import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { formatExpiry } from '@/format/dates';
+import { formatInr, formatQuantity } from '@/format/money';
+import type { Translate } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { batchCaption, locationCaption } from './batchTexts';
-import { Priced } from '../quote/DimWhenOutdated';
+import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { QuoteLine } from '../quote/saleQuote';
 
 interface LineBatchesProps {
@@ -17,6 +21,7 @@ interface LineBatchesProps {
 
 /** The batches that a line will be sold from, so that the right packs are taken off the shelf. */
 export function LineBatches({ batches, testID }: LineBatchesProps) {
+  const t = useT();
   const { colors, fonts } = useAppTheme();
   const { sizeClass, fontScale } = useResponsive();
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
@@ -24,21 +29,40 @@ export function LineBatches({ batches, testID }: LineBatchesProps) {
   const captionLines = sizeClass === 'compact' ? 2 : 1;
   const minHeight = batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
-    <Priced style={[styles.batches, { minHeight }]}>
-      {batches.map((batch) => {
-        const location = locationCaption(batch);
-        return (
-          <Fragment key={`${batch.batchId} ${batch.locationId}`}>
-            <Text {...look}>{batchCaption(batch)}</Text>
-            {location && (
-              <Text {...look} testID={`${testID}-location-${batch.batchId}`}>
-                {location}
-              </Text>
-            )}
-          </Fragment>
-        );
-      })}
-    </Priced>
+    <DimWhenOutdated style={[styles.batches, { minHeight }]}>
+      {batches.map((batch) => (
+        <Fragment key={`${batch.batchId} ${batch.locationId}`}>
+          <Text {...look}>{batchCaption(t, batch)}</Text>
+          {batch.locationName && !batch.atDefaultLocation && (
+            <Text {...look} testID={`${testID}-location-${batch.batchId}`}>
+              {t('billing.line.location', { location: batch.locationName })}
+            </Text>
+          )}
+        </Fragment>
+      ))}
+    </DimWhenOutdated>
+  );
+}
+
+/** "Batch A12 · Exp 03/27 · 2 Strip × ₹42.00 − ₹4.20". */
+function batchCaption(t: Translate, batch: QuoteLine): string {
+  const { batchNumber, expiryDate, quantity, saleUnitName, unitPrice, discount } = batch;
+  const price = `${formatQuantity(quantity)} ${saleUnitName} × ${formatInr(unitPrice)}`;
+  return [
+    t('billing.line.batch', { batch: batchNumber }),
+    t('billing.line.exp', { expiry: formatExpiry(expiryDate) }),
+    discount > 0 ? `${price} − ${formatInr(discount)}` : price,
+  ].join(' · ');
+}
+
+/** What one line costs, as far as the server has said. */
+export function LineAmount({ batches }: Pick<LineBatchesProps, 'batches'>) {
+  if (batches.length === 0) return null;
+  const amount = batches.reduce((sum, { net }) => sum + (Number(net) || 0), 0);
+  return (
+    <DimWhenOutdated>
+      <MoneyText size="title" align="right" amount={amount} />
+    </DimWhenOutdated>
   );
 }
 

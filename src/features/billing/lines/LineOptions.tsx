@@ -5,20 +5,20 @@ import { discountError } from '@/features/catalog/products/discountError';
 import { activePacks } from '@/features/catalog/products/product';
 import { describePack } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
 import type { BillLine } from '../bill/billLine';
 
 interface LineOptionsProps {
   line: BillLine;
-  /** 0 for no limit. The server holds the cashier to it. */
-  maxDiscountPercent: number;
   onChange: (patch: Partial<BillLine>) => void;
   testID: string;
 }
 
 /** What few lines need: another pack, a discount. */
-export function LineOptions({ line, maxDiscountPercent, onChange, testID }: LineOptionsProps) {
+export function LineOptions({ line, onChange, testID }: LineOptionsProps) {
   const t = useT();
+  const maxDiscountPercent = useAuth().branch?.maxDiscountPercent ?? 0;
   const { product, mode, packId, discount } = line;
   const packs = activePacks(product);
 

@@ -1,86 +1,92 @@
 import { useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { ApiError } from '@/api/ApiError';
-import { formMessage } from '@/api/formErrors';
+import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
+import { MoneyText } from '@/components/display/MoneyText';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { HIDDEN } from '@/components/motion/hidden';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { SkeletonBlock } from '@/components/states/SkeletonBlock';
 import { useAction } from '@/data/useAction';
-import type { Customer } from '@/features/customers/customer';
+import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
-import type { FocusTarget } from '@/platform/accessibility';
 import { useIsOffline } from '@/platform/useIsOffline';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { setLastPaymentMethod } from './lastPaymentMethod';
 import { PaymentRow } from './PaymentRow';
-import { PaymentSummary } from './PaymentSummary';
 import { checkTenders, paidIn, type TenderRow } from './tenders';
-import { usePaymentMethods } from './usePaymentMethods';
 import { useTenders } from './useTenders';
-import type { SalePayment } from '../bill/saleRequest';
+import type { SalePayment, SaleRequest } from '../bill/saleRequest';
+import { useCounter } from '../counter/useCounter';
+import { useDialogs } from '../counter/useDialogs';
 import type { SaleQuote } from '../quote/saleQuote';
 
-interface PaymentDialogProps {
-  quote: SaleQuote;
-  customer: Customer | null;
-  /** A new quote is on its way. */
-  checking: boolean;
-  /** What somebody else has sold in the meantime. */
-  stockProblem: string | null;
-  /** Saves the bill, and closes the dialog when it is saved. */
-  onPay: (payments: SalePayment[]) => Promise<void>;
-  /** The server wants another amount than the cashier saw. */
-  onTotalChanged: () => void;
-  onDismiss: () => void;
-  /** What opened the dialog. */
-  returnFocusRef?: FocusTarget;
+/** Takes the money for the bill on screen and saves it. */
+export function PaymentDialog() {
+  const { quote, paying } = useCounter();
+  const isPaying = useStore(paying, (state) => state);
+  const price = useStore(quote, (state) => (isPaying ? state : null));
+  // Drawn only while it is open, so that each payment starts afresh.
+  if (!price?.quote || !price.request) return null;
+  return (
+    <OpenDialog
+      quote={price.quote}
+      sale={price.request}
+      isPricing={price.isPricing}
+      stockProblem={price.stockMessage}
+    />
+  );
 }
 
-/** Takes the money for a bill and saves it. Shown only while it is open, so that each payment starts afresh. */
-export function PaymentDialog({
-  quote,
-  customer,
-  checking,
-  stockProblem,
-  onPay,
-  onTotalChanged,
-  onDismiss,
-  returnFocusRef,
-}: PaymentDialogProps) {
+interface OpenDialogProps {
+  quote: SaleQuote;
+  sale: SaleRequest;
+  isPricing: boolean;
+  /** What somebody else has sold in the meantime. */
+  stockProblem: string | null;
+}
+
+function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   const t = useT();
   const isOffline = useIsOffline();
-  const posting = useAction();
+  const { bills, paying, sell } = useCounter();
+  const { openers } = useDialogs();
+  const customer = useStore(bills, ({ shown }) => shown.customer);
+  const { run, busy } = useAction();
   const { payable, customer: points } = quote;
-  const { rows, remaining, ...tenders } = useTenders(payable);
-  const [problem, setProblem] = useState<Message>(null);
-  const [missing, setMissing] = useState<{ rowKey: string; method: string } | null>(null);
-  const referenceFields = useRef(new Map<string, TextInput | null>());
-  const methods = usePaymentMethods({
+  const { methods, failure, rows, remaining, ...tenders } = useTenders({
     payable,
     hasCustomer: customer !== null,
     loyaltyValue: Number(points?.loyaltyValue) || 0,
-    onLoaded: tenders.startWith,
-    onFailed: (error) => setProblem(error.message),
   });
+  const [problem, setProblem] = useState<Message>(null);
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const [missing, setMissing] = useState<{ rowKey: string; method: string } | null>(null);
+  const referenceFields = useRef(new Map<string, TextInput | null>());
   const isPaid = remaining === 0;
-  const canSave = !isOffline && methods !== null && isPaid && !checking && !stockProblem;
+  const canSave = !isOffline && methods !== null && isPaid && !isPricing && !stockProblem;
 
   const change = (key: string, patch: Partial<TenderRow>) => {
     tenders.change(key, patch);
     if (missing?.rowKey === key) setMissing(null);
   };
 
-  const post = (payments: SalePayment[]) =>
-    posting.run(async () => {
-      await onPay(payments).catch((error: Error) => {
-        if (error instanceof ApiError && error.code === 'sales.total_changed') onTotalChanged();
-        throw error;
-      });
+  const save = (payments: SalePayment[]) =>
+    run(async () => {
+      setRefusal(null);
+      const outcome = await sell({ ...sale, payments, expectedPayable: payable });
+      if (outcome.end !== 'saved') {
+        setRefusal(outcome.message);
+        return;
+      }
       const first = methods?.find(({ id }) => id === payments[0]?.paymentMethodId);
       if (first && first.kind !== 'Credit') void setLastPaymentMethod(first.id);
     });
@@ -89,7 +95,7 @@ export function PaymentDialog({
     const checked = checkTenders(payable, rows, methods ?? []);
     setProblem('problem' in checked ? checked.problem : null);
     setMissing('rowKey' in checked ? checked : null);
-    if ('payments' in checked) void post(checked.payments);
+    if ('payments' in checked) void save(checked.payments);
     if ('rowKey' in checked) referenceFields.current.get(checked.rowKey)?.focus();
   };
 
@@ -101,18 +107,13 @@ export function PaymentDialog({
       confirmLabel={t('billing.payment.save')}
       confirmDisabled={!canSave}
       onConfirm={confirm}
-      loading={posting.busy}
-      onDismiss={onDismiss}
-      returnFocusRef={returnFocusRef}
+      loading={busy}
+      onDismiss={() => paying.set(false)}
+      returnFocusRef={openers.payment}
       testID="pay-dialog"
     >
-      <PaymentSummary
-        payable={payable}
-        paid={paidIn(rows)}
-        remaining={remaining}
-        isFullyPaid={isPaid && rows.length > 0}
-      />
-      {!methods && !problem && (
+      <PaidSoFar payable={payable} paid={paidIn(rows)} remaining={remaining} hasTender={rows.length > 0} />
+      {!methods && !failure && (
         <>
           <SkeletonBlock height={48} />
           <SkeletonBlock height={56} />
@@ -143,8 +144,8 @@ export function PaymentDialog({
           variant="text"
           icon="call-split"
           title={t('billing.payment.split')}
-          onPress={() => tenders.split(methods)}
-          style={{ alignSelf: 'flex-start' }}
+          onPress={tenders.split}
+          style={styles.split}
           testID="pay-split"
         />
       )}
@@ -153,7 +154,61 @@ export function PaymentDialog({
           {t('billing.payment.offline')}
         </InfoNote>
       )}
-      <FormError message={problem ?? stockProblem ?? formMessage(posting.error)} testID="pay-error" />
+      <FormError message={problem ?? stockProblem ?? refusal ?? failure?.message} testID="pay-error" />
     </AppDialog>
   );
 }
+
+interface PaidSoFarProps {
+  payable: number;
+  paid: number;
+  /** Negative when more is paid than the bill costs. */
+  remaining: number;
+  hasTender: boolean;
+}
+
+function PaidSoFar({ payable, paid, remaining, hasTender }: PaidSoFarProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isTooMuch = remaining < 0;
+  const isFullyPaid = remaining === 0 && hasTender;
+  const tone = isTooMuch ? 'error' : isFullyPaid ? 'success' : 'primary';
+
+  return (
+    <View style={styles.paid}>
+      <View {...HIDDEN} style={styles.payable}>
+        <MoneyText size="headline" symbolScale amount={payable} />
+        <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
+          {t('billing.payment.toPay')}
+        </Text>
+      </View>
+      <ProgressBar
+        value={payable > 0 ? paid / payable : 0}
+        tone={tone}
+        animate={false}
+        label={t('billing.payment.paidOf', { paid: formatInr(paid), total: formatInr(payable) })}
+      />
+      {isFullyPaid && (
+        <StatusChip tone="success" icon="check-circle" label={t('billing.payment.fullyPaid')} />
+      )}
+      {remaining !== 0 && (
+        <Text
+          variant="titleMedium"
+          accessibilityLiveRegion="polite"
+          style={isTooMuch && { color: colors.error }}
+          testID="pay-remaining"
+        >
+          {t(isTooMuch ? 'billing.payment.overBill' : 'billing.payment.stillToPay', {
+            amount: formatInr(Math.abs(remaining)),
+          })}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  split: { alignSelf: 'flex-start' },
+  paid: { gap: spacing.sm },
+  payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+});

@@ -1,4 +1,3 @@
-import { formMessage } from '@/api/formErrors';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { saysTheSame } from '@/data/keepUnchanged';
@@ -27,7 +26,10 @@ export function UnansweredSale() {
   if (!sale) return null;
 
   const sendAgain = () =>
-    run(() => sell(sale).catch((error: Error) => show(formMessage(error) ?? '', { tone: 'error' })));
+    run(async () => {
+      const outcome = await sell(sale);
+      if (outcome.end !== 'saved') show(outcome.message, { tone: 'error' });
+    });
 
   return (
     <InfoNote

@@ -1,4 +1,6 @@
+import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
+import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
 import type { Snackbar } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
@@ -7,47 +9,89 @@ import { t } from '@/i18n/translate';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import { isRefusal, postSale } from './postSale';
-import { closeBill } from '../bill/openBills';
+import { closeBill, type OpenBillsStore } from '../bill/openBills';
 import type { PaidSale } from '../bill/saleRequest';
-import type { OpenBillsStore } from '../counter/createOpenBills';
+import type { QuoteLoop } from '../quote/createQuoteLoop';
+
+/** How the attempt to save a sale ended, with what the cashier has to know when it isn't saved. */
+export type SaleOutcome =
+  | { end: 'saved'; invoice: SalesInvoice }
+  | { end: 'refused'; message: string }
+  /** The server wants another amount than the cashier saw. */
+  | { end: 'totalChanged'; message: string }
+  /** The bill's key has gone into another sale; what that was is to be looked up among the invoices. */
+  | { end: 'keyUsed'; message: string }
+  /** No answer has come, so it may be saved. */
+  | { end: 'unknown'; message: string };
+
+interface TillOptions {
+  api: ApiClient;
+  bills: OpenBillsStore;
+  quote: Pick<QuoteLoop, 'askAgain'>;
+  toast: Snackbar['show'];
+}
 
 /** Sells the bill on screen, once. */
-export function createTill(api: ApiClient, bills: OpenBillsStore, toast: Snackbar['show']) {
+export function createTill({ api, bills, quote, toast }: TillOptions) {
   /** Whether a payment is being taken for the bill on screen. */
   const paying = createStore(false);
   /** The invoice that the customer wants on paper or by chat. */
   const handover = createStore<SalesInvoice | null>(null);
 
+  function closeSold(key: string, invoice: SalesInvoice): void {
+    paying.set(false);
+    bills.set(closeBill(bills.get(), key));
+    toast(t('billing.counter.invoiceSaved', { number: invoice.number }), {
+      tone: 'success',
+      actionLabel: t('billing.counter.printShare'),
+      onAction: () => handover.set(invoice),
+      ...(hasScreen('InvoiceDetail') && {
+        secondaryLabel: t('billing.counter.openInvoice'),
+        onSecondary: () => openScreen('InvoiceDetail', { id: invoice.id, justSaved: true }),
+      }),
+    });
+  }
+
   return {
     paying,
     handover,
 
-    /** Fails with what the cashier has to know; the bill then stays as it is. */
-    async sell(sale: PaidSale): Promise<void> {
+    /** Unless the sale is saved, the bill stays as it is; under its key it can be sent again without harm. */
+    async sell(sale: PaidSale): Promise<SaleOutcome> {
       const { key } = bills.get().shown;
       bills.change(key, () => ({ unanswered: sale }));
-      let invoice: SalesInvoice;
-      try {
-        invoice = await postSale(api, sale, key);
-      } catch (error) {
-        // The key has gone into another sale, so the next one needs its own.
-        const isUsed = isRefusal(error) && error.code === 'idempotency.key_reused';
-        if (isRefusal(error))
-          bills.change(key, () => ({ unanswered: null, ...(isUsed && { key: newId() }) }));
-        throw error;
-      }
-      paying.set(false);
-      bills.set(closeBill(bills.get(), key));
-      toast(t('billing.counter.invoiceSaved', { number: invoice.number }), {
-        tone: 'success',
-        actionLabel: t('billing.counter.printShare'),
-        onAction: () => handover.set(invoice),
-        ...(hasScreen('InvoiceDetail') && {
-          secondaryLabel: t('billing.counter.openInvoice'),
-          onSecondary: () => openScreen('InvoiceDetail', { id: invoice.id, justSaved: true }),
-        }),
-      });
+      const outcome = await saveSale(api, sale, key);
+      if (outcome.end === 'saved') closeSold(key, outcome.invoice);
+      else if (outcome.end === 'keyUsed') bills.change(key, () => ({ unanswered: null, key: newId() }));
+      else if (outcome.end !== 'unknown') bills.change(key, () => ({ unanswered: null }));
+      if (outcome.end === 'totalChanged') void quote.askAgain();
+      return outcome;
     },
   };
+}
+
+async function saveSale(api: ApiClient, sale: PaidSale, key: string): Promise<SaleOutcome> {
+  try {
+    const invoice = await api.post<SalesInvoice>('/api/v1/sales/invoices', sale, { idempotencyKey: key });
+    return { end: 'saved', invoice };
+  } catch (error) {
+    return failedSale(error as Error);
+  }
+}
+
+function failedSale(error: Error): SaleOutcome {
+  const { status, code } = error instanceof ApiError ? error : new ApiError({});
+  const message = formMessage(error) ?? '';
+  switch (code) {
+    case 'sales.total_changed':
+      return { end: 'totalChanged', message };
+    case 'sales.pharmacist_confirmation_required':
+      return { end: 'refused', message: t('billing.payment.askPharmacist', { message }) };
+    case 'idempotency.key_reused':
+      return { end: 'keyUsed', message: t('billing.payment.maybeSaved') };
+    case 'idempotency.in_progress':
+      return { end: 'unknown', message };
+    default:
+      return { end: status >= 400 && status < 500 ? 'refused' : 'unknown', message };
+  }
 }

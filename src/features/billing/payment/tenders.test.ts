@@ -2,8 +2,14 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { messageText } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
-import { tenderOptions } from './tenderOptions';
-import { checkTenders, offeredMethods, remainingOf, usualMethod, type TenderRow } from './tenders';
+import {
+  checkTenders,
+  offeredMethods,
+  remainingOf,
+  tenderOptions,
+  usualMethod,
+  type TenderRow,
+} from './tenders';
 
 const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod => ({
   id: id.toLowerCase(),

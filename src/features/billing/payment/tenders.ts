@@ -3,6 +3,7 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
+import type { Translate } from '@/i18n/translate';
 
 import type { SalePayment } from '../bill/saleRequest';
 
@@ -102,4 +103,29 @@ export function checkTenders(
   if (remaining === 0) return { payments };
   const key = remaining > 0 ? 'billing.payment.stillToPayDot' : 'billing.payment.overBillDot';
   return { problem: message(key, { amount: formatInr(Math.abs(remaining)) }) };
+}
+
+/** A round amount that a customer may hand over. */
+interface TenderOption {
+  /** "exact", or the amount. */
+  key: string;
+  /** As it would be typed. */
+  value: string;
+  label: string;
+}
+
+const NOTES = [10, 50, 100, 500];
+
+/** What a customer is likely to pay an amount with: just that, or the next notes above it. */
+export function tenderOptions(amount: number, t: Translate): TenderOption[] {
+  if (!(amount > 0)) return [];
+  const rounded = NOTES.map((note) => (Math.floor(amount / note) + 1) * note);
+  return [
+    { key: 'exact', value: String(toPaisa(amount)), label: t('billing.payment.exact') },
+    ...[...new Set(rounded)].map((sum) => ({
+      key: String(sum),
+      value: String(sum),
+      label: formatInr(sum, { decimals: 0 }),
+    })),
+  ];
 }

@@ -1,32 +1,61 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { fetchPaymentMethods, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
-import { newTender, remainingOf, type TenderRow } from './tenders';
+import { getLastPaymentMethod } from './lastPaymentMethod';
+import { newTender, offeredMethods, remainingOf, usualMethod, type Buyer, type TenderRow } from './tenders';
 
-/** The parts in which a bill is paid, as they are typed. */
-export function useTenders(payable: number) {
+interface TendersOptions extends Buyer {
+  payable: number;
+}
+
+/** What a bill can be paid with, and the parts in which it is paid, as they are typed. */
+export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOptions) {
   const t = useT();
+  const { api } = useAuth();
   const { show } = useSnackbar();
+  const [methods, setMethods] = useState<PaymentMethod[] | null>(null);
+  const [failure, setFailure] = useState<Error | null>(null);
   const [rows, setRows] = useState<TenderRow[]>([]);
   const remaining = remainingOf(payable, rows);
 
+  /** One tender for the whole bill, also when the bill costs something else now. */
+  const begin = useEffectEvent((known: PaymentMethod[], lastId: string | null) => {
+    const offered = offeredMethods(known, { hasCustomer, loyaltyValue });
+    const usual = usualMethod(offered, lastId);
+    setMethods(offered);
+    setFailure(null);
+    setRows(usual ? [newTender(usual.id, payable)] : []);
+  });
+
+  useEffect(() => {
+    let isWanted = true;
+    Promise.all([fetchPaymentMethods(api), getLastPaymentMethod()]).then(
+      ([known, lastId]) => isWanted && begin(known, lastId),
+      (error: Error) => isWanted && setFailure(error),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [api, payable, hasCustomer, loyaltyValue]);
+
   return {
+    /** Null until they are known. */
+    methods,
+    failure,
     rows,
     remaining,
-
-    /** One tender for the whole bill. */
-    startWith: (method: PaymentMethod | undefined) => setRows(method ? [newTender(method.id, payable)] : []),
 
     change: (key: string, patch: Partial<TenderRow>) =>
       setRows((shown) => shown.map((row) => (row.key === key ? { ...row, ...patch } : row))),
 
     /** Another tender for what is still to pay, with a method that isn't in use yet. */
-    split(methods: readonly PaymentMethod[]): void {
-      const unused = methods.find(({ id }) => rows.every(({ methodId }) => methodId !== id));
-      const method = unused ?? methods[0];
+    split(): void {
+      const unused = methods?.find(({ id }) => rows.every(({ methodId }) => methodId !== id));
+      const method = unused ?? methods?.[0];
       if (method) setRows([...rows, newTender(method.id, remaining)]);
     },
 

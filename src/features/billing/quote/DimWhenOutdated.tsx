@@ -4,13 +4,13 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { isCurrent } from './createQuoteLoop';
 import { useQuote } from './useQuote';
 
-interface PricedProps {
+interface DimWhenOutdatedProps {
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** What the server has said about the price; it stands back while the bill has changed since. */
-export function Priced({ style, children }: PricedProps) {
+/** For what the server has said about the price: it stands back while the bill has changed since. */
+export function DimWhenOutdated({ style, children }: DimWhenOutdatedProps) {
   const isOutdated = useQuote((state) => !isCurrent(state));
   return <View style={[style, isOutdated && styles.outdated]}>{children}</View>;
 }

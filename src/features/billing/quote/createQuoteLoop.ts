@@ -1,13 +1,10 @@
-import type { ApiError } from '@/api/ApiError';
 import { createStore } from '@/data/createStore';
 import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 
-import { pricedLines, type PricedLines } from './quotedLines';
-import type { SaleQuote } from './saleQuote';
-import { stockChangedMessage } from './shortageTexts';
+import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
+import { shortagesIn, stockChangedMessage } from './shortageTexts';
 import { isPrescriptionReady, type Bill } from '../bill/bill';
 import { toSale, type SaleRequest } from '../bill/saleRequest';
-import { shortLineIndexes } from '../shortLines';
 
 /** What the counter knows of the price of the bill on screen. */
 export interface QuoteState {
@@ -17,7 +14,8 @@ export interface QuoteState {
   quote: SaleQuote | null;
   /** What the last answer is about. */
   quotedRequest: SaleRequest | null;
-  priced: PricedLines;
+  /** What the last answer says about each line. */
+  quotedLines: QuotedLines;
   error: Error | null;
   /** An answer is on its way, or soon will be asked for. */
   isPricing: boolean;
@@ -40,7 +38,7 @@ const NOT_PRICED: QuoteState = {
   request: null,
   quote: null,
   quotedRequest: null,
-  priced: {},
+  quotedLines: {},
   error: null,
   isPricing: false,
   shortProducts: [],
@@ -80,7 +78,7 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
     if (isOvertaken()) return;
     if (!request) {
       // Only now: while another quantity is typed, the field is blank for a moment.
-      update({ quote: null, quotedRequest: null, priced: {} });
+      update({ quote: null, quotedRequest: null, quotedLines: {} });
       return;
     }
     if (!isOnline) return;
@@ -88,18 +86,23 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
       const quote = await ask(request);
       if (isOvertaken()) return;
       hasStockChanged = false;
-      const priced = keepUnchanged(store.get().priced, pricedLines(quote, asked));
-      store.set({ ...NOT_PRICED, request, quote, quotedRequest: request, priced });
+      store.set({
+        ...NOT_PRICED,
+        request,
+        quote,
+        quotedRequest: request,
+        quotedLines: keepUnchanged(store.get().quotedLines, quotedLines(quote, asked)),
+      });
     } catch (error) {
       if (!isOvertaken()) update({ error: error as Error, isPricing: false, ...shortage(error, asked) });
     }
   }
 
   function shortage(error: unknown, asked: Bill['lines']): Partial<QuoteState> {
-    const shortProducts = shortLineIndexes(error).flatMap((index) => asked[index]?.product.id ?? []);
+    const shortages = shortagesIn(error);
+    const shortProducts = shortages.flatMap(({ lineIndex }) => asked[lineIndex]?.product.id ?? []);
     if (shortProducts.length === 0) return {};
-    const { detail } = error as ApiError;
-    return { shortProducts, ...(hasStockChanged && { stockMessage: stockChangedMessage(detail, asked) }) };
+    return { shortProducts, ...(hasStockChanged && { stockMessage: stockChangedMessage(shortages, asked) }) };
   }
 
   return {

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
+import type { BillLine } from '../bill/billLine';
 import type { SaleRequest } from '../bill/saleRequest';
 
 /** What a bill costs right now, and what it would be sold from. All amounts are rupees. */
@@ -62,4 +63,28 @@ export interface QuoteLine {
 
 export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote> {
   return api.post('/api/v1/sales/quote', sale);
+}
+
+/** What a quote says about one line of the bill. */
+export interface QuotedLine {
+  /** What it takes of which batch. */
+  batches: QuoteLine[];
+  warnings: QuoteWarning[];
+}
+
+/** By the key of the line, so that a price stays with its line while others come and go. */
+export type QuotedLines = Readonly<Record<string, QuotedLine | undefined>>;
+
+/** Sorts a quote by the lines that it was asked for, once for all of them. */
+export function quotedLines(
+  { lines: batches, warnings }: SaleQuote,
+  asked: readonly BillLine[],
+): QuotedLines {
+  const byNumber = asked.map((): QuotedLine => ({ batches: [], warnings: [] }));
+  for (const batch of batches) {
+    const isOfLine = asked[batch.requestLine - 1]?.product.id === batch.productId;
+    if (isOfLine) byNumber[batch.requestLine - 1]?.batches.push(batch);
+  }
+  for (const warning of warnings) byNumber[(warning.requestLine ?? 0) - 1]?.warnings.push(warning);
+  return Object.fromEntries(asked.map(({ key }, index) => [key, byNumber[index]]));
 }

@@ -1,19 +1,39 @@
+import { ApiError } from '@/api/ApiError';
 import { t } from '@/i18n/translate';
 
 import type { BillLine } from '../bill/billLine';
 
+/** One line of a sale that the server refused for want of stock. */
+export interface Shortage {
+  /** From 0. */
+  lineIndex: number;
+  isSoldOut: boolean;
+  /** "4 tablets"; null when the server doesn't say. */
+  left: string | null;
+}
+
 /** The server says one shortage a line, in English whatever the interface language. */
-const SHORTAGES = /^Line (\d+): only (\S+) (\S+) of /gm;
+const SHORTAGES = /^Line (\d+):(?: only (\S+) (\S+) of )?/gm;
+
+/** What a refusal says about lines that are short; nothing for every other failure. */
+export function shortagesIn(error: unknown): Shortage[] {
+  if (!(error instanceof ApiError) || error.code !== 'stock.insufficient') return [];
+  return [...error.detail.matchAll(SHORTAGES)].map(([, line, count, unit]) => ({
+    lineIndex: Number(line) - 1,
+    isSoldOut: Number(count) === 0,
+    left: count && unit ? `${count} ${unit}` : null,
+  }));
+}
 
 /** Tells a cashier what somebody else has sold in the meantime; `lines` are those that the server refused. */
-export function stockChangedMessage(detail: string, lines: readonly BillLine[]): string {
-  const parts = [...detail.matchAll(SHORTAGES)].map(([, number, count, unit]) => {
-    const name = lines[Number(number) - 1]?.product.name;
-    if (Number(count) === 0) {
+export function stockChangedMessage(shortages: readonly Shortage[], lines: readonly BillLine[]): string {
+  const parts = shortages.flatMap(({ lineIndex, isSoldOut, left }) => {
+    const name = lines[lineIndex]?.product.name;
+    if (left === null) return [];
+    if (isSoldOut) {
       return name ? t('billing.stockChanged.none', { name }) : t('billing.stockChanged.noneUnknown');
     }
-    const amount = `${count} ${unit}`;
-    return t('billing.stockChanged.only', { amount, name: name ?? t('billing.stockChanged.anItem') });
+    return t('billing.stockChanged.only', { amount: left, name: name ?? t('billing.stockChanged.anItem') });
   });
   return t('billing.stockChanged.message', { parts: parts.join(t('billing.stockChanged.joiner')) });
 }
