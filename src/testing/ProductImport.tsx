@@ -17,9 +17,10 @@ const LABELS = { name: 'Product', hsn: 'HSN', schedule: 'Schedule', units: 'Unit
 /** An import as screens put it together. */
 export function ProductImport({ withSheets = false }: { withSheets?: boolean }) {
   const { api } = useAuth();
-  const { file, pickError, mapping, setColumn, choose } = useCsvImport({
+  const { file, pickError, mapping, setColumn, built, choose } = useCsvImport({
     read: (text) => readTable(text, 'The file needs a header and a row.'),
     autoMap: (headers) => autoMapColumns(headers, COLUMNS, { name: ['item'] }),
+    build: ({ rows }, columns) => buildCsv(rows, COLUMNS, columns),
     readSheet: withSheets ? sheetReader(api) : undefined,
   });
   const field = (column: keyof typeof LABELS) => ({
@@ -30,12 +31,11 @@ export function ProductImport({ withSheets = false }: { withSheets?: boolean }) 
     value: mapping[column] ?? null,
     onChange: setColumn(column),
   });
-  const built = buildCsv(file?.rows ?? [], COLUMNS, mapping);
   return (
     <>
       <AppButton title="Choose file" onPress={choose} />
       <FormError message={pickError} />
-      {file && (
+      {file && built && (
         <>
           <ImportFileCard file={file} mapping={mapping} onChooseAgain={choose} />
           <ColumnField {...field('name')} required />

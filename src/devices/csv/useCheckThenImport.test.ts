@@ -1,0 +1,78 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { ApiError } from '@/api/ApiError';
+
+import type { PickedTable } from './pickTable';
+import { useCheckThenImport, type ImportStep } from './useCheckThenImport';
+
+interface List {
+  csv: string;
+  source: string;
+}
+
+const FILE: PickedTable = { name: 'list.csv', headers: ['Item'], rows: [{ line: 2, fields: ['Zinc'] }] };
+const LIST: List = { csv: 'name\r\nZinc\r\n', source: 'Sahyog' };
+
+function openImport(answers: unknown[] = []) {
+  const send = jest.fn(async (_list: List, step: ImportStep) => {
+    const answer = answers.shift();
+    if (answer instanceof Error) throw answer;
+    return answer ?? { imported: !step.dryRun };
+  });
+  const hook = renderHook(
+    ({ file, request }: { file: PickedTable; request: List }) =>
+      useCheckThenImport({
+        file,
+        request,
+        findMissing: () => (request.source ? null : 'Say where it comes from.'),
+        send,
+      }),
+    { initialProps: { file: FILE, request: LIST } },
+  );
+  return {
+    send,
+    now: () => hook.result.current,
+    show: (changes: Partial<List>, file = FILE) => hook.rerender({ file, request: { ...LIST, ...changes } }),
+    check: () => act(async () => void (await hook.result.current.check())),
+    runImport: () => act(async () => void (await hook.result.current.runImport())),
+    keys: () => send.mock.calls.map(([, { idempotencyKey }]) => idempotencyKey),
+  };
+}
+
+it('shows an answer only beside the very request that it is about', async () => {
+  const { now, show, check } = openImport();
+  await check();
+  expect(now().answer).toEqual({ imported: false });
+  show({ source: 'Sahyog, January' });
+  expect(now().answer).toBeNull();
+  show({});
+  expect(now().answer).toEqual({ imported: false });
+  show({}, { ...FILE });
+  expect(now().answer).toBeNull();
+});
+
+it('sends nothing while something is missing, and says what until another file is picked', async () => {
+  const { now, show, check, send } = openImport();
+  show({ source: '' });
+  await check();
+  expect(now().missing).toBe('Say where it comes from.');
+  expect(send).not.toHaveBeenCalled();
+  show({ source: '' }, { ...FILE });
+  expect(now().missing).toBeNull();
+});
+
+it('repeats an import whose answer was lost under its key, and takes a new key for anything else', async () => {
+  const lost = new ApiError({ status: 0, code: 'timeout' });
+  const { keys, now, show, runImport } = openImport([lost, lost, lost]);
+  await runImport();
+  expect(now().error).toBe(lost);
+  await runImport();
+  show({ source: 'Matoshree' });
+  await runImport();
+  await runImport();
+  await runImport();
+  const [first, repeated, corrected, correctedAgain, afterAnswer] = keys();
+  expect(repeated).toBe(first);
+  expect(correctedAgain).toBe(corrected);
+  expect(new Set([first, corrected, afterAnswer]).size).toBe(3);
+});
