@@ -1,9 +1,9 @@
 import type { StatusTone } from '@/components/display/statusTone';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { needsPharmacist } from '@/features/catalog/products/schedules';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
-import { needsPharmacist } from './needsPharmacist';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
 import type { ReadingCandidate } from './reading';
 import type { PrescriptionRow } from './reviewRow';

@@ -17,7 +17,7 @@ import { spacing } from '@/theme/tokens';
 import { prefillFrom, type CardPrefill } from './details';
 import { fetchPrescriptionSettings, readByAi, readOnServer } from './readPrescription';
 import { Review } from './Review';
-import { cartLines } from './reviewRow';
+import { readyLines } from './reviewRow';
 import { StartView } from './StartView';
 import { usePrescriptionReading } from './usePrescriptionReading';
 import type { AddedLine } from '../voiceOrder/lineDraft';
@@ -67,7 +67,7 @@ function PrescriptionReader({
   const { stage, rows, read, change, choose, startAgain } = usePrescriptionReading(visible);
   const [used, setUsed] = useState(false);
   const [hasConsent, setHasConsent] = useState(false);
-  const lines = cartLines(rows, { canConfirmScheduled });
+  const lines = readyLines(rows, { canConfirmScheduled });
   const isReview = stage.phase === 'review';
 
   function content() {

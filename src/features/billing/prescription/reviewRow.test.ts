@@ -4,7 +4,7 @@ import { t } from '@/i18n/translate';
 import { headerFields, prefillFrom } from './details';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
 import type { PrescriptionReading, ReadingCandidate, ReadingLine } from './reading';
-import { cartLines, reviewRows, type PrescriptionRow } from './reviewRow';
+import { readyLines, reviewRows, type PrescriptionRow } from './reviewRow';
 
 const candidate = (productId: string, flags: Partial<ReadingCandidate> = {}) =>
   ({
@@ -77,8 +77,8 @@ describe('what goes on the bill', () => {
     ['a Schedule H1 medicine', { product: { ...product, schedule: 'ScheduleH1' } }, 0, 1],
     ['a flagged medicine', { chosen: candidate('dolo', { pharmacistConfirmationRequired: true }) }, 0, 1],
   ])('%s', (_case, change, byCashier, byPharmacist) => {
-    expect(cartLines([row(change)])).toHaveLength(byCashier);
-    expect(cartLines([row(change)], { canConfirmScheduled: true })).toHaveLength(byPharmacist);
+    expect(readyLines([row(change)])).toHaveLength(byCashier);
+    expect(readyLines([row(change)], { canConfirmScheduled: true })).toHaveLength(byPharmacist);
   });
 });
 

@@ -1,9 +1,9 @@
 import { formMessage } from '@/api/formErrors';
 import type { Product } from '@/features/catalog/products/product';
+import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
 import { draftQuantity } from './draftQuantity';
-import { needsPharmacist } from './needsPharmacist';
 import type { PrescriptionReading, ReadingCandidate, ReadingDraftLine, ReadingLine } from './reading';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 import { quantityOk, type AddedLine, type LineDraft } from '../voiceOrder/lineDraft';
@@ -90,7 +90,7 @@ export const PRESCRIPTION_RULES: ReviewRules<PrescriptionRow, ReadingCandidate> 
 };
 
 /** The ticked rows that may go on the bill; a pharmacist's medicines only from somebody who may confirm them. */
-export function cartLines(
+export function readyLines(
   rows: readonly PrescriptionRow[],
   { canConfirmScheduled = false }: { canConfirmScheduled?: boolean } = {},
 ): AddedLine[] {

@@ -1,11 +1,11 @@
 import type { StatusTone } from '@/components/display/statusTone';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import type { ProductSummary } from '@/features/catalog/products/product';
+import { needsPharmacist } from '@/features/catalog/products/schedules';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import type { TextKey, Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
-import { needsPharmacist } from './needsPharmacist';
 import type { ParsedOrderItem } from './parseItem';
 import type { VoiceOrderRow } from './voiceOrderRow';
 import { DraftFields } from '../lineReview/DraftFields';

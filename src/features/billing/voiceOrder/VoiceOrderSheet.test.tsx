@@ -18,8 +18,14 @@ const azee = testProduct({
   schedule: 'ScheduleH1',
   requiresPrescription: true,
 });
+const dextro = testProduct({
+  id: 'dextro',
+  name: 'Dextro Syrup',
+  baseUnit: 'Bottle',
+  pharmacistConfirmationRequired: true,
+});
 const noCode = testProduct({ id: 'cotton', name: 'Cotton roll', incomplete: true });
-const ALL = [dolo, crocin, crocinSyrup, azee, noCode];
+const ALL = [dolo, crocin, crocinSyrup, azee, dextro, noCode];
 
 const press = (target: Parameters<typeof fireEvent.press>[0]) =>
   act(async () => void fireEvent.press(target));
@@ -88,12 +94,13 @@ test('the cashier chooses among several products; the last choice counts, whatev
 });
 
 test.each([
-  [false, 'Only a pharmacist can add this line from voice.'],
-  [true, 'Tick the line to confirm it as the pharmacist.'],
-])('a scheduled medicine waits for a pharmacist (here: %p)', async (canConfirm, note) => {
+  ['azee 500 ek patta', 'Schedule H1', false, 'Only a pharmacist can add this line from voice.'],
+  ['azee 500 ek patta', 'Schedule H1', true, 'Tick the line to confirm it as the pharmacist.'],
+  ['dextro syrup ek', 'Not scheduled', false, 'Only a pharmacist can add this line from voice.'],
+])('"%s" (%s) waits for a pharmacist (here: %p)', async (said, schedule, canConfirm, note) => {
   const { say, onAdd } = await openSheet({ canConfirm });
-  await say('azee 500 ek patta');
-  expect(await screen.findByText(`Pharmacist must confirm (Schedule H1). ${note}`)).toBeOnTheScreen();
+  await say(said);
+  expect(await screen.findByText(`Pharmacist must confirm (${schedule}). ${note}`)).toBeOnTheScreen();
   await waitFor(() => expect(tick(0)).not.toBeChecked());
   await press(tick(0));
   const add = screen.getByTestId('voice-order-add');

@@ -1,5 +1,4 @@
 import { confidentPick } from './confidentPick';
-import { needsPharmacist } from './needsPharmacist';
 
 const products = (...names: string[]) =>
   names.map((name) => ({ name, isActive: name.endsWith('(old)') ? false : undefined }));
@@ -16,17 +15,4 @@ test.each([
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {
   expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
-});
-
-test('a pharmacist confirms what was heard of schedules H, H1 and X', () => {
-  const schedules = ['ScheduleH', 'ScheduleH1', 'ScheduleX', 'ScheduleG', 'NotScheduled', undefined];
-  expect(schedules.map((schedule) => needsPharmacist({ schedule }))).toEqual([
-    true,
-    true,
-    true,
-    false,
-    false,
-    false,
-  ]);
-  expect(needsPharmacist(null)).toBe(false);
 });

@@ -1,10 +1,10 @@
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
 import type { Product, ProductSummary } from '@/features/catalog/products/product';
+import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
 import { draftFor, quantityOk, type AddedLine, type LineDraft } from './lineDraft';
-import { needsPharmacist } from './needsPharmacist';
 import type { ParsedOrderItem } from './parseItem';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 

@@ -17,8 +17,19 @@ interface ScheduleMeta {
 
 export const SCHEDULES = labelTable(ALL, (schedule) => `catalog.schedules.${schedule}`);
 
-/** Sold only on prescription, and from what was heard or read only after a pharmacist's word. */
+/** Sold only on prescription. */
 export const PRESCRIPTION_SCHEDULES: readonly string[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
+
+interface Confirmed {
+  schedule?: string | null;
+  pharmacistConfirmationRequired?: boolean;
+}
+
+/** Whether a pharmacist must confirm a medicine that was only heard or read. */
+export function needsPharmacist(medicine: Confirmed | null | undefined): boolean {
+  const isScheduled = PRESCRIPTION_SCHEDULES.includes(medicine?.schedule ?? '');
+  return isScheduled || Boolean(medicine?.pharmacistConfirmationRequired);
+}
 
 export const SCHEDULE_META: Readonly<Record<Schedule, ScheduleMeta>> = {
   NotScheduled: meta('NotScheduled', 'neutral'),
