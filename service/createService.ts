@@ -42,7 +42,7 @@ export async function createService(
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
   const begin = options.begin ?? (() => createDemoPharmacy(now()));
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
-  const { state, save } = await openStore(begin, { file, fresh });
+  const store = await openStore(begin, { file, fresh });
 
   const app = fastify({
     forceCloseConnections: true,
@@ -51,7 +51,7 @@ export async function createService(
     genReqId: () => randomUUID(),
   });
   const hub = createHub(app.server, (accessToken) => sessionOf(service, accessToken)?.id);
-  const service: Service = { state, save, now, hub, readings: noReadings(), sendMail, accessTokenMs };
+  const service: Service = { ...store, now, hub, readings: noReadings(), sendMail, accessTokenMs };
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('x-correlation-id', request.id);

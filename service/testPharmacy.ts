@@ -63,5 +63,16 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
     await app.inject({ method: 'POST', url: '/dev/readings', payload: { kind, text } });
   }
 
-  return { api, ask, clock, mails, putReading, signIn, state: service.state, told, close: () => app.close() };
+  return {
+    api,
+    ask,
+    clock,
+    mails,
+    putReading,
+    service,
+    signIn,
+    state: service.state,
+    told,
+    close: () => app.close(),
+  };
 }

@@ -42,6 +42,7 @@ export async function createDemoPharmacy(now: number): Promise<Rows> {
 function serviceAt(state: State, moment: string): Service {
   return {
     state,
+    attempt: (run) => run(),
     save: async () => undefined,
     now: () => Date.parse(moment),
     hub: { tell: () => undefined, close: () => undefined },

@@ -20,7 +20,9 @@ import type { Batch } from '../stock/batch';
 import type { Lot } from '../stock/lots';
 
 /** Who sells what to whom. */
-interface Shop extends Pick<SaleTerms, 'settings' | 'lots' | 'gstRateOf'> {
+interface Shop extends Pick<SaleTerms, 'settings' | 'gstRateOf'> {
+  /** By branch and product. */
+  lots: Map<string, SaleTerms['lots']>;
   products: Product[];
   customers: Customer[];
 }
@@ -65,7 +67,7 @@ export function demoSales({ state, now }: Demo): void {
     products: state.products.all(),
     customers: state.customers.all(),
     settings: settingsOf(state, PHARMACY),
-    lots: pastLots(state),
+    lots: new Map(BRANCHES.map((branch) => [branch.id, pastLots(state, branch)])),
     gstRateOf: (code) => state.taxCodes.get(taxCodeId(PHARMACY, code))?.ratePercent ?? 0,
   };
   const sales = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
@@ -78,15 +80,18 @@ export function demoSales({ state, now }: Demo): void {
 }
 
 /** The past took its stock before it was counted: it sold from a product's newest batch as much as it wanted. */
-function pastLots({ batches, locations }: State): Map<string, Lot[]> {
-  const [location] = locations.all();
-  const lotOf = (batch: Batch) => (location ? [{ stockId: '', batch, location, units: Infinity }] : []);
+function pastLots({ batches, locations }: State, { id: branchId }: Branch): Map<string, Lot[]> {
+  const [location] = locations.where({ branchId, isDefaultReceiving: true });
+  const lotOf = (batch: Batch) => (location ? [{ batch, location, units: Infinity }] : []);
   return new Map(batches.all().map((batch) => [batch.productId, lotOf(batch)]));
 }
 
 function dailySales({ products, customers, lots }: Shop, now: number, random: Random): PastSale[] {
   const isInStock = ({ id }: Product) =>
-    lots.get(id)?.some(({ batch }) => batch.expiryDate >= todayIst(now)) ?? false;
+    lots
+      .get(BRANCHES[0].id)
+      ?.get(id)
+      ?.some(({ batch }) => batch.expiryDate >= todayIst(now)) ?? false;
   const sellable = products.filter((product) => product.isActive && product.hsnCode && isInStock(product));
   const popular = sellable.filter(
     ({ manufacturerName }) => manufacturerName === sellable[0]?.manufacturerName,
@@ -138,7 +143,12 @@ function billOf(
   const lines = products.map((product, index) => saleLine(product, index + 1, random));
   const isInterState = customer !== undefined && customer.stateCode !== branch.stateCode;
   const request = { branchId: branch.id, customerId: customer?.id ?? null, lines: [], prescription: null };
-  const quote = quoteSale(request, lines, { ...shop, today: todayIst(at), isInterState });
+  const quote = quoteSale(request, lines, {
+    ...shop,
+    lots: shop.lots.get(branch.id) ?? new Map(),
+    today: todayIst(at),
+    isInterState,
+  });
 
   const doctor = random.pick(DOCTORS);
   const prescription = {

@@ -7,7 +7,8 @@ import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { defaultPackOf, type Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
-import type { Batch, Location, ReorderLevel, StockRow } from '../stock/batch';
+import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
+import type { Location } from '../stock/location';
 
 interface Shelf {
   /** 0 for the end of this month. */
@@ -133,6 +134,8 @@ function batchOf(
     packId: pack?.id ?? '',
     mrp,
     sellPrice: sellPercent ? inSteps((mrp * sellPercent) / 100) : null,
+    // Of opening stock nobody knows any more what it was bought for.
+    cost: random.chance(90) ? inSteps((mrp * random.between(62, 78)) / 100) : null,
   };
 }
 

@@ -4,8 +4,10 @@ import { createJournal, readJournal } from './journal';
 import type { Records } from './records';
 import { createState, type Rows, type State } from './state';
 
-interface Store {
+export interface Store {
   state: State;
+  /** Does all that `run` does or, when it throws, nothing of it. Only for what `run` does without waiting. */
+  attempt: <Result>(run: () => Result) => Result;
   /** Resolves when all that the state holds now is in the file. */
   save: () => Promise<void>;
 }
@@ -31,10 +33,28 @@ export async function openStore(begin: () => Promise<Rows>, options: StoreOption
   // Kinds of records that came after the file was written are taken from a new pharmacy.
   const beginning = kinds.every(([kind]) => kept[kind]) ? undefined : await begin();
   for (const [kind, records] of kinds) records.load(kept[kind] ?? beginning?.[kind] ?? []);
-  if (!file) return { state, save: async () => undefined };
 
   const changed = new Map(kinds.map(([kind]) => [kind, new Map<string, Row | null>()]));
-  for (const [kind, records] of kinds) records.watch((id, row) => changed.get(kind)?.set(id, row));
+  let undo: (() => void)[] = [];
+  for (const [kind, records] of kinds) {
+    records.watch((id, row, earlier) => {
+      changed.get(kind)?.set(id, row);
+      undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
+    });
+  }
+
+  function attempt<Result>(run: () => Result): Result {
+    undo = [];
+    try {
+      return run();
+    } catch (error) {
+      for (const step of [...undo].reverse()) step();
+      throw error;
+    }
+  }
+
+  if (!file) return { state, attempt, save: async () => undefined };
+
   const save = createJournal(file, {
     everything: () => Object.fromEntries(kinds.map(([kind, records]) => [kind, records.all().map(withId)])),
     changes() {
@@ -45,7 +65,7 @@ export async function openStore(begin: () => Promise<Rows>, options: StoreOption
     },
   });
   await save();
-  return { state, save };
+  return { state, attempt, save };
 }
 
 function withId(row: Row): [string, Row] {

@@ -18,9 +18,11 @@ export interface Records<Row extends Identified> {
   remove: (id: string) => void;
   /** Takes over records that were kept elsewhere. */
   load: (rows: Row[]) => void;
-  /** Tells of every record that is put, and of null when one is removed. */
-  watch: (note: (id: string, row: Row | null) => void) => void;
+  /** Tells of every record that is put, and of null when one is removed; with what stood there before. */
+  watch: (note: Note<Row>) => void;
 }
+
+type Note<Row> = (id: string, row: Row | null, earlier: Row | undefined) => void;
 
 /** The records by the values of some fields. */
 interface Index<Row> {
@@ -32,7 +34,7 @@ interface Index<Row> {
 export function createRecords<Row extends Identified>(added: Partial<Row> = {}): Records<Row> {
   const rows = new Map<string, Row>();
   const indexes = new Map<string, Index<Row>>();
-  let note: (id: string, row: Row | null) => void = () => undefined;
+  let note: Note<Row> = () => undefined;
 
   const hasAll = (row: Row) => Object.keys(added).every((field) => field in row);
 
@@ -54,7 +56,7 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
       if (earlier && keyOf(earlier, index.fields) !== keyOf(row, index.fields)) removeFrom(index, earlier);
       addTo(index, row);
     }
-    note(row.id, row);
+    note(row.id, row, earlier);
     return row;
   }
 
@@ -84,7 +86,7 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
       if (!row) return;
       rows.delete(id);
       for (const index of indexes.values()) removeFrom(index, row);
-      note(id, null);
+      note(id, null, row);
     },
     load(kept) {
       for (const row of kept) rows.set(row.id, Object.freeze(hasAll(row) ? row : { ...added, ...row }));

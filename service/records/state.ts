@@ -18,7 +18,8 @@ import type { Role } from '../staff/roles';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';
-import type { Batch, Location, ReorderLevel, StockRow } from '../stock/batch';
+import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
+import type { Location } from '../stock/location';
 
 /** All that the service knows: one line a kind of record, with what those of an older data file may lack. */
 export function createState() {
@@ -40,7 +41,7 @@ export function createState() {
     numberSeries: createRecords<NumberSeries>(),
 
     products: createRecords<Product>(),
-    batches: createRecords<Batch>(),
+    batches: createRecords<Batch>({ cost: null }),
     locations: createRecords<Location>(),
     stock: createRecords<StockRow>(),
     reorderLevels: createRecords<ReorderLevel>(),

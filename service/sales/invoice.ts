@@ -12,6 +12,9 @@ export interface InvoiceLine {
   unitsPerSaleUnit: number;
   unitPrice: number;
   batchNumber: string;
+  /** With `locationId`, where it goes back to when it is returned. */
+  batchId: string;
+  locationId: string;
   expiryDate: string;
   discount: number;
   ratePercent: number;

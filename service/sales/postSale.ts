@@ -17,7 +17,7 @@ import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/documentNumbers';
 import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
-import { exact } from '../stock/lots';
+import { bookStock } from '../stock/bookStock';
 
 export interface InvoiceRequest extends SaleRequest {
   payments: SalePayment[];
@@ -60,20 +60,14 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
     creditAmount,
   });
   state.invoices.put(invoice);
-  takeStock(service, sale);
   if (customer) keepAccount(service, customer, invoice, earnedPoints(invoice, settings) - pointsSpent);
 
   announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
-  const productIds = [...new Set(invoice.lines.map(({ productId }) => productId))];
-  announce(service, { type: 'stock.changed', branchId: branch.id, payload: { productIds } });
+  bookStock(
+    service,
+    invoice.lines.map(({ batchId, locationId, baseUnits }) => ({ batchId, locationId, units: -baseUnits })),
+  );
   return invoice;
-}
-
-function takeStock({ state }: Service, { quote }: PricedSale): void {
-  for (const { lot } of quote.lines) {
-    const inStock = state.stock.get(lot.stockId)?.quantity ?? 0;
-    state.stock.change(lot.stockId, { quantity: exact(inStock - lot.units) });
-  }
 }
 
 /** Whole points for what was really paid: not for what was put on account or paid with points. */

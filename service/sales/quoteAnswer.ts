@@ -45,6 +45,8 @@ export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }:
 export function lineFigures({ line, lot, unitPrice, discount, net }: QuoteLine) {
   return {
     productId: line.product.id,
+    batchId: lot.batch.id,
+    locationId: lot.location.id,
     batchNumber: lot.batch.batchNumber,
     expiryDate: lot.batch.expiryDate,
     quantity: exact(lot.units / line.unitsPerSaleUnit),
@@ -60,8 +62,6 @@ function lineAnswer(quoted: QuoteLine) {
   return {
     requestLine: line.number,
     ...lineFigures(quoted),
-    batchId: lot.batch.id,
-    locationId: lot.location.id,
     locationName: lot.location.name,
     atDefaultLocation: lot.location.isDefaultReceiving,
   };

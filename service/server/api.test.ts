@@ -92,6 +92,18 @@ describe('a record found by its id', () => {
     expect(late).toMatchObject({ status: 409, body: { code: 'concurrency_conflict' } });
   });
 
+  it('stays as it was when a request is refused halfway', async () => {
+    const { api, state } = pharmacy;
+    const before = state.deliveries.all();
+    api.post('/test/deliveries', 'sales.create', () => {
+      for (const { id } of before) state.deliveries.change(id, { status: 'Cancelled' });
+      state.deliveries.remove('d');
+      refuse('sales.lines_invalid');
+    });
+    await pharmacy.ask('POST', '/test/deliveries', { as: 'cashier', branch: 'kothrud' });
+    expect(state.deliveries.all()).toEqual(before);
+  });
+
   it('can need a right in the whole business', async () => {
     const remove = (as: string) => pharmacy.ask('DELETE', '/test/deliveries/d', { as, branch: 'kothrud' });
     expect((await remove('manager')).body.code).toBe('auth.permission_denied');

@@ -63,11 +63,13 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         if (!found && !isAllowed(service, caller.user, who, caller.selected?.id)) {
           refuse('auth.permission_denied');
         }
-        return answerOnce(caller.user, request, () => {
+        const run = () => {
           if (!found) return answer(callOf(service, open, caller, caller.selected));
           const { record, branch } = findById(service, caller, who, found, params.id ?? '');
           return answer(record, callOf(service, open, caller, branch));
-        });
+        };
+        // A request that is refused halfway leaves nothing behind.
+        return answerOnce(caller.user, request, () => service.attempt(run));
       }
 
       async function handle(request: FastifyRequest, reply: FastifyReply) {

@@ -1,12 +1,9 @@
 import type { Hub } from './hub';
 import type { Readings } from '../readings/readings';
-import type { State } from '../records/state';
+import type { Store } from '../records/openStore';
 
 /** What every subject of the service works with. */
-export interface Service {
-  state: State;
-  /** Resolves when all that the state holds now is in the data file. */
-  save: () => Promise<void>;
+export interface Service extends Store {
   now: () => number;
   hub: Hub;
   readings: Readings;

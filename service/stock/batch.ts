@@ -11,6 +11,8 @@ export interface Batch {
   mrp: number;
   /** Below MRP; null when the business sells it at MRP only. */
   sellPrice: number | null;
+  /** What its pack was last bought for, without GST; null when nobody knows. */
+  cost: number | null;
 }
 
 /** How much of a batch lies at one place, in the product's base unit. */
@@ -21,18 +23,6 @@ export interface StockRow {
   productId: string;
   batchId: string;
   quantity: number;
-}
-
-export interface Location {
-  id: string;
-  branchId: string;
-  version: number;
-  name: string;
-  code: string | null;
-  kind: 'Store' | 'Room' | 'Warehouse' | 'Rack' | 'Shelf' | 'Bin' | 'Fridge';
-  parentId: string | null;
-  isActive: boolean;
-  isDefaultReceiving: boolean;
 }
 
 /** With `minimumQuantity` or less to sell, a product is low in stock at the branch. */

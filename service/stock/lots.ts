@@ -1,9 +1,9 @@
-import type { Batch, Location } from './batch';
+import type { Batch } from './batch';
+import type { Location } from './location';
 import type { State } from '../records/state';
 
 /** What can be sold of one batch at one place. */
 export interface Lot {
-  stockId: string;
   batch: Batch;
   location: Location;
   units: number;
@@ -11,16 +11,13 @@ export interface Lot {
 
 /** What a branch has of some products, in the order in which it is sold: what expires first goes first. */
 export function lotsAt({ stock, batches, locations }: State, branchId: string, productIds: string[]) {
-  const wanted = new Set(productIds);
-  const lots = new Map<string, Lot[]>(productIds.map((id) => [id, []]));
-  const rows = stock.filter((row) => row.branchId === branchId && wanted.has(row.productId));
-  for (const { id: stockId, productId, batchId, locationId, quantity: units } of rows) {
-    const batch = batches.get(batchId);
-    const location = locations.get(locationId);
-    if (batch && location && units > 0) lots.get(productId)?.push({ stockId, batch, location, units });
-  }
-  for (const shelf of lots.values()) shelf.sort(inSellingOrder);
-  return lots;
+  const lotsOf = (productId: string): Lot[] =>
+    stock.where({ branchId, productId }).flatMap(({ batchId, locationId, quantity: units }) => {
+      const batch = batches.get(batchId);
+      const location = locations.get(locationId);
+      return batch && location && units > 0 ? [{ batch, location, units }] : [];
+    });
+  return new Map(productIds.map((id) => [id, lotsOf(id).sort(inSellingOrder)]));
 }
 
 function inSellingOrder(a: Lot, b: Lot): number {

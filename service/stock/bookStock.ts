@@ -1,0 +1,67 @@
+import { formatQuantity } from '@/format/money';
+import { translate } from '@/i18n/translate';
+
+import { exact } from './lots';
+import { announce } from '../notifications/announce';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** Units of a batch that are put down at a place, or taken from it when negative. */
+export interface StockLine {
+  batchId: string;
+  locationId: string;
+  units: number;
+}
+
+/** Books all lines, or refuses them all when there is too little for one; then every device of the branch knows. */
+export function bookStock(service: Service, lines: StockLine[]): void {
+  const { state } = service;
+  const movements = sumByPlace(lines).map((line) => {
+    const location = state.locations.get(line.locationId) ?? refuse('stock.location_invalid');
+    const { productId } = state.batches.get(line.batchId) ?? refuse('stock.batch_invalid');
+    const { branchId, name: locationName } = location;
+    if (line.units > 0 && !location.isActive) refuse('stock.location_inactive', { values: { locationName } });
+    const id = `${line.batchId}-${line.locationId}`;
+    return { ...line, id, branchId, productId, inStock: state.stock.get(id)?.quantity ?? 0 };
+  });
+  const shortages = movements.filter(({ units, inStock }) => exact(inStock + units) < 0);
+  if (shortages.length > 0) {
+    refuse('stock.insufficient', { detail: shortages.map((line) => shortage(state, line)).join('\n') });
+  }
+
+  for (const { units, inStock, ...place } of movements) {
+    const quantity = exact(inStock + units);
+    if (quantity > 0) state.stock.put({ ...place, quantity });
+    else state.stock.remove(place.id);
+  }
+  for (const branchId of new Set(movements.map((line) => line.branchId))) {
+    const here = movements.filter((line) => line.branchId === branchId);
+    const productIds = [...new Set(here.map(({ productId }) => productId))];
+    announce(service, { type: 'stock.changed', branchId, payload: { productIds } });
+  }
+}
+
+/** Two lines of one batch and place need what they take together. */
+function sumByPlace(lines: StockLine[]): StockLine[] {
+  const sums = new Map<string, StockLine>();
+  for (const { batchId, locationId, units } of lines) {
+    const key = `${batchId} ${locationId}`;
+    sums.set(key, { batchId, locationId, units: exact((sums.get(key)?.units ?? 0) + units) });
+  }
+  return [...sums.values()].filter(({ units }) => units !== 0);
+}
+
+function shortage(
+  state: State,
+  { batchId, locationId, units, inStock }: StockLine & { inStock: number },
+): string {
+  const batch = state.batches.get(batchId);
+  return translate('en', 'errors.stock.insufficient_line', {
+    available: formatQuantity(inStock),
+    needed: formatQuantity(-units),
+    product: state.products.get(batch?.productId ?? '')?.name ?? '',
+    batch: batch?.batchNumber ?? '',
+    location: state.locations.get(locationId)?.name ?? '',
+  });
+}

@@ -1,0 +1,43 @@
+import { randomUUID } from 'node:crypto';
+
+import { formatInr } from '@/format/money';
+
+import type { Batch } from './batch';
+import type { Product } from '../catalog/product';
+import { isAmount } from '../money/amounts';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+/** What is printed on a pack, and what it was bought and is sold for, as far as that is known. */
+type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'> &
+  Partial<Pick<Batch, 'sellPrice' | 'cost'>>;
+
+const MAX_NUMBER_LENGTH = 30;
+const BATCH_NUMBER = /^[A-Z0-9/.-]+$/i;
+
+/**
+ * The product's batch with this number and expiry date, made when there is none yet. Makers use numbers again
+ * after years, but one batch has one MRP: another one is a mistake in the entry. A newer price or cost counts.
+ */
+export function findOrAddBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch {
+  const { expiryDate, packId, mrp, sellPrice = null, cost = null } = printed;
+  const batchNumber = printed.batchNumber.trim();
+  if (!BATCH_NUMBER.test(batchNumber) || batchNumber.length > MAX_NUMBER_LENGTH) {
+    refuse('batch.number_invalid', { values: { numberMaxLength: MAX_NUMBER_LENGTH } });
+  }
+  if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid');
+  if (!product.packs.some(({ id }) => id === packId)) refuse('batch.mrp_pack_invalid');
+
+  const known = batches
+    .where({ productId: product.id, expiryDate })
+    .find((batch) => batch.batchNumber.toUpperCase() === batchNumber.toUpperCase());
+  if (!known) {
+    const id = randomUUID();
+    return batches.put({ id, productId: product.id, batchNumber, expiryDate, packId, mrp, sellPrice, cost });
+  }
+  if (known.mrp !== mrp || known.packId !== packId) {
+    const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
+    refuse('batch.mrp_mismatch', { values });
+  }
+  return batches.put({ ...known, sellPrice: sellPrice ?? known.sellPrice, cost: cost ?? known.cost });
+}
