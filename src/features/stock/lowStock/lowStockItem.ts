@@ -16,3 +16,18 @@ export interface LowStockItem {
 export function fetchLowStock(api: ApiClient, branchId: string): Promise<LowStockItem[]> {
   return api.get(`/api/v1/inventory/low-stock?branchId=${branchId}`);
 }
+
+/** The largest shortfall first. */
+export function byShortfall(rows: readonly LowStockItem[]): LowStockItem[] {
+  const shortfall = ({ minimumQuantity, sellable }: LowStockItem) => minimumQuantity - sellable;
+  return [...rows].sort((a, b) => shortfall(b) - shortfall(a) || a.productName.localeCompare(b.productName));
+}
+
+/** How full the bar of a product is, and where on it the minimum stands: in the middle until there is twice as much. */
+export function sellableMeter(sellable: number, minimum: number) {
+  const left = Math.max(0, Number(sellable) || 0);
+  const least = Math.max(0, Number(minimum) || 0);
+  const scale = Math.max(left, 2 * least, 1);
+  const enough = left > least ? 'success' : 'warning';
+  return { value: left / scale, marker: least / scale, tone: left === 0 ? 'error' : enough } as const;
+}

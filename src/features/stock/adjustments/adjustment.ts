@@ -1,0 +1,128 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
+import type { PagedResult } from '@/components/lists/appendPage';
+
+import type { AdjustmentReason } from './reasonTexts';
+
+/** "Submitted" waits for somebody who may approve; only an approved one has moved stock. */
+export type AdjustmentStatus = 'Submitted' | 'Approved' | 'Rejected' | 'Cancelled';
+
+export const ADJUSTMENT_STATUS = statusTable<AdjustmentStatus>({
+  Submitted: {
+    label: 'stock.adjustmentStatus.submitted',
+    shortLabel: 'stock.adjustmentStatus.submittedShort',
+    tone: 'warning',
+    icon: 'timer-sand',
+  },
+  Approved: { label: 'stock.adjustmentStatus.approved', tone: 'success', icon: 'check-circle-outline' },
+  Rejected: { label: 'stock.adjustmentStatus.rejected', tone: 'error', icon: 'close-circle-outline' },
+  Cancelled: {
+    label: 'stock.adjustmentStatus.cancelled',
+    tone: 'neutral',
+    icon: 'cancel',
+    variant: 'outline',
+  },
+});
+
+/** An adjustment as the list shows it. */
+export interface AdjustmentSummary {
+  id: string;
+  /** Given on approval. */
+  number: string | null;
+  reason: AdjustmentReason;
+  status: AdjustmentStatus;
+  /** The user's id. */
+  requestedBy: string;
+  requestedByName: string;
+  requestedAt: string;
+  lineCount: number;
+}
+
+/** A correction of what a branch holds, with who asked for it and who decided. */
+export interface StockAdjustment extends AdjustmentSummary {
+  notes: string | null;
+  /** Who may approve it now; null once it is decided. */
+  pendingWith: { name: string; username: string }[] | null;
+  /** Who approved, rejected or withdrew it. */
+  decidedByName: string | null;
+  decidedAt: string | null;
+  selfApproved: boolean;
+  decisionNote: string | null;
+  lines: AdjustmentLine[];
+}
+
+export interface AdjustmentLine {
+  lineNumber: number;
+  productName: string;
+  batchNumber: string;
+  expiryDate: string;
+  locationName: string;
+  /** In base units; negative when stock leaves. */
+  quantity: number;
+  note: string | null;
+}
+
+export interface StockAdjustmentRequest {
+  branchId: string;
+  reason: AdjustmentReason;
+  notes: string | null;
+  lines: AdjustmentRequestLine[];
+}
+
+/** Either a batch that is known or a new one. */
+export interface AdjustmentRequestLine {
+  productId: string;
+  locationId: string;
+  /** In base units; negative when stock leaves. */
+  quantity: number;
+  batchId: string | null;
+  newBatch: NewBatch | null;
+  note: string | null;
+}
+
+/** What is printed on the packs of a batch that the books don't know yet. */
+export interface NewBatch {
+  batchNumber: string;
+  expiryDate: string;
+  manufactureDate: string | null;
+  mrp: number;
+  /** The pack that the MRP is for. */
+  mrpPackId: string;
+}
+
+const ADJUSTMENTS = '/api/v1/inventory/adjustments';
+
+export function fetchAdjustments(
+  api: ApiClient,
+  branchId: string,
+  { status, pageSize = 50 }: { status?: AdjustmentStatus; pageSize?: number } = {},
+): Promise<PagedResult<AdjustmentSummary>> {
+  const filter = status ? `&status=${status}` : '';
+  return api.get(`${ADJUSTMENTS}?branchId=${branchId}&pageSize=${pageSize}${filter}`);
+}
+
+export function fetchAdjustment(api: ApiClient, id: string): Promise<StockAdjustment> {
+  return api.get(`${ADJUSTMENTS}/${id}`);
+}
+
+/** Asks for the correction; whoever may approve it gets it approved at once, where the business allows that. */
+export function requestAdjustment(
+  api: ApiClient,
+  request: StockAdjustmentRequest,
+  idempotencyKey: string,
+): Promise<StockAdjustment> {
+  return api.post(ADJUSTMENTS, request, { idempotencyKey });
+}
+
+export type AdjustmentDecision = 'approve' | 'reject' | 'cancel';
+
+/** Approves, rejects or withdraws a waiting adjustment; only a rejection has a note. */
+export function decideAdjustment(
+  api: ApiClient,
+  id: string,
+  decision: AdjustmentDecision,
+  { note, idempotencyKey }: { note: string | null; idempotencyKey: string },
+): Promise<StockAdjustment> {
+  const body = decision === 'cancel' ? {} : { note };
+  return api.post(`${ADJUSTMENTS}/${id}/${decision}`, body, { idempotencyKey });
+}

@@ -1,0 +1,48 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
+
+/** Near expiry is what expires within the days that the business wants to be warned ahead. */
+export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
+
+export const EXPIRY_STATUS = statusTable<ExpiryStatus>({
+  Ok: { label: 'stock.expiryStatus.ok', tone: 'success', icon: 'check-circle-outline' },
+  NearExpiry: { label: 'stock.expiryStatus.nearExpiry', tone: 'warning', icon: 'clock-alert-outline' },
+  Expired: { label: 'stock.expiryStatus.expired', tone: 'error', icon: 'close-octagon-outline' },
+});
+
+/** A batch of a product, whether or not any of it is left. */
+export interface ProductBatch {
+  id: string;
+  batchNumber: string;
+  /** YYYY-MM-DD */
+  expiryDate: string;
+  status: ExpiryStatus;
+}
+
+/** How much of a batch lies at one location, in base units. */
+export interface BatchPlace {
+  locationId: string;
+  /** With the places that it lies in. */
+  locationName: string;
+  onHand: number;
+}
+
+export function fetchBatches(api: ApiClient, productId: string): Promise<ProductBatch[]> {
+  return api.get(`/api/v1/catalog/products/${productId}/batches`);
+}
+
+/** The location that holds most of a batch; the first one of equals. */
+export function fullestPlace(places: readonly BatchPlace[]): BatchPlace | undefined {
+  return places.reduce<BatchPlace | undefined>(
+    (fullest, place) => (fullest && fullest.onHand >= place.onHand ? fullest : place),
+    undefined,
+  );
+}
+
+/** The batch that a form begins with: one that can be sold, or one that has expired where that is written off. */
+export function offeredBatch(
+  batches: readonly ProductBatch[],
+  wantsExpired = false,
+): ProductBatch | undefined {
+  return batches.find(({ status }) => (status === 'Expired') === wantsExpired) ?? batches[0];
+}

@@ -1,0 +1,55 @@
+import { groupExpiring, type ExpiringStockRow } from './expiringStock';
+import { expiryBars, expirySections } from './expiringTexts';
+
+const row = (batchId: string, change: Partial<ExpiringStockRow> = {}): ExpiringStockRow => ({
+  productId: `p-${batchId}`,
+  productName: `Product ${batchId}`,
+  batchId,
+  batchNumber: batchId,
+  expiryDate: '2026-04-30',
+  status: 'NearExpiry',
+  baseUnit: 'Tablet',
+  onHand: 5,
+  locationId: 'shop',
+  locationName: 'Shop floor',
+  ...change,
+});
+
+const EXPIRED = { status: 'Expired', expiryDate: '2026-02-28' } as const;
+
+it('shows a batch once, with all places where it lies', () => {
+  const [batch, ...others] = groupExpiring([
+    row('a'),
+    row('a', { onHand: 3, locationId: 'room', locationName: 'Store room' }),
+  ]);
+  expect(others).toEqual([]);
+  expect(batch).toMatchObject({ onHand: 8, locations: [{ onHand: 5 }, { locationName: 'Store room' }] });
+  expect(groupExpiring([row(''), row('')])).toHaveLength(2);
+});
+
+it('lists what has expired first, then by month and name', () => {
+  const batches = groupExpiring([
+    row('later', { expiryDate: '2026-05-31' }),
+    row('b'),
+    row('a'),
+    row('old', EXPIRED),
+    row('undated', { expiryDate: null }),
+  ]);
+  expect(batches.map(({ batchId }) => batchId)).toEqual(['old', 'undated', 'a', 'b', 'later']);
+  expect(expirySections(batches).map(({ title, subtitle }) => `${title}: ${subtitle}`)).toEqual([
+    'Expired: 1 batch',
+    'No expiry date: 1 batch',
+    'April 2026: 2 batches',
+    'May 2026: 1 batch',
+  ]);
+});
+
+it('counts each batch once in the bar of its month', () => {
+  const rows = [row('a'), row('a'), row('b'), row('old', EXPIRED), row('far', { expiryDate: '2027-01-31' })];
+  expect(expiryBars(rows, '2026-03-10').data.map(({ key, words }) => `${key}: ${words}`)).toEqual([
+    'expired: 1 batch',
+    '2026-04: 2 batches',
+    'later: 1 batch',
+  ]);
+  expect(expiryBars([], '2026-03-10').nonZero).toBe(0);
+});

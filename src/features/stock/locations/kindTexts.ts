@@ -1,0 +1,42 @@
+import type { ChoiceOption } from '@/components/fields/choiceOption';
+import { labelTable } from '@/i18n/labelTable';
+
+import type { Location } from './location';
+
+/** The kinds of places, in the order in which they are offered. */
+export const LOCATION_KIND_ICONS = {
+  Store: 'store-outline',
+  Room: 'door-open',
+  Warehouse: 'warehouse',
+  Rack: 'bookshelf',
+  Shelf: 'bookshelf',
+  Bin: 'tray',
+  Fridge: 'fridge-outline',
+} as const satisfies Record<string, string>;
+
+export type LocationKind = keyof typeof LOCATION_KIND_ICONS;
+
+const KINDS = Object.keys(LOCATION_KIND_ICONS) as LocationKind[];
+
+export const LOCATION_KINDS = labelTable(
+  KINDS,
+  (kind) => `stock.locationKind.${kind.toLowerCase() as Lowercase<LocationKind>}`,
+);
+
+/** A location to choose; two racks can each have a "Shelf 1", so it is called by its path. */
+export function locationOption({ id, path, kind }: Location): ChoiceOption {
+  return { value: id, label: path, description: kindLabel(kind), icon: kindIcon(kind) };
+}
+
+/** A kind that this app doesn't know yet is shown as it came. */
+export function kindLabel(kind: LocationKind): string {
+  return LOCATION_KINDS[kind] ?? kind;
+}
+
+export function kindIcon(kind: LocationKind): string {
+  return LOCATION_KIND_ICONS[kind] ?? 'map-marker-outline';
+}
+
+export function locationKindOptions(): ChoiceOption<LocationKind>[] {
+  return KINDS.map((value) => ({ value, label: LOCATION_KINDS[value] }));
+}

@@ -1,0 +1,36 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+
+import type { BatchPlace, ExpiryStatus } from '../batches/batch';
+
+/** What a branch holds of one product, in base units. */
+export interface ProductStockView {
+  productName: string;
+  baseUnit: BaseUnit;
+  onHand: number;
+  /** Without what has expired. */
+  sellable: number;
+  /** Those that hold stock here, in the order in which they are sold. */
+  batches: BatchStock[];
+}
+
+export interface BatchStock {
+  batchId: string;
+  batchNumber: string;
+  /** YYYY-MM-DD */
+  expiryDate: string;
+  status: ExpiryStatus;
+  /** Rupees a pack. */
+  mrp: number;
+  mrpPackName: string;
+  onHand: number;
+  locations: BatchPlace[];
+}
+
+export function fetchProductStock(
+  api: ApiClient,
+  productId: string,
+  branchId: string,
+): Promise<ProductStockView> {
+  return api.get(`/api/v1/inventory/stock?productId=${productId}&branchId=${branchId}`);
+}
