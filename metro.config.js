@@ -11,6 +11,9 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
+// Hindi is written as it is: escaped, it would take twice the room.
+config.transformer.minifierConfig.output.ascii_only = false;
+
 // A browser draws the icons that the code names from their outlines. The library has 7,400 in one font, which takes
 // longer to open than the app; it is left for icons whose names are put together while the app runs.
 const ICON_LIBRARY = '@react-native-vector-icons/material-design-icons';

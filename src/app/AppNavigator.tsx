@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useReducedMotion } from '@/components/motion/useMotion';
+import { fetchLaterScreens } from '@/navigation/laterScreens';
 import { navigationRef } from '@/navigation/navigationRef';
 import { onBrowserBack } from '@/platform/browserBack';
 import { useAuth } from '@/session/useAuth';
@@ -20,6 +21,11 @@ export function AppNavigator() {
   const [hasOverlay, setHasOverlay] = useState(true);
 
   useEffect(() => onBrowserBack(stepBack), []);
+
+  const isSignedIn = status === 'signedIn';
+  useEffect(() => {
+    if (isSignedIn) return fetchLaterScreens();
+  }, [isSignedIn]);
 
   const isRestoring = status === 'restoring';
   if (!isRestoring && status !== settled) setSettled(status);

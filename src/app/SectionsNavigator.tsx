@@ -14,6 +14,7 @@ import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AppTabBar } from './AppTabBar';
+import { ScreenGuard } from './ScreenGuard';
 import { SECTIONS } from './sections';
 
 const Tabs = createBottomTabNavigator();
@@ -30,6 +31,7 @@ export function SectionsNavigator() {
 
   return (
     <Tabs.Navigator
+      screenLayout={({ children }) => <ScreenGuard>{children}</ScreenGuard>}
       tabBar={(props) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} {...props} />}
       screenOptions={{
         animation: reduced ? 'none' : 'fade',

@@ -8,17 +8,20 @@ import { RailContext } from '@/components/layout/useResponsive';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
 import { LoginScreen } from '@/session/signIn/LoginScreen';
-import { SignupScreen } from '@/session/signUp/SignupScreen';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { STACK_SCREENS, transitionOf } from './routes';
+import { ScreenGuard } from './ScreenGuard';
 import { SectionsNavigator } from './SectionsNavigator';
 
 const Stack = createNativeStackNavigator<Routes>();
+
+const SignupScreen = laterScreens(() => import('@/session/signUp/SignupScreen'))('SignupScreen');
 
 /** The app's one stack; it holds only the routes that the session allows. */
 export function SessionStack() {
@@ -36,7 +39,7 @@ export function SessionStack() {
           <Stack.Screen name="Login" getComponent={() => LoginScreen} options={{ headerShown: false }} />
           <Stack.Screen
             name="Signup"
-            getComponent={() => SignupScreen}
+            component={SignupScreen as ComponentType}
             options={titled('Signup', 'Create account')}
           />
         </Stack.Group>
@@ -49,7 +52,7 @@ export function SessionStack() {
           />
         </Stack.Group>
       ) : (
-        <Stack.Group>
+        <Stack.Group screenLayout={guarded}>
           <Stack.Screen name="Sections" component={SectionsNavigator} options={{ headerShown: false }} />
           <Stack.Screen
             name="ChangePassword"
@@ -80,9 +83,17 @@ function recordOf({ params = {} }: { params?: object }): string | undefined {
   return ids.map(([, id]) => String(id)).join(' ') || undefined;
 }
 
+function guarded({ children }: { children: ReactNode }) {
+  return <ScreenGuard>{children}</ScreenGuard>;
+}
+
 /** Nobody sees the section rail before the session is open. */
 function withoutRail({ children }: { children: ReactNode }) {
-  return <RailContext value={false}>{children}</RailContext>;
+  return (
+    <RailContext value={false}>
+      <ScreenGuard>{children}</ScreenGuard>
+    </RailContext>
+  );
 }
 
 function ForcedPasswordChange() {

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 
 import { MoreScreen } from '@/features/account/more/MoreScreen';
 import { BillingScreen } from '@/features/billing/BillingScreen';
-import { CatalogScreen } from '@/features/catalog/productList/CatalogScreen';
+import { CatalogScreen } from '@/features/catalog/routes';
 import { HomeScreen } from '@/features/home/HomeScreen';
 import { StockHomeScreen } from '@/features/stock/StockHomeScreen';
 

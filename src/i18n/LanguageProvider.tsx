@@ -1,5 +1,6 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 
+import { loadTexts } from './catalogs';
 import { languagePreferences, type LanguagePreferences } from './languagePreferences';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
 import { setCurrentLanguage, translate, type Translate } from './translate';
@@ -16,25 +17,32 @@ export function LanguageProvider({ preferences = languagePreferences, children }
   // Formatters and messages made while the tree below is drawn must speak the same language as it.
   setCurrentLanguage(language);
 
+  const wanted = useRef<Language>(null);
+
+  /** Speaks the language once all of its texts are there, unless another one was chosen meanwhile. */
+  const speak = async (code: Language) => {
+    wanted.current = code;
+    const texts = loadTexts(code);
+    if (texts) await texts;
+    if (wanted.current !== code) return;
+    setCurrentLanguage(code);
+    setShownLanguage(code);
+  };
+
+  const speakStored = useEffectEvent((stored: string | null) => {
+    // On a slow device the user may have chosen already.
+    if (isLanguage(stored) && wanted.current === null) return speak(stored);
+  });
   useEffect(() => {
-    let isShown = true;
     preferences
       .getLanguage()
-      .then((stored) => {
-        if (!isShown || !isLanguage(stored)) return;
-        // On a slow device the user may have chosen already.
-        setShownLanguage((shown) => (shown === DEFAULT_LANGUAGE ? stored : shown));
-      })
+      .then(speakStored)
       .catch(() => undefined);
-    return () => {
-      isShown = false;
-    };
   }, [preferences]);
 
   const setLanguage = (code: string) => {
     if (!isLanguage(code)) return;
-    setCurrentLanguage(code);
-    setShownLanguage(code);
+    speak(code).catch(() => undefined);
     preferences.setLanguage(code).catch(() => undefined);
   };
   const t: Translate = (key, options) => translate(language, key, options);

@@ -1,4 +1,6 @@
-import { CATALOGS, NAMESPACES } from './catalogs';
+import { CATALOGS } from './catalogs';
+
+const NAMESPACES = Object.keys(CATALOGS.en) as (keyof typeof CATALOGS.en)[];
 
 /** Every text of a catalog by its path inside it. */
 function textsOf(node: object, prefix = ''): [path: string, text: string][] {

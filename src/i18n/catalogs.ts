@@ -3,7 +3,6 @@ import { hi } from './hi';
 import type { Language } from './languages';
 
 type Texts = typeof en;
-export type Namespace = keyof Texts;
 
 type WithoutPlural<Name extends string> = Name extends `${infer Word}_one`
   ? Word
@@ -28,4 +27,7 @@ export const CATALOGS: Record<Language, Texts> = {
   },
 };
 
-export const NAMESPACES = Object.keys(en) as Namespace[];
+/** Resolves when everything can be said in a language. Nothing has to be awaited where all texts came with the app. */
+export function loadTexts(_language: Language): Promise<void> | undefined {
+  return undefined;
+}

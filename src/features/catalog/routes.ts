@@ -1,6 +1,6 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-import { ProductDetailScreen } from './productPage/ProductDetailScreen';
 import type { Product } from './products/product';
 
 declare global {
@@ -13,12 +13,11 @@ declare global {
   }
 }
 
+const screen = laterScreens(() => import('./screens'));
+
+/** The Products tab. */
+export const CatalogScreen = screen('CatalogScreen');
+
 export const CATALOG_SCREENS: readonly ScreenRoute[] = [
-  {
-    name: 'ProductDetail',
-    title: 'Product',
-    get component() {
-      return ProductDetailScreen;
-    },
-  },
+  { name: 'ProductDetail', title: 'Product', component: screen('ProductDetailScreen') },
 ];

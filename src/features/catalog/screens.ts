@@ -1,0 +1,2 @@
+export { CatalogScreen } from './productList/CatalogScreen';
+export { ProductDetailScreen } from './productPage/ProductDetailScreen';
