@@ -11,6 +11,7 @@ export function demoCustomerAccounts({ state, today }: Demo): void {
   state.customerLedger.put({
     id: 'b-1-advance',
     organizationId: PHARMACY,
+    branchId: 'kothrud',
     partyId: 'b-1',
     type: 'Collection',
     date: addDays(today, -2),

@@ -23,6 +23,7 @@ function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry
   return {
     id: `${id}-advance`,
     organizationId,
+    branchId: 'kothrud',
     partyId: id,
     type: 'SupplierPayment',
     date: addDays(today, -6),
@@ -43,6 +44,7 @@ function account(
     const purchase: LedgerEntry = {
       id: `${partyId}-${index}`,
       organizationId,
+      branchId: 'kothrud',
       partyId,
       type: 'Purchase',
       date,

@@ -9,6 +9,11 @@ export function toRupees(paise: number): number {
   return paise / 100;
 }
 
+/** The exact sum of amounts in rupees, in paise. */
+export function sumInPaise(amounts: number[]): number {
+  return amounts.reduce((sum, amount) => sum + toPaise(amount), 0);
+}
+
 export function isAmount(value: unknown): value is number {
   return typeof value === 'number' && Number.isFinite(value) && toRupees(toPaise(value)) === value;
 }

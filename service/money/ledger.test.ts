@@ -5,6 +5,7 @@ const TODAY = '2026-03-10';
 const entry = (amount: number, dueDate: string | null): LedgerEntry => ({
   id: `${dueDate} ${amount}`,
   organizationId: 'o',
+  branchId: 'b',
   partyId: 'c',
   type: amount > 0 ? 'CreditSale' : 'Collection',
   date: '2026-02-01',

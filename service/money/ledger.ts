@@ -1,12 +1,14 @@
 import { addDays } from '@/format/days';
 
-import { toPaise, toRupees } from './amounts';
+import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { Records } from '../records/records';
 
 /** One line of the account that a customer has with the pharmacy, or the pharmacy with a supplier. */
 export interface LedgerEntry {
   id: string;
   organizationId: string;
+  /** Where it was written; null for what no branch did. */
+  branchId: string | null;
   /** The customer or the supplier. */
   partyId: string;
   type: 'OpeningBalance' | 'CreditSale' | 'Collection' | 'Purchase' | 'SupplierPayment';
@@ -59,5 +61,5 @@ export function duesOf(entries: LedgerEntry[], today: string): Dues {
 }
 
 export function balanceOf(entries: LedgerEntry[]): number {
-  return toRupees(entries.reduce((sum, { amount }) => sum + toPaise(amount), 0));
+  return toRupees(sumInPaise(entries.map(({ amount }) => amount)));
 }

@@ -47,9 +47,9 @@ export function createState() {
     reorderLevels: createRecords<ReorderLevel>(),
 
     customers: createRecords<Customer>(),
-    customerLedger: createRecords<LedgerEntry>(),
+    customerLedger: createRecords<LedgerEntry>({ branchId: null }),
     suppliers: createRecords<Supplier>(),
-    supplierLedger: createRecords<LedgerEntry>(),
+    supplierLedger: createRecords<LedgerEntry>({ branchId: null }),
     invoices: createRecords<Invoice>(),
     deliveries: createRecords<Delivery>(),
   };

@@ -7,10 +7,11 @@ const CREDIT_DAYS = 30;
 
 /** What a bill puts on its customer's account. */
 export function creditEntry(organizationId: string, invoice: Invoice): LedgerEntry {
-  const { id, invoiceDate, creditAmount, customerId, number } = invoice;
+  const { id, branchId, invoiceDate, creditAmount, customerId, number } = invoice;
   return {
     id,
     organizationId,
+    branchId,
     partyId: customerId ?? '',
     type: 'CreditSale',
     date: invoiceDate,

@@ -2,7 +2,7 @@ import { formatInr } from '@/format/money';
 
 import type { InvoicePayment } from './invoice';
 import { creditLimitOf, type Customer } from '../customers/customer';
-import { isAmount, toPaise, toRupees } from '../money/amounts';
+import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import type { Settings } from '../setup/settings';
@@ -40,7 +40,7 @@ export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement 
   }
   const payments = tenders.map((tender) => checkTender(tender, terms));
   const sumOf = (...kinds: PaymentMethod['kind'][]) =>
-    payments.reduce((sum, { kind, amount }) => sum + (kinds.includes(kind) ? toPaise(amount) : 0), 0);
+    sumInPaise(payments.map(({ kind, amount }) => (kinds.includes(kind) ? amount : 0)));
 
   const credit = sumOf('Credit');
   if (credit > 0) checkCredit(credit, terms);
@@ -49,7 +49,7 @@ export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement 
   const points = loyaltyEnabled ? (terms.customer?.loyaltyPoints ?? 0) : 0;
   if (pointsSpent > points) refuse('sales.payment_invalid');
 
-  const paid = payments.reduce((sum, { amount }) => sum + toPaise(amount), 0);
+  const paid = sumInPaise(payments.map(({ amount }) => amount));
   if (paid !== terms.payable) {
     refuse('sales.payments_mismatch', { values: { paid: rupees(paid), bill: rupees(terms.payable) } });
   }

@@ -7,7 +7,7 @@ import { rupees, settle, type SalePayment } from './payments';
 import { priceSale, type PricedSale } from './priceSale';
 import { checkDispensing, type SaleRequest } from './saleRequest';
 import type { Customer } from '../customers/customer';
-import { toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
 import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/ownRecords';
@@ -73,7 +73,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
 /** Whole points for what was really paid: not for what was put on account or paid with points. */
 function earnedPoints({ payments }: Invoice, settings: PricedSale['settings']): number {
   if (!settings.loyaltyEnabled) return 0;
-  const paid = payments.reduce((sum, { kind, amount }) => sum + (kind === 'Points' ? 0 : toPaise(amount)), 0);
+  const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
   return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
 }
 

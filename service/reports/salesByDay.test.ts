@@ -1,0 +1,56 @@
+import { salesByDay } from './salesByDay';
+import { createState } from '../records/state';
+import type { Invoice } from '../sales/invoice';
+
+it('sums what a branch sold on each day, without what was cancelled', () => {
+  const state = createState();
+  const bill = (id: string, changes: Partial<Invoice>) =>
+    state.invoices.put({
+      id,
+      branchId: 'kothrud',
+      invoiceDate: '2026-02-28',
+      status: 'Posted',
+      payable: 0.1,
+      creditAmount: 0,
+      payments: [{ kind: 'Cash', methodName: 'Cash', amount: 0.1, reference: null, change: null }],
+      ...changes,
+    } as Invoice);
+  bill('1', {});
+  bill('2', {});
+  bill('3', { payable: 0.2, creditAmount: 0.2, payments: [] });
+  bill('4', { status: 'Cancelled', payable: 500 });
+  bill('5', { branchId: 'baner' });
+  bill('6', { invoiceDate: '2026-03-02' });
+  state.customerLedger.put({
+    id: 'c',
+    organizationId: 'o',
+    branchId: 'kothrud',
+    partyId: 'p',
+    type: 'Collection',
+    date: '2026-03-01',
+    dueDate: null,
+    amount: -250.5,
+    reference: null,
+  });
+
+  expect(salesByDay(state, 'kothrud', '2026-02-28', '2026-03-01')).toEqual([
+    {
+      date: '2026-02-28',
+      invoices: 3,
+      cancelled: 1,
+      sales: 40,
+      creditSales: 20,
+      collections: 0,
+      payments: [{ method: 'Cash', kind: 'Cash', amount: 20 }],
+    },
+    {
+      date: '2026-03-01',
+      invoices: 0,
+      cancelled: 0,
+      sales: 0,
+      creditSales: 0,
+      collections: 25_050,
+      payments: [],
+    },
+  ]);
+});
