@@ -19,12 +19,14 @@ import { printerProfileRoutes } from './setup/printerProfiles';
 import { accountRoutes } from './staff/account';
 import { signupRoutes } from './staff/signup';
 import { lowStockRoutes } from './stock/lowStock';
+import { taxMasterRoutes } from './tax/taxMaster';
 
 /** Each subject's routes; a new subject joins here. */
 export const subjects: ((api: Api, service: Service) => void)[] = [
   accountRoutes,
   signupRoutes,
   gstStateRoutes,
+  taxMasterRoutes,
   inboxRoutes,
   saleRoutes,
   deliveryRoutes,

@@ -10,8 +10,8 @@ import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
-import { taxCodeId } from '../setup/taxCodes';
 import { expiryStatus } from '../stock/batch';
+import { hsnCodeId } from '../tax/hsnCode';
 
 export function productRoutes({ get }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
@@ -25,8 +25,8 @@ export function productRoutes({ get }: Api, { state, now }: Service): void {
   });
 
   get('/catalog/products/:id', 'catalog.view', products, (product) => {
-    const taxCode = state.taxCodes.get(taxCodeId(product.organizationId, product.hsnCode));
-    return { ...product, incomplete: !product.hsnCode, hsnDescription: taxCode?.description ?? null };
+    const hsnCode = state.hsnCodes.get(hsnCodeId(product.organizationId, product.hsnCode));
+    return { ...product, incomplete: !product.hsnCode, hsnDescription: hsnCode?.description ?? null };
   });
 
   get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }) => {

@@ -15,9 +15,9 @@ import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import { settingsOf } from '../setup/settings';
-import { taxCodeId } from '../setup/taxCodes';
 import type { Batch } from '../stock/batch';
 import type { Lot } from '../stock/lots';
+import { gstPercentOn } from '../tax/hsnCode';
 
 /** Who sells what to whom. */
 interface Shop extends Pick<SaleTerms, 'settings' | 'gstRateOf'> {
@@ -68,7 +68,7 @@ export function demoSales({ state, now }: Demo): void {
     customers: state.customers.all(),
     settings: settingsOf(state, PHARMACY),
     lots: new Map(BRANCHES.map((branch) => [branch.id, pastLots(state, branch)])),
-    gstRateOf: (code) => state.taxCodes.get(taxCodeId(PHARMACY, code))?.ratePercent ?? 0,
+    gstRateOf: (code, date) => gstPercentOn(state, PHARMACY, code, date),
   };
   const sales = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
     .filter(({ at }) => at < now)

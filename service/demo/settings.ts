@@ -1,6 +1,6 @@
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
-import { DELIVERY_SAC } from './taxCodes';
+import { DELIVERY_SAC } from './taxMaster';
 
 export function demoSettings({ state }: Demo): void {
   state.settings.change(PHARMACY, {

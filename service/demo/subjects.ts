@@ -12,14 +12,14 @@ import { demoSales } from './sales';
 import { demoSettings } from './settings';
 import { demoStock } from './stock';
 import { demoSuppliers } from './suppliers';
-import { demoTaxCodes } from './taxCodes';
+import { demoTaxMaster } from './taxMaster';
 
 /** What each subject adds to the demo pharmacy, one after the other; a new subject joins at the end. */
 export const demoSubjects: ((demo: Demo) => void)[] = [
   demoOrganizations,
   demoPeople,
   demoSettings,
-  demoTaxCodes,
+  demoTaxMaster,
   demoPrinters,
   demoProducts,
   demoStock,

@@ -13,13 +13,13 @@ import type { Organization } from '../setup/organization';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import type { PrinterProfile } from '../setup/printerProfiles';
 import type { Settings } from '../setup/settings';
-import type { TaxCode } from '../setup/taxCodes';
 import type { Role } from '../staff/roles';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Location } from '../stock/location';
+import type { HsnCode, RateRule } from '../tax/hsnCode';
 
 /** All that the service knows: one line a kind of record, with what those of an older data file may lack. */
 export function createState() {
@@ -35,7 +35,8 @@ export function createState() {
     inbox: createRecords<InboxItem>(),
 
     settings: createRecords<Settings>(),
-    taxCodes: createRecords<TaxCode>(),
+    hsnCodes: createRecords<HsnCode>(),
+    gstRateRules: createRecords<RateRule>(),
     paymentMethods: createRecords<PaymentMethod>(),
     printerProfiles: createRecords<PrinterProfile>(),
     numberSeries: createRecords<NumberSeries>(),

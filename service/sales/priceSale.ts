@@ -8,10 +8,10 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf, type Settings } from '../setup/settings';
-import { taxCodeId } from '../setup/taxCodes';
 import { discountLimitAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { lotsAt } from '../stock/lots';
+import { gstPercentOn } from '../tax/hsnCode';
 
 export interface PricedSale {
   customer: Customer | undefined;
@@ -50,7 +50,7 @@ export function priceSale(
       branch.id,
       lines.map(({ product }) => product.id),
     ),
-    gstRateOf: (code) => state.taxCodes.get(taxCodeId(user.organizationId, code))?.ratePercent ?? 0,
+    gstRateOf: (code, date) => gstPercentOn(state, user.organizationId, code, date),
   });
   return { customer, settings, today, lines, quote };
 }

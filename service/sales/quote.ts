@@ -13,7 +13,8 @@ export interface SaleTerms {
   isInterState: boolean;
   /** By product, in the order in which they are sold. */
   lots: Map<string, Lot[]>;
-  gstRateOf: (hsnCode: string | null) => number;
+  /** In percent; nothing when no verified rate is recorded for the day. */
+  gstRateOf: (hsnCode: string | null, date: string) => number | undefined;
 }
 
 /** What is sold of one batch; the amounts in paise, GST included. */
@@ -40,21 +41,17 @@ export interface Quote extends Taxes {
 
 /** Prices a sale from the batches that it would take now, or refuses it when there isn't enough. */
 export function quoteSale(request: SaleRequest, lines: SaleLine[], terms: SaleTerms): Quote {
-  const { settings, isInterState } = terms;
+  const { settings } = terms;
   const atSellPrice = request.atSellPrice ?? settings.billAtSellPrice;
   const sold = allot(lines, terms).map(({ line, lot }) => price(line, lot, atSellPrice, terms));
 
-  const ratePercent = terms.gstRateOf(settings.deliveryChargeSac);
-  const charge = settings.deliveryChargeSac ? toPaise(request.deliveryCharge ?? 0) : 0;
-  const delivery =
-    charge > 0 ? { net: charge, ratePercent, ...gstWithin(charge, ratePercent, isInterState) } : null;
-
+  const delivery = priceDelivery(toPaise(request.deliveryCharge ?? 0), terms);
   const charged = delivery ? [...sold, delivery] : sold;
   const sum = (field: keyof Taxes | 'net') => charged.reduce((total, part) => total + part[field], 0);
   const payable = roundBill(sum('net'), settings.invoiceRounding);
   return {
     lines: sold,
-    isInterState,
+    isInterState: terms.isInterState,
     atSellPrice,
     sellPriceAvailable: sold.some(({ lot }) => lot.batch.sellPrice !== null),
     delivery,
@@ -91,13 +88,17 @@ function shortage({ number, product }: SaleLine, available: number): string {
 }
 
 function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms): QuoteLine {
-  const { product, unitsPerSaleUnit, discountPercent } = line;
+  const { number, product, unitsPerSaleUnit, discountPercent } = line;
   const { batch, units } = lot;
   const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
   const unitsPerPack = product.packs.find(({ id }) => id === batch.packId)?.unitsPerPack ?? 1;
   const amount = priceOfUnits(units, packPaise, unitsPerPack);
   const discount = percentOf(amount, discountPercent);
-  const ratePercent = terms.gstRateOf(product.hsnCode);
+  const ratePercent =
+    terms.gstRateOf(product.hsnCode, terms.today) ??
+    refuse('sales.gst_rate_missing', {
+      values: { n: number, hsn: product.hsnCode, productName: product.name },
+    });
   const net = amount - discount;
   return {
     line,
@@ -108,4 +109,16 @@ function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms)
     ratePercent,
     ...gstWithin(net, ratePercent, terms.isInterState),
   };
+}
+
+/** Only a business that has a code for delivery charges for it. */
+function priceDelivery(
+  net: number,
+  { settings, gstRateOf, today, isInterState }: SaleTerms,
+): Quote['delivery'] {
+  const code = settings.deliveryChargeSac;
+  if (!code || net <= 0) return null;
+  const ratePercent =
+    gstRateOf(code, today) ?? refuse('gst_rate.not_found', { status: 422, values: { code } });
+  return { net, ratePercent, ...gstWithin(net, ratePercent, isInterState) };
 }

@@ -32,3 +32,8 @@ export function metaLine(...parts: (MetaPart | MetaPart[])[]): string {
 export function capitalize<Word extends string | null | undefined>(word: Word): Word | string {
   return word ? word.charAt(0).toUpperCase() + word.slice(1) : word;
 }
+
+/** "BankTransfer" becomes "bankTransfer": what the server calls a value as the catalogs have it. */
+export function uncapitalized<Word extends string>(word: Word): Uncapitalize<Word> {
+  return (word.charAt(0).toLowerCase() + word.slice(1)) as Uncapitalize<Word>;
+}

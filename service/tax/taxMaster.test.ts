@@ -1,0 +1,102 @@
+import type { HsnCode, HsnCodeDetail } from '@/features/setup/taxMaster/hsnCode';
+
+import { SHOWCASE } from '../demo/showcase';
+import { openTestPharmacy } from '../testPharmacy';
+
+const TODAY = '2026-03-10';
+const YESTERDAY = '2026-03-09';
+const MEDICINES = 'nirogdhara-30049099';
+
+const RULE = {
+  treatment: 'Taxable',
+  ratePercent: 18,
+  cessPercent: 0,
+  effectiveFrom: TODAY,
+  effectiveTo: null,
+  sourceReference: 'Notification 2/2026',
+  verifiedBy: 'Sharayu Kelkar',
+  verifiedOn: TODAY,
+  notes: null,
+};
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const read = async (path: string) => (await pharmacy.ask('GET', path, { as: 'cashier' })).body;
+
+const addRule = async (changes: object, as = 'owner') =>
+  (await pharmacy.ask('POST', `/hsn-codes/${MEDICINES}/rules`, { as, body: { ...RULE, ...changes } })).body;
+
+async function quoteStrip() {
+  const { id: productId, packs } = pharmacy.state.products.find(({ name }) => name === SHOWCASE.everyday)!;
+  const lines = [{ productId, packId: packs[0]?.id, quantity: 1 }];
+  const body = { branchId: 'kothrud', customerId: null, lines, prescription: null };
+  return (await pharmacy.ask('POST', '/sales/quote', { as: 'cashier', body })).body;
+}
+
+it.each([
+  ['30049099', '30049099', 5],
+  ['30049011', '3004', 5],
+  ['33049910', undefined, undefined],
+  ['96190010', '96190010', 0],
+])('%s is taxed by the rule of %s at %s%%', async (code, matchedCode, ratePercent) => {
+  const { items } = await read(`/hsn-codes?search=${code}`);
+  const [{ effectiveRate, linkable }] = items as [HsnCode];
+  expect(effectiveRate?.matchedCode).toBe(matchedCode);
+  expect(effectiveRate?.ratePercent).toBe(ratePercent);
+  expect(linkable).toBe(true);
+});
+
+it('changes a rate from a day on: the old rule ends first, and a day without any rule sells nothing', async () => {
+  expect(await quoteStrip()).toMatchObject({ payable: 21, taxableTotal: 20, cgstTotal: 0.5, sgstTotal: 0.5 });
+  expect(await addRule({})).toMatchObject({
+    code: 'gst_rate_rule.overlap',
+    detail: "Overlaps the rule effective from 2025-09-22. Set that rule's end date first.",
+  });
+
+  const { rules } = (await read(`/hsn-codes/${MEDICINES}`)) as HsnCodeDetail;
+  const old = rules.find(({ effectiveTo }) => !effectiveTo);
+  const end = () =>
+    pharmacy.ask('PUT', `/gst-rates/rules/${old?.id}`, {
+      as: 'owner',
+      body: { ...old, effectiveTo: YESTERDAY },
+    });
+  expect((await end()).status).toBe(200);
+  expect((await end()).body.code).toBe('concurrency_conflict');
+  expect((await quoteStrip()).detail).toBe(
+    `Line 1: no verified GST rate for HSN 30049099. An administrator must add it before ${SHOWCASE.everyday} can be sold.`,
+  );
+
+  await addRule({});
+  expect(await quoteStrip()).toMatchObject({
+    payable: 21,
+    taxableTotal: 17.8,
+    cgstTotal: 1.6,
+    sgstTotal: 1.6,
+  });
+});
+
+it.each([
+  ['gst_rate_rule.rate_invalid', { ratePercent: 0 }],
+  ['gst_rate_rule.rate_invalid', { ratePercent: 5.0001 }],
+  ['gst_rate_rule.rate_not_applicable', { treatment: 'Exempt' }],
+  ['gst_rate_rule.effective_from_invalid', { effectiveFrom: '2026-02-30' }],
+  ['gst_rate_rule.effective_to_invalid', { effectiveTo: YESTERDAY }],
+  ['gst_rate_rule.verified_on_invalid', { effectiveTo: TODAY, verifiedOn: '2026-03-11' }],
+])('refuses with %s a rule with %j', async (code, changes) => {
+  const { state } = pharmacy;
+  for (const { id } of state.gstRateRules.where({ hsnCodeId: MEDICINES })) state.gstRateRules.remove(id);
+  expect((await addRule(changes)).code).toBe(code);
+});
+
+it('leaves the tax master to whoever manages the whole business', async () => {
+  expect((await addRule({}, 'manager')).code).toBe('auth.permission_denied');
+  const add = (code: string) =>
+    pharmacy.ask('POST', '/hsn-codes', { as: 'owner', body: { code, description: 'Vaccines' } });
+  expect((await add('300')).body.code).toBe('hsn_code.code_invalid');
+  expect((await add('3004')).body.code).toBe('hsn_code.exists');
+  expect((await add(' 30022020 ')).body).toMatchObject({ code: '30022020', currentRule: null });
+});

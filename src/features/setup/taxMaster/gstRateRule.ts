@@ -1,0 +1,36 @@
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
+
+const TREATMENTS = ['Taxable', 'Exempt', 'NilRated', 'NonGst'] as const;
+
+/** How GST treats what is sold; only what is taxable has a rate. */
+export type GstTreatment = (typeof TREATMENTS)[number];
+
+export const GST_TREATMENTS = labelTable(
+  TREATMENTS,
+  (treatment) => `setup.treatment.${uncapitalized(treatment)}`,
+);
+
+export function treatmentOptions(t: Translate) {
+  return TREATMENTS.map((value) => ({ value, label: t(`setup.treatment.${uncapitalized(value)}`) }));
+}
+
+/** One dated GST rate of an HSN code, as a notification gives it. The rules of a code never overlap. */
+export interface GstRateRule {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  treatment: GstTreatment;
+  /** CGST and SGST together, or IGST; 0 unless it is taxable. */
+  ratePercent: number;
+  cessPercent: number;
+  effectiveFrom: string;
+  /** The last day, included; null while it is in force. */
+  effectiveTo: string | null;
+  /** The notification and entry that it comes from. */
+  sourceReference: string;
+  verifiedBy: string;
+  verifiedOn: string;
+  notes: string | null;
+}

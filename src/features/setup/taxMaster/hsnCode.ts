@@ -1,0 +1,41 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
+
+import type { GstRateRule } from './gstRateRule';
+
+/** One code of the business's own tax master: for goods or services, or the heading of several. */
+export interface HsnCode {
+  id: string;
+  /** 2, 4, 6 or 8 digits. */
+  code: string;
+  description: string;
+  /** Its own rule for today. */
+  currentRule: GstRateRule | null;
+  /** What is charged today, by its own rule or by that of the heading `matchedCode`. */
+  effectiveRate: (GstRateRule & { matchedCode: string }) | null;
+  /** A product can have it; a heading has too few digits for an invoice. */
+  linkable: boolean;
+}
+
+/** A code with all its rules, past and future ones too. */
+export interface HsnCodeDetail extends HsnCode {
+  rules: GstRateRule[];
+}
+
+/** The first codes that match a text by their digits or their description; without one the first of all. */
+export function fetchHsnCodes(api: ApiClient, search: string): Promise<PagedResult<HsnCode>> {
+  return api.get(pagePaths('/api/v1/hsn-codes', { search })(1));
+}
+
+export function fetchHsnCode(api: ApiClient, id: string): Promise<HsnCodeDetail> {
+  return api.get(`/api/v1/hsn-codes/${id}`);
+}
+
+export function addHsnCode(
+  api: ApiClient,
+  given: Pick<HsnCode, 'code' | 'description'>,
+  idempotencyKey: string,
+): Promise<HsnCode> {
+  return api.post('/api/v1/hsn-codes', given, { idempotencyKey });
+}
