@@ -1,25 +1,32 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 
+import { ACCOUNT_DELETION_URL, APP_VERSION, PRIVACY_POLICY_URL } from '@/api/config';
+import { AppCard } from '@/components/cards/AppCard';
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { MODULE_META } from '@/components/display/icons';
+import { Text } from '@/components/display/Text';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { Stagger } from '@/components/lists/Stagger';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { BranchPicker } from '@/components/session/BranchPicker';
+import { LanguageSwitch } from '@/components/session/LanguageSwitch';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import { useAuth } from '@/session/useAuth';
 import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AccountLinks } from './AccountLinks';
-import { LanguageCard } from './LanguageCard';
-import { MORE_TOOLS } from './moreTools';
+import { MORE_TOOLS, toolText, type MoreTool } from './moreTools';
 import { ProfileCard } from './ProfileCard';
 import { SignOutRow } from './SignOutRow';
-import { ToolGrid } from './ToolGrid';
 
 interface MoreScreenProps {
   navigation: { navigate: (route: string) => void };
@@ -86,8 +93,100 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
   );
 }
 
+interface ToolGridProps {
+  tools: readonly MoreTool[];
+  maxColumns: number;
+  onOpen: (route: string) => void;
+}
+
+/** One tile a tool; side by side on a phone they have room for a short line only. */
+function ToolGrid({ tools, maxColumns, onOpen }: ToolGridProps) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  return (
+    <ResponsiveGrid maxColumns={maxColumns}>
+      {({ columns }) =>
+        tools.map(({ key, route }) => {
+          const isShort = columns > 1 && sizeClass === 'compact';
+          return (
+            <QuickActionTile
+              key={key}
+              {...MODULE_META[key]}
+              layout={columns === 1 ? 'row' : 'tile'}
+              label={t(toolText(key, 'label'))}
+              description={t(toolText(key, isShort ? 'short' : 'description'))}
+              descriptionLines={isShort ? 1 : 0}
+              accessibilityHint={t(toolText(key, 'description'))}
+              onPress={() => onOpen(route)}
+              testID={`${key}-item`}
+            />
+          );
+        })
+      }
+    </ResponsiveGrid>
+  );
+}
+
+function LanguageCard() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  return (
+    <View>
+      <SectionHeader title={t('common.language.settings')} />
+      <AppCard>
+        <View style={styles.language}>
+          <LanguageSwitch />
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t('common.language.description')}
+          </Text>
+        </View>
+      </AppCard>
+    </View>
+  );
+}
+
+/** The user's own account: password, privacy, deletion, and the app's version. */
+function AccountLinks({ onChangePassword }: { onChangePassword: () => void }) {
+  const t = useT();
+  const openPage = (url: string) => () => void Linking.openURL(url).catch(() => undefined);
+  return (
+    <ListGroup title={t('navigation.more.account')}>
+      <ListRow
+        title={t('navigation.more.changePassword')}
+        description={t('navigation.more.changePasswordDescription')}
+        leading={{ icon: 'form-textbox-password' }}
+        chevron
+        onPress={onChangePassword}
+        testID="change-password-item"
+      />
+      <ListRow
+        title={t('navigation.more.privacy')}
+        description={t('navigation.more.privacyDescription')}
+        leading={{ icon: 'shield-account-outline' }}
+        chevron
+        onPress={openPage(PRIVACY_POLICY_URL)}
+        testID="privacy-item"
+      />
+      <ListRow
+        title={t('navigation.more.deleteAccount')}
+        description={t('navigation.more.deleteAccountDescription')}
+        leading={{ icon: 'account-remove-outline' }}
+        chevron
+        onPress={openPage(ACCOUNT_DELETION_URL)}
+        testID="delete-account-item"
+      />
+      <ListRow
+        title={t('navigation.more.about')}
+        description={t('navigation.more.aboutDescription', { version: APP_VERSION })}
+        leading={{ icon: 'information-outline' }}
+      />
+    </ListGroup>
+  );
+}
+
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xl },
   account: { flex: 2, gap: spacing.lg },
   tools: { flex: 3 },
+  language: { gap: spacing.md },
 });

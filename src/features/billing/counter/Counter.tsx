@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
@@ -10,15 +11,16 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
+import { SearchTrigger } from '@/devices/search/SearchTrigger';
 import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BillList } from './BillList';
 import { OpenBillsRow } from './OpenBillsRow';
-import { SearchButton } from './SearchButton';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
@@ -60,6 +62,7 @@ function PhoneCounter() {
 }
 
 const SEARCH_SHARE = 0.4;
+
 const SEARCH_MIN_WIDTH = 320;
 
 function TabletCounter() {
@@ -141,9 +144,42 @@ function InvoicesButton() {
   );
 }
 
+/** The way to the products; for users who can't add any it says why. */
+function SearchButton() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const searching = useOpener('search');
+  const scanning = useOpener('scan');
+  const { canSell, canAdd } = useSellingRights();
+
+  if (!canAdd) {
+    return (
+      <Text
+        variant="bodyMedium"
+        style={[styles.wide, { color: colors.onSurfaceVariant }]}
+        testID={canSell ? undefined : 'billing-readonly'}
+      >
+        {t(canSell ? 'billing.counter.noSearch' : 'billing.counter.readOnly')}
+      </Text>
+    );
+  }
+  return (
+    <SearchTrigger
+      {...searching}
+      placeholder={t(sizeClass === 'compact' ? 'billing.counter.searchShort' : 'billing.counter.search')}
+      accessibilityHint={t('billing.counter.searchHint')}
+      onScanPress={scanning.onPress}
+      style={styles.wide}
+      testID="billing-add"
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   bills: { flex: 1 },
   panes: { flex: 1, flexDirection: 'row', gap: spacing.xl },
   title: { marginTop: 0, marginBottom: spacing.sm },
+  wide: { flex: 1 },
 });

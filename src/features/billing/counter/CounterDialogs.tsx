@@ -8,8 +8,8 @@ import { useAuth } from '@/session/useAuth';
 import { useCounter } from './useCounter';
 import { useDialogs } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
+import type { AddedLine } from '../lineReview/lineDraft';
 import { PrescriptionReadSheet } from '../prescription/PrescriptionReadSheet';
-import type { AddedLine } from '../voiceOrder/lineDraft';
 import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
 
 /**

@@ -6,12 +6,11 @@ import type { Customer } from '@/features/customers/customer';
 import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
 
-import { checkedLines, packLineOf, withScanned } from '../bill/addedLines';
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
 import { newLine, type BillLine } from '../bill/billLine';
 import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
 import { quantityPlus } from '../bill/quantity';
-import type { AddedLine } from '../voiceOrder/lineDraft';
+import type { AddedLine } from '../lineReview/lineDraft';
 
 /**
  * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was
@@ -111,4 +110,32 @@ export function createBillEdits(bills: OpenBillsStore, toast: Snackbar['show']) 
 
 function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {
   return lines.map((line) => (line.key === lineKey ? { ...line, ...patch } : line));
+}
+
+/** The line that one more pack of a product goes on. */
+function packLineOf(lines: Bill['lines'], product: Pick<Product, 'id'>): BillLine | undefined {
+  return lines.find((line) => line.mode === 'pack' && line.product.id === product.id);
+}
+
+/** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
+function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]): Bill['lines'] {
+  return items.reduce((before, { product, quantity, batchId }) => {
+    const line = batchId
+      ? undefined
+      : packLineOf(
+          before.filter((other) => !other.batchId),
+          product,
+        );
+    if (!line) return [...before, { ...newLine(product), quantity: String(quantity), batchId }];
+    const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
+    return before.map((other) => (other === line ? raised : other));
+  }, lines);
+}
+
+/** Lines that somebody has checked one by one: none of them joins another. */
+function checkedLines(items: readonly AddedLine[]): BillLine[] {
+  return items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
+    const line = newLine(product);
+    return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
+  });
 }

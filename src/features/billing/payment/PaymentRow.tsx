@@ -9,7 +9,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { FilterChips } from '@/components/lists/FilterChips';
 import type { Customer } from '@/features/customers/customer';
-import { paymentIcon } from '@/features/sales/invoices/paymentIcon';
+import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
 import { parseDecimal } from '@/format/typed';

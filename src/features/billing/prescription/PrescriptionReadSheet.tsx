@@ -15,12 +15,12 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { prefillFrom, type CardPrefill } from './details';
-import { fetchPrescriptionSettings, readByAi, readOnServer } from './readPrescription';
+import { fetchPrescriptionSettings, readByAi, readOnServer } from './reading';
 import { Review } from './Review';
 import { readyLines } from './reviewRow';
 import { StartView } from './StartView';
 import { usePrescriptionReading } from './usePrescriptionReading';
-import type { AddedLine } from '../voiceOrder/lineDraft';
+import type { AddedLine } from '../lineReview/lineDraft';
 
 interface PrescriptionReadSheetProps {
   visible: boolean;

@@ -3,7 +3,7 @@ import { t } from '@/i18n/translate';
 
 import { writtenQuantity } from './prescriptionTexts';
 import type { ReadingDraftLine, ReadingLine } from './reading';
-import { draftFor, ownUnit, type LineDraft } from '../voiceOrder/lineDraft';
+import { draftFor, ownUnit, type LineDraft } from '../lineReview/lineDraft';
 import { UNIT_WORDS } from '../voiceOrder/orderWords';
 
 /** How much of a product goes on the bill: the server's own quantity, else the written one. */

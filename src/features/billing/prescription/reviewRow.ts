@@ -5,8 +5,8 @@ import { t } from '@/i18n/translate';
 
 import { draftQuantity } from './draftQuantity';
 import type { PrescriptionReading, ReadingCandidate, ReadingDraftLine, ReadingLine } from './reading';
+import { quantityOk, type AddedLine, type LineDraft } from '../lineReview/lineDraft';
 import type { ReviewRules } from '../lineReview/useReviewRows';
-import { quantityOk, type AddedLine, type LineDraft } from '../voiceOrder/lineDraft';
 
 /** One line of a prescription while it is being checked. */
 export interface PrescriptionRow extends LineDraft {

@@ -4,8 +4,8 @@ import { outcomeOf } from '@/data/outcomeOf';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useAuth } from '@/session/useAuth';
 
-import { captureFailure, readFailure } from './failureTexts';
-import { readOnServer, type ReadPrescription } from './readPrescription';
+import { captureFailure, readFailure } from './prescriptionTexts';
+import { readOnServer, type ReadPrescription } from './reading';
 import { PRESCRIPTION_RULES, reviewRows } from './reviewRow';
 import { useReviewRows } from '../lineReview/useReviewRows';
 

@@ -17,10 +17,10 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { AddedLine } from './lineDraft';
 import { ReviewRow } from './ReviewRow';
 import { useVoiceOrder } from './useVoiceOrder';
 import { readyLines } from './voiceOrderRow';
+import type { AddedLine } from '../lineReview/lineDraft';
 
 interface VoiceOrderSheetProps {
   visible: boolean;

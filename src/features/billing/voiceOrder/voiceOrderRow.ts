@@ -4,8 +4,8 @@ import type { Product, ProductSummary } from '@/features/catalog/products/produc
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
-import { draftFor, quantityOk, type AddedLine, type LineDraft } from './lineDraft';
 import type { ParsedOrderItem } from './parseItem';
+import { draftFor, quantityOk, type AddedLine, type LineDraft } from '../lineReview/lineDraft';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 
 /** One medicine of a spoken order while it is checked. */

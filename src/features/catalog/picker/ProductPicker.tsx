@@ -1,10 +1,13 @@
-import { useRef } from 'react';
-import { Keyboard, StyleSheet, type TextInput } from 'react-native';
+import { useDeferredValue, useRef } from 'react';
+import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { TopProgress } from '@/components/feedback/TopProgress';
+import { ListRow } from '@/components/lists/ListRow';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useBillingPath } from '@/components/motion/useBillingPath';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -12,10 +15,10 @@ import { ErrorState } from '@/components/states/ErrorState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MOST_LISTED } from './listedProduct';
-import { PickerGroup } from './PickerGroup';
+import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
 import { looksLikeBarcode } from '../products/barcode';
 
@@ -32,7 +35,8 @@ interface ProductPickerProps extends ProductTaker {
   returnFocusRef?: FocusTarget;
 }
 
-const NONE: never[] = [];
+const NONE: readonly ListedProduct[] = [];
+const FIRST_SCREENFUL = 8;
 
 /** Chooses a product of the catalogue by name, barcode or camera. It closes when its caller says so. */
 export function ProductPicker({
@@ -143,6 +147,53 @@ export function ProductPicker({
   );
 }
 
+interface PickerGroupProps {
+  title?: string;
+  products: readonly ListedProduct[];
+  /** A newer search is on its way. */
+  outdated?: boolean;
+  onPick: (productId: string) => void;
+  /** Of its rows, up to the product's id. */
+  testID: string;
+}
+
+/** Products to pick from. The first ones stand there at once, the others as soon as a slow phone has time for them. */
+function PickerGroup({ title, products, outdated = false, onPick, testID }: PickerGroupProps) {
+  const hasTime = useDeferredValue(products, NONE) === products;
+  const listed = hasTime ? products : products.slice(0, FIRST_SCREENFUL);
+  return (
+    <View style={[styles.group, outdated && styles.outdated]}>
+      {title && <SectionHeader title={title} style={styles.header} />}
+      {listed.map((product) => (
+        <PickerRow key={product.id} product={product} onPick={onPick} testID={`${testID}-${product.id}`} />
+      ))}
+    </View>
+  );
+}
+
+interface PickerRowProps {
+  product: ListedProduct;
+  onPick: (productId: string) => void;
+  testID: string;
+}
+
+function PickerRow({ product, onPick, testID }: PickerRowProps) {
+  const { id, name, genericName, requiresPrescription } = product;
+  return (
+    <ListRow
+      title={name}
+      description={[genericName, usualPackName(product)].filter(Boolean).join(' · ')}
+      trailing={requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
+      onPress={() => onPick(id)}
+      testID={testID}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   more: { textAlign: 'center' },
+  /** The rows have sides of their own. */
+  group: { marginHorizontal: -spacing.lg },
+  header: { paddingHorizontal: spacing.lg },
+  outdated: { opacity: 0.5 },
 });

@@ -1,17 +1,23 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
+import { SilentIcon } from '@/components/display/SilentIcon';
+import { Spinner } from '@/components/display/Spinner';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { ROW_INSET } from '@/components/lists/rowInset';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { SkeletonList } from '@/components/states/SkeletonList';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
+import { KEEP_FOCUS } from '@/platform/keepFocus';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MOST_LISTED } from './listedProduct';
-import { PaneGroup } from './PaneGroup';
+import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
 
 interface ProductSearchPaneProps extends Required<ProductTaker> {
@@ -94,8 +100,62 @@ export function ProductSearchPane({
   );
 }
 
+interface PaneGroupProps extends Omit<PaneRowProps, 'product'> {
+  products: readonly ListedProduct[];
+}
+
+/** Products beside the bill. A tap leaves the focus in the search field, ready for the next scan. */
+function PaneGroup({ products, testID, ...row }: PaneGroupProps) {
+  return (
+    <View {...KEEP_FOCUS}>
+      <ListGroup inset={row.compact ? 0 : ROW_INSET}>
+        {products.map((product) => (
+          <PaneRow key={product.id} product={product} {...row} testID={`${testID}-${product.id}`} />
+        ))}
+      </ListGroup>
+    </View>
+  );
+}
+
+interface PaneRowProps {
+  product: ListedProduct;
+  /** The product that is on its way to the bill; until it is there, no other can be tapped. */
+  openingId: string | null;
+  compact: boolean;
+  onPick: (productId: string) => void;
+  testID: string;
+}
+
+function PaneRow({ product, openingId, compact, onPick, testID }: PaneRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, name, genericName, shelfCode, requiresPrescription } = product;
+  const lines = compact ? 1 : undefined;
+  return (
+    <ListRow
+      leading={compact ? undefined : { icon: 'pill', tone: 'teal' }}
+      dense={compact}
+      title={name}
+      titleLines={lines}
+      description={[shelfCode, genericName, usualPackName(product)].filter(Boolean).join(' · ')}
+      descriptionLines={lines}
+      trailing={
+        <View style={styles.end}>
+          {requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
+          {id === openingId ? <Spinner /> : <SilentIcon icon="plus-circle-outline" color={colors.primary} />}
+        </View>
+      }
+      disabled={openingId !== null && openingId !== id}
+      accessibilityHint={t('billing.search.addsHint')}
+      onPress={() => onPick(id)}
+      testID={testID}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   pane: { flex: 1, gap: spacing.md },
   lists: { gap: spacing.sm, paddingBottom: spacing.lg },
   note: { textAlign: 'center', paddingVertical: spacing.md },
+  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

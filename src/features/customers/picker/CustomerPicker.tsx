@@ -1,9 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
 import { useSearch } from '@/data/useSearch';
@@ -11,11 +14,12 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
 import { canBeAdded, onlyOwner, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
-import { NewCustomerFields } from './NewCustomerFields';
+import { mobileProblem } from '../mobile';
 
 interface CustomerPickerProps {
   visible: boolean;
@@ -133,3 +137,56 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
     </AppDialog>
   );
 }
+
+interface NewCustomerFieldsProps {
+  customer: NewCustomer;
+  onChange: (customer: NewCustomer) => void;
+  onBack: () => void;
+}
+
+const MOBILE_DIGITS = 10;
+
+/** Name and mobile of a customer who is new to the pharmacy. */
+function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProps) {
+  const t = useT();
+  const { name, mobile } = customer;
+  const problem = mobileProblem(mobile);
+  // A number that is still being typed is short, not wrong.
+  const isWhole = mobile.replace(/\D/g, '').length >= MOBILE_DIGITS;
+
+  return (
+    <>
+      <AppButton
+        size="sm"
+        variant="text"
+        icon="arrow-left"
+        title={t('billing.customerPicker.back')}
+        onPress={onBack}
+        style={styles.back}
+      />
+      <AppTextInput
+        autoFocus
+        label={t('billing.customerPicker.name')}
+        value={name}
+        onChangeText={(text) => onChange({ ...customer, name: text })}
+        autoCapitalize="words"
+        testID="new-customer-name"
+      />
+      <AppTextInput
+        label={t('billing.customerPicker.mobile')}
+        value={mobile}
+        onChangeText={(text) => onChange({ ...customer, mobile: text })}
+        keyboardType="phone-pad"
+        error={isWhole ? problem : null}
+        helper={problem ? t('billing.customerPicker.mobileHelper') : undefined}
+        testID="new-customer-mobile"
+      />
+      <InfoNote compact>{t('billing.customerPicker.businessNote')}</InfoNote>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Its arrow stands over the fields' edge. */
+  back: { alignSelf: 'flex-start', marginLeft: -spacing.lg },
+});

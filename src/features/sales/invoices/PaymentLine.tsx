@@ -2,9 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
+import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { spacing } from '@/theme/tokens';
-
-import { paymentIcon } from './paymentIcon';
 
 interface PaymentLineProps {
   kind: string;

@@ -1,7 +1,7 @@
+import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { t } from '@/i18n/translate';
 
 import { invoiceStatus } from './invoiceStatus';
-import { paymentIcon } from './paymentIcon';
 import { canTakeBack, hasReturns, type SalesInvoice } from './salesInvoice';
 
 const bill = (status: SalesInvoice['status'], ...returned: number[]) =>

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
 
 /** A way in which the pharmacy takes and gives money. */
 export interface PaymentMethod {
@@ -18,4 +19,9 @@ export interface PaymentMethod {
 /** The methods in the order in which they are offered. */
 export function fetchPaymentMethods(api: ApiClient): Promise<PaymentMethod[]> {
   return api.get('/api/v1/payment-methods');
+}
+
+/** The icon of a method's kind, those that we don't know included. */
+export function paymentIcon(kind: string): IconName {
+  return (PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other).icon;
 }

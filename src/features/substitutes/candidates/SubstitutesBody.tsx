@@ -1,18 +1,21 @@
+import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { CandidateRow } from './CandidateRow';
-import { excludedText, groupsText } from './candidateTexts';
-import type { SubstituteCandidate, SubstituteLookup } from './substitute';
+import { excludedText, expiryText, groupsText, mrpText, stockText } from './candidateTexts';
+import { flagChips, sourceChips, type SubstituteCandidate, type SubstituteLookup } from './substitute';
 import { canManageSubstitutes } from '../access';
 
 interface SubstitutesBodyProps {
@@ -154,6 +157,39 @@ export function SubstitutesBody({
         </View>
       )}
     </View>
+  );
+}
+
+interface CandidateRowProps {
+  candidate: SubstituteCandidate;
+  onPress?: () => void;
+  /** Stands at the end of the row. */
+  action?: ReactElement;
+  testID?: string;
+}
+
+/** A product that could replace another: what is in it, what is there of it, and what to mind. */
+function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps) {
+  const t = useT();
+  const { productId, name, manufacturerName, composition } = candidate;
+  // At the end of a phone's row the action would leave the texts a third of it.
+  const isActionBelow = useResponsive().sizeClass === 'compact';
+  const below = [...flagChips(t, candidate), ...sourceChips(t, candidate)].map(({ key, ...chip }) => (
+    <StatusChip key={key} size="sm" {...chip} />
+  ));
+  return (
+    <ListRow
+      leading={{ icon: 'pill', tone: 'teal' }}
+      title={name}
+      description={metaLine(manufacturerName, composition)}
+      descriptionLines={3}
+      meta={metaLine(stockText(candidate), mrpText(candidate), expiryText(candidate))}
+      below={isActionBelow && action ? [...below, action] : below.length > 0 && below}
+      trailing={isActionBelow ? undefined : action}
+      chevron={Boolean(onPress)}
+      onPress={onPress}
+      testID={testID ?? `substitute-${productId}`}
+    />
   );
 }
 

@@ -7,7 +7,7 @@ import {
 import { parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
-import type { UnitKey } from './orderWords';
+import type { UnitKey } from '../voiceOrder/orderWords';
 
 /** How a heard or read amount of a product may stand on the bill. */
 export interface LineDraft {
