@@ -1,4 +1,7 @@
 import { barcodeRoutes } from './catalog/barcodes';
+import { labelSheetRoutes } from './catalog/labelSheets';
+import { manufacturerRoutes } from './catalog/manufacturers';
+import { packRoutes } from './catalog/packs';
 import { productRoutes } from './catalog/products';
 import { substituteRoutes } from './catalog/substitutes';
 import { customerRoutes } from './customers/customers';
@@ -36,6 +39,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   followUpRoutes,
   payableRoutes,
   productRoutes,
+  packRoutes,
+  manufacturerRoutes,
+  labelSheetRoutes,
   barcodeRoutes,
   substituteRoutes,
   lowStockRoutes,

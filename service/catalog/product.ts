@@ -1,69 +1,19 @@
-export type BaseUnit =
-  'Tablet' | 'Capsule' | 'Piece' | 'Bottle' | 'Tube' | 'Vial' | 'Ampoule' | 'Sachet' | 'Millilitre' | 'Gram';
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type {
+  Product as ProductAnswer,
+  ProductBarcode as BarcodeAnswer,
+  ProductPack,
+} from '@/features/catalog/products/product';
+import type { Schedule } from '@/features/catalog/products/schedules';
 
-export type DosageForm =
-  | 'Tablet'
-  | 'Capsule'
-  | 'Syrup'
-  | 'Suspension'
-  | 'Solution'
-  | 'Injection'
-  | 'Ointment'
-  | 'Cream'
-  | 'Gel'
-  | 'Drops'
-  | 'Inhaler'
-  | 'Powder'
-  | 'Spray'
-  | 'Device'
-  | 'Other';
-
-export type Schedule = 'NotScheduled' | 'ScheduleG' | 'ScheduleH' | 'ScheduleH1' | 'ScheduleX';
-
-export interface ProductPack {
-  id: string;
-  name: string;
-  /** Base units in one pack. */
-  unitsPerPack: number;
-  isDefault: boolean;
-  isActive: boolean;
-}
-
-export interface ProductBarcode {
-  id: string;
-  code: string;
-  kind: 'Gtin' | 'Internal';
-  packName: string;
-  isActive: boolean;
-}
-
-export interface Product {
-  id: string;
+export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {
   organizationId: string;
-  version: number;
-  name: string;
-  genericName: string | null;
-  /** As printed on the pack: products of one composition can stand in for each other. */
-  composition: string | null;
-  dosageForm: DosageForm | null;
-  manufacturerId: string | null;
-  manufacturerName: string | null;
-  /** Without it the product can't be billed. */
-  hsnCode: string | null;
-  schedule: Schedule;
-  requiresPrescription: boolean;
-  isNarcotic: boolean;
-  pharmacistConfirmationRequired: boolean;
-  allowLooseSale: boolean;
-  storage: 'Ambient' | 'Refrigerated' | 'Frozen' | null;
-  notes: string | null;
-  shelfCode: string | null;
-  defaultDiscountPercent: number | null;
-  baseUnit: BaseUnit;
-  isActive: boolean;
-  source: 'Import' | 'Manual';
-  packs: ProductPack[];
   barcodes: ProductBarcode[];
+}
+
+/** It keeps to its pack, whatever that is called later. */
+export interface ProductBarcode extends Omit<BarcodeAnswer, 'packName'> {
+  packId: string;
 }
 
 const SCHEDULE_NAMES: Record<Schedule, string> = {

@@ -1,33 +1,80 @@
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 
+import type { ProductSummary } from '@/features/catalog/products/product';
+import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
 import { todayIst } from '@/format/dates';
 
+import { changeProducts } from './changeProducts';
+import { checkBaseUnit, checkProduct } from './checkProduct';
+import { newPack } from './packs';
 import { defaultPackOf, type Product } from './product';
+import { changeProduct, productAnswer } from './productAnswer';
 import { searchProducts } from './searchProducts';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
+import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { hsnCodeId } from '../tax/hsnCode';
 
-export function productRoutes({ get }: Api, { state, now }: Service): void {
+export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
 
   get('/catalog/products', 'catalog.view', ({ user, query }) => {
-    const listed = ownRecords(state.products, user).filter(
-      ({ isActive }) => isActive || query.includeInactive === 'true',
-    );
-    const page = pageOf(searchProducts(listed, query.search ?? ''), query);
+    const own = searchProducts(ownRecords(state.products, user), query.search ?? '');
+    const active = own.filter(({ isActive }) => isActive);
+    // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
+    const inactive = query.includeInactive === 'true' ? own.filter(({ isActive }) => !isActive) : [];
+    const page = pageOf([...inactive, ...active], query);
     return { ...page, items: page.items.map(summary) };
   });
 
-  get('/catalog/products/:id', 'catalog.view', products, (product) => {
-    const hsnCode = state.hsnCodes.get(hsnCodeId(product.organizationId, product.hsnCode));
-    return { ...product, incomplete: !product.hsnCode, hsnDescription: hsnCode?.description ?? null };
+  get('/catalog/products/:id', 'catalog.view', products, (product) => productAnswer(state, product));
+
+  post('/catalog/products', 'catalog.manage', ({ user, body }) => {
+    const given = body as NewProduct;
+    const product = checkPart('product', () => checkProduct(state, user, given.product));
+    const firstPack = checkPart('firstPack', () => newPack(given.firstPack, []));
+    const added = state.products.put({
+      id: randomUUID(),
+      organizationId: user.organizationId,
+      version: 1,
+      manufacturerId: null,
+      manufacturerName: null,
+      ...product,
+      pharmacistConfirmationRequired: false,
+      baseUnit: checkBaseUnit(given.baseUnit),
+      isActive: true,
+      source: 'Manual',
+      packs: [firstPack],
+      barcodes: [],
+    });
+    return productAnswer(state, added);
   });
+
+  put('/catalog/products/:id', 'catalog.manage', products, (product, { body }) => {
+    nextVersion(product, body);
+    const { product: given } = body as { product: ProductInput };
+    return changeProduct(
+      state,
+      product,
+      checkPart('product', () => checkProduct(state, product, given, product)),
+    );
+  });
+
+  for (const [action, isActive] of [
+    ['activate', true],
+    ['deactivate', false],
+  ] as const) {
+    post(`/catalog/products/:id/${action}`, 'catalog.manage', products, (product) =>
+      changeProduct(state, product, { isActive }),
+    );
+  }
+
+  post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
 
   get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }) => {
     const { nearExpiryDays } = settingsOf(state, organizationId);
@@ -48,7 +95,7 @@ export function productRoutes({ get }: Api, { state, now }: Service): void {
   });
 }
 
-function summary(product: Product) {
+function summary(product: Product): ProductSummary {
   const { id, version, name, genericName, manufacturerName, baseUnit, shelfCode } = product;
   const { schedule, requiresPrescription, isActive, hsnCode } = product;
   return {

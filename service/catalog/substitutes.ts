@@ -1,6 +1,7 @@
+import type { Schedule } from '@/features/catalog/products/schedules';
 import { todayIst } from '@/format/dates';
 
-import { defaultPackOf, needsRegistration, type Product, type Schedule } from './product';
+import { defaultPackOf, needsRegistration, type Product } from './product';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

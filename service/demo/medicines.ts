@@ -1,4 +1,5 @@
-import type { DosageForm, Schedule } from '../catalog/product';
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import type { Schedule } from '@/features/catalog/products/schedules';
 
 /** What a pharmacy sells, by its generic name; each strength with its usual price for one unit. */
 export interface Medicine {

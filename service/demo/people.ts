@@ -49,6 +49,15 @@ export const DEMO_USERS: DemoUser[] = [
     ],
   },
   {
+    username: 'pharmacist',
+    displayName: 'Gauri Deshmukh',
+    may: 'Pharmacist in Kothrud who also keeps its stock: adds medicines, and asks for stock adjustments.',
+    roles: [
+      { roleId: roleId(PHARMACY, 'pharmacist'), branchId: 'kothrud' },
+      { roleId: roleId(PHARMACY, 'stock_keeper'), branchId: 'kothrud' },
+    ],
+  },
+  {
     username: 'stock',
     displayName: 'Imtiyaz Mulani',
     may: 'Receives, counts and moves stock in Kothrud and Hadapsar; makes no bills.',

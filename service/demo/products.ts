@@ -1,14 +1,22 @@
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import type { ProductPack } from '@/features/catalog/products/product';
+
 import type { Demo } from './demoPharmacy';
 import { MEDICINES, type Medicine } from './medicines';
 import { PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
-import type { BaseUnit, DosageForm, Product, ProductPack } from '../catalog/product';
+import { gtin, nextOwnNumber } from '../catalog/barcode';
+import type { Product, ProductBarcode } from '../catalog/product';
+import type { State } from '../records/state';
 
 /** Names that nobody else has; each maker sells some of the medicines. */
 const MAKERS = ['Oshvira', 'Kelmuna', 'Pranjeya', 'Mirunoya', 'Dhavanta', 'Yuvrella', 'Shubroka', 'Tejunova'];
 const OWN_LINE = 'Nirjhari Generics';
 const MAKERS_PER_MEDICINE = [3, 4];
+/** Its products are still sold, but no other product gets it. */
+const RETIRED_MAKER = 'Tejunova';
 
 interface Packing {
   baseUnit: BaseUnit;
@@ -59,6 +67,8 @@ const SPECIAL: Record<string, Partial<Product>> = {
   [SHOWCASE.confirmed]: { pharmacistConfirmationRequired: true },
   [SHOWCASE.inactive]: { isActive: false },
   [SHOWCASE.incomplete]: { hsnCode: null },
+  // Also among the first products of the whole list.
+  'Acyclovir 5% Cream': { hsnCode: null },
   [SHOWCASE.wholePacksOnly]: { allowLooseSale: false },
   [SHOWCASE.discounted]: { defaultDiscountPercent: 5 },
 };
@@ -67,9 +77,14 @@ const PRESCRIBED = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
 /** Numbers that begin with a 2 are given to no maker, so no real pack has one of these. */
 const FIRST_GTIN = 299_451_021_000;
+const RETIRED_GTIN = 299_451_020_999;
 
 /** Each medicine from the pharmacy's own line and from a few makers. */
 export function demoProducts({ state }: Demo): void {
+  for (const name of [OWN_LINE, ...MAKERS]) {
+    const isActive = name !== RETIRED_MAKER;
+    state.manufacturers.put({ id: makerId(name), organizationId: PHARMACY, name, isActive });
+  }
   const random = createRandom('products');
   let position = 0;
   for (const medicine of MEDICINES) {
@@ -80,6 +95,27 @@ export function demoProducts({ state }: Demo): void {
       for (const maker of makers)
         state.products.put(productOf(medicine, strength, maker, position++, random));
     }
+  }
+  showPacks(state);
+}
+
+/** A box with a label of the shop's own, and a strip that is no longer sold. */
+function showPacks(state: State): void {
+  const { products } = state;
+  const [boxed] = products.where({ name: SHOWCASE.twoBatches });
+  const [box] = boxed?.packs.slice(1) ?? [];
+  if (boxed && box) {
+    const label = barcode(box, 'Internal', nextOwnNumber(state, boxed));
+    products.change(boxed.id, { barcodes: [...boxed.barcodes, label] });
+  }
+  const [shrunk] = products.where({ name: SHOWCASE.prescription });
+  if (shrunk) {
+    const strip = { ...packOf(shrunk.id, 'Strip of 15', 15, shrunk.packs.length), isActive: false };
+    const code = { ...barcode(strip, 'Gtin', gtin(RETIRED_GTIN)), isActive: false };
+    products.change(shrunk.id, {
+      packs: [...shrunk.packs, strip],
+      barcodes: [...shrunk.barcodes, code],
+    });
   }
 }
 
@@ -106,6 +142,8 @@ function productOf(
   const name = [genericName, strength, word, maker && `(${maker})`].filter(Boolean).join(' ');
   const id = `p-${position + 1}`;
   const manufacturerName = maker ?? OWN_LINE;
+  const ownPacks = packs.map(([packName, units], index) => packOf(id, packName, units, index));
+  const [strip = packOf(id, '', 1, 0)] = ownPacks;
   return {
     id,
     organizationId: PHARMACY,
@@ -114,7 +152,7 @@ function productOf(
     genericName,
     composition: `${genericName} ${strength}`,
     dosageForm: form,
-    manufacturerId: manufacturerName.toLowerCase().replace(' ', '-'),
+    manufacturerId: makerId(manufacturerName),
     manufacturerName,
     hsnCode,
     schedule,
@@ -129,10 +167,10 @@ function productOf(
     baseUnit,
     isActive: true,
     source: 'Import',
-    packs: packs.map(([packName, unitsPerPack], index) => packOf(id, packName, unitsPerPack, index)),
+    packs: ownPacks,
     barcodes: [
-      barcode(id, 'Gtin', gtin(FIRST_GTIN + position), packs),
-      ...(random.chance(10) ? [barcode(id, 'Internal', `NP-${10_000 + position}`, packs)] : []),
+      barcode(strip, 'Gtin', gtin(FIRST_GTIN + position)),
+      ...(random.chance(10) ? [barcode(strip, 'Internal', `NP-${10_000 + position}`)] : []),
     ],
     ...SPECIAL[name],
   };
@@ -142,15 +180,10 @@ function packOf(productId: string, name: string, unitsPerPack: number, index: nu
   return { id: `${productId}-${index + 1}`, name, unitsPerPack, isDefault: index === 0, isActive: true };
 }
 
-function barcode(productId: string, kind: 'Gtin' | 'Internal', code: string, [pack]: Packing['packs']) {
-  return { id: `${productId}-${code}`, code, kind, packName: pack?.[0] ?? '', isActive: true };
+function barcode(pack: ProductPack, kind: ProductBarcode['kind'], code: string): ProductBarcode {
+  return { id: `${pack.id}-${code}`, code, kind, packId: pack.id, isActive: true };
 }
 
-/** The twelve digits with the one that proves them: every second digit counts three times. */
-export function gtin(digits: number): string {
-  const sum = [...String(digits)].reduce(
-    (total, digit, position) => total + Number(digit) * (position % 2 === 0 ? 1 : 3),
-    0,
-  );
-  return `${digits}${(10 - (sum % 10)) % 10}`;
+function makerId(name: string): string {
+  return name.toLowerCase().replace(' ', '-');
 }

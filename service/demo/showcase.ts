@@ -5,7 +5,7 @@
 export const SHOWCASE = {
   /** Plenty in stock, sold to anybody, by the strip or by the tablet. */
   everyday: 'Paracetamol 650 mg Tablets',
-  /** Schedule H: needs doctor and patient. */
+  /** Schedule H: needs doctor and patient. Its strips of 15 are no longer sold. */
   prescription: 'Amoxicillin 500 mg Capsules',
   /** Schedule H1: also needs the doctor's registration number. */
   registered: 'Alprazolam 0.5 mg Tablets',
@@ -22,7 +22,10 @@ export const SHOWCASE = {
   expired: 'Vitamin C 500 mg Tablets',
   /** The batch that is sold first expires within a month. */
   nearExpiry: 'Folic Acid 5 mg Tablets',
-  /** Ten tablets of one batch and plenty of another, at different prices. */
+  /**
+   * Ten tablets of one batch and plenty of another, at different prices. Its boxes have a label that the shop
+   * printed itself.
+   */
   twoBatches: 'Ibuprofen 400 mg Tablets',
   inactive: 'Aspirin 150 mg Tablets',
   /** Has no HSN code, so it can't be billed. */

@@ -1,4 +1,5 @@
 import { createRecords } from './records';
+import type { Manufacturer } from '../catalog/manufacturers';
 import type { Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import type { LedgerEntry } from '../money/ledger';
@@ -41,6 +42,7 @@ export function createState() {
     printerProfiles: createRecords<PrinterProfile>(),
     numberSeries: createRecords<NumberSeries>(),
 
+    manufacturers: createRecords<Manufacturer>(),
     products: createRecords<Product>(),
     batches: createRecords<Batch>({ cost: null }),
     locations: createRecords<Location>(),

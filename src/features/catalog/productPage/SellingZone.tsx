@@ -6,7 +6,8 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { setProductActive, type Product } from '../products/product';
+import type { Product } from '../products/product';
+import { setProductActive } from '../products/productChanges';
 
 interface SellingZoneProps {
   product: Product;

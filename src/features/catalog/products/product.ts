@@ -99,11 +99,6 @@ export function fetchProduct(api: ApiClient, id: string): Promise<Product> {
   return api.get(`/api/v1/catalog/products/${id}`);
 }
 
-/** Stops selling a product, or sells it again. */
-export function setProductActive(api: ApiClient, id: string, isActive: boolean): Promise<Product> {
-  return api.post(`/api/v1/catalog/products/${id}/${isActive ? 'activate' : 'deactivate'}`);
-}
-
 /** The packs that are still sold. */
 export function activePacks({ packs }: Pick<Product, 'packs'>): ProductPack[] {
   return packs.filter(({ isActive }) => isActive);

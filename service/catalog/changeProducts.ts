@@ -1,0 +1,41 @@
+import type { BulkChange } from '@/features/catalog/products/productChanges';
+
+import { checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
+import type { Product } from './product';
+import { changeProduct } from './productAnswer';
+import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
+import { fieldMessage, refuse } from '../server/refuse';
+
+const MAX_PRODUCTS = 500;
+
+/** Sets one thing on many products: on all of them, or on none when one can't have it or was changed meanwhile. */
+export function changeProducts(
+  state: State,
+  owner: Pick<Product, 'organizationId'>,
+  body: unknown,
+): { updated: number } {
+  const { products, hsnCode, manufacturerId, shelfCode } = body as BulkChange;
+  const invalid = (sentence: string) => refuse('validation_failed', { errors: { products: [sentence] } });
+  if (products.length > MAX_PRODUCTS) {
+    invalid(fieldMessage('chooseAtMostProductsAtA', { maxProducts: MAX_PRODUCTS }));
+  }
+  if (new Set(products.map(({ id }) => id)).size < products.length) {
+    invalid(fieldMessage('chooseEachProductOnce'));
+  }
+  if (!hsnCode && !manufacturerId && !shelfCode) invalid(fieldMessage('chooseAnHsnCodeAManufacturer'));
+
+  const changes: Partial<Product> = {
+    ...(hsnCode && { hsnCode: checkHsnCode(state, owner, hsnCode) }),
+    ...(manufacturerId && checkMaker(state, owner, manufacturerId)),
+    ...(shelfCode && { shelfCode: checkShelfCode(shelfCode) }),
+  };
+  const chosen = products.map((given) => {
+    const product = ownRecord(state.products, owner, given.id) ?? refuse('product.not_found');
+    nextVersion(product, given);
+    return product;
+  });
+  for (const product of chosen) changeProduct(state, product, changes);
+  return { updated: chosen.length };
+}

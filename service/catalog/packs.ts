@@ -1,0 +1,112 @@
+import { randomUUID } from 'node:crypto';
+
+import type { ProductPack } from '@/features/catalog/products/product';
+import type { NewBarcode, NewPack } from '@/features/catalog/products/productChanges';
+import { optional } from '@/format/typed';
+
+import { checkBarcode } from './barcode';
+import { defaultPackOf, type Product } from './product';
+import { changeProduct } from './productAnswer';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+const MAX_NAME_LENGTH = 100;
+const MAX_UNITS = 100_000;
+
+/** The packs of a product and the barcodes that point to them. Every change answers the whole product. */
+export function packRoutes({ post, put }: Api, { state }: Service): void {
+  const products = byId(state.products, 'product.not_found');
+  const change = (product: Product, changes: Partial<Product>) => changeProduct(state, product, changes);
+
+  post('/catalog/products/:id/packs', 'catalog.manage', products, (product, { body }) =>
+    change(product, { packs: [...product.packs, newPack(body as NewPack, product.packs)] }),
+  );
+
+  put('/catalog/products/:id/packs/:packId', 'catalog.manage', products, (product, { params, body }) => {
+    const pack = packOf(product, params.packId);
+    const others = product.packs.filter((other) => other !== pack);
+    const name = checkName((body as NewPack).name, others);
+    return change(product, { packs: withChange(product.packs, pack, { name }) });
+  });
+
+  post('/catalog/products/:id/packs/:packId/default', 'catalog.manage', products, (product, { params }) => {
+    const pack = packOf(product, params.packId);
+    if (!pack.isActive) refuse('product.pack_inactive', { detail: "A retired pack can't be the default." });
+    return change(product, { packs: product.packs.map((one) => ({ ...one, isDefault: one === pack })) });
+  });
+
+  post('/catalog/products/:id/packs/:packId/retire', 'catalog.manage', products, (product, { params }) => {
+    const pack = packOf(product, params.packId);
+    if (pack.isDefault) refuse('product.default_pack_required');
+    return change(product, {
+      packs: withChange(product.packs, pack, { isActive: false }),
+      barcodes: product.barcodes.map((code) =>
+        code.packId === pack.id ? { ...code, isActive: false } : code,
+      ),
+    });
+  });
+
+  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) => {
+    const { code: typed, kind, packId } = body as NewBarcode;
+    const pack = packId ? packOf(product, packId) : defaultPackOf(product);
+    if (!pack?.isActive) {
+      refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
+    }
+    const code = checkBarcode(state, product, typed, kind);
+    const barcode = { id: randomUUID(), code, kind, packId: pack.id, isActive: true };
+    return change(product, { barcodes: [...product.barcodes, barcode] });
+  });
+
+  post(
+    '/catalog/products/:id/barcodes/:barcodeId/retire',
+    'catalog.manage',
+    products,
+    (product, { params }) => {
+      const barcode =
+        product.barcodes.find(({ id }) => id === params.barcodeId) ??
+        refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
+      return change(product, { barcodes: withChange(product.barcodes, barcode, { isActive: false }) });
+    },
+  );
+}
+
+/** A pack that a product may get beside its others. */
+export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]): ProductPack {
+  const checkedName = checkName(name, others);
+  if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MAX_UNITS) {
+    refuse('product_pack.units_invalid', { field: 'unitsPerPack', values: { maxUnitsPerPack: MAX_UNITS } });
+  }
+  return {
+    id: randomUUID(),
+    name: checkedName,
+    unitsPerPack,
+    isDefault: others.length === 0,
+    isActive: true,
+  };
+}
+
+/** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
+function checkName(typed: string, others: ProductPack[]): string {
+  const field = 'name';
+  const name = optional(typed) ?? refuse('product_pack.name_required', { field });
+  if (name.length > MAX_NAME_LENGTH) {
+    refuse('product_pack.name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
+  }
+  const namesake = others.find((pack) => pack.isActive && pack.name.toLowerCase() === name.toLowerCase());
+  return namesake
+    ? refuse('product.pack_name_taken', {
+        field,
+        detail: `This product already has a pack called '${namesake.name}'.`,
+      })
+    : name;
+}
+
+export function packOf({ packs }: Product, packId: string | undefined): ProductPack {
+  return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
+}
+
+function withChange<Part extends object>(parts: Part[], changed: Part, changes: Partial<Part>): Part[] {
+  return parts.map((part) => (part === changed ? { ...part, ...changes } : part));
+}
