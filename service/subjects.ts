@@ -4,8 +4,11 @@ import { manufacturerRoutes } from './catalog/manufacturers';
 import { packRoutes } from './catalog/packs';
 import { productRoutes } from './catalog/products';
 import { substituteRoutes } from './catalog/substitutes';
+import { collectionRoutes } from './customers/collections';
+import { customerAccountRoutes } from './customers/customerAccount';
 import { customerRoutes } from './customers/customers';
 import { followUpRoutes } from './customers/followUps';
+import { reminderRoutes } from './customers/reminders';
 import { sheetRoutes } from './imports/sheets';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
@@ -36,6 +39,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   paymentMethodRoutes,
   printerProfileRoutes,
   customerRoutes,
+  customerAccountRoutes,
+  collectionRoutes,
+  reminderRoutes,
   followUpRoutes,
   payableRoutes,
   productRoutes,

@@ -1,35 +1,86 @@
-import { addDays } from '@/format/days';
+import { addDays, dayNumber } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';
-import { PHARMACY } from './organizations';
-import { createRandom } from './random';
+import { BRANCHES, PHARMACY } from './organizations';
+import { createRandom, type Random } from './random';
+import { ACCOUNT_CUSTOMER } from './sales';
+import { CHEQUE } from './settings';
+import { cancelCollection, collect } from '../customers/collections';
+import type { LedgerEntry } from '../money/ledger';
 import { creditEntry } from '../sales/creditEntry';
+import type { Branch } from '../setup/branch';
+
+interface PastPayment {
+  customerId: string;
+  branch: Branch;
+  date: string;
+  amount: number;
+}
+
+const OPENING_BALANCE = 6400;
+const OPENED_DAYS_AGO = 101;
+
+/** How customers pay what they owe, and the number that comes with it. */
+const WAYS = [
+  { paymentMethodId: `${PHARMACY}-cash`, reference: () => null },
+  { paymentMethodId: `${PHARMACY}-upi`, reference: (random: Random) => `UPI${random.between(1e8, 9e8)}` },
+  { paymentMethodId: CHEQUE, reference: (random: Random) => String(random.between(100_000, 999_999)) },
+];
 
 /** Most old debts are paid; what is left is on its way, due this week or late. One business has paid ahead. */
-export function demoCustomerAccounts({ state, today }: Demo): void {
+export function demoCustomerAccounts(demo: Demo): void {
+  const { state, today } = demo;
   const random = createRandom('customer accounts');
-  state.customerLedger.put({
-    id: 'b-1-advance',
-    organizationId: PHARMACY,
-    branchId: 'kothrud',
-    partyId: 'b-1',
-    type: 'Collection',
-    date: addDays(today, -2),
-    dueDate: null,
-    amount: -25_000,
-    reference: null,
-  });
+  state.customerLedger.put(openingBalance(addDays(today, -OPENED_DAYS_AGO)));
+  const payments: PastPayment[] = [
+    { customerId: 'b-1', branch: BRANCHES[0], date: addDays(today, -2), amount: 25_000 },
+  ];
   for (const invoice of state.invoices.filter(({ creditAmount }) => creditAmount > 0)) {
-    const sale = state.customerLedger.put(creditEntry(PHARMACY, invoice));
-    const date = addDays(sale.date, random.between(5, 35));
-    if (!random.chance(80) || date > today) continue;
-    state.customerLedger.put({
-      ...sale,
-      id: `${sale.id}-paid`,
-      type: 'Collection',
-      date,
-      dueDate: null,
-      amount: -sale.amount,
-    });
+    const { partyId: customerId, date, amount } = state.customerLedger.put(creditEntry(PHARMACY, invoice));
+    const branch = BRANCHES.find(({ id }) => id === invoice.branchId) ?? BRANCHES[0];
+    const paidOn = addDays(date, random.between(5, 35));
+    const pays = customerId === ACCOUNT_CUSTOMER || random.chance(80);
+    if (pays && paidOn <= today) payments.push({ customerId, branch, date: paidOn, amount });
   }
+  payments.sort((a, b) => a.date.localeCompare(b.date)).forEach((payment) => pay(demo, payment, random));
+  bounceCheque(demo);
+}
+
+/** What the clinic owed when the pharmacy began to keep its accounts here. */
+function openingBalance(date: string): LedgerEntry {
+  return {
+    id: `${ACCOUNT_CUSTOMER}-opening`,
+    organizationId: PHARMACY,
+    partyId: ACCOUNT_CUSTOMER,
+    type: 'OpeningBalance',
+    date,
+    dueDate: date,
+    amount: OPENING_BALANCE,
+    reference: null,
+    sourceId: `${ACCOUNT_CUSTOMER}-opening`,
+    branchId: null,
+    paymentMethodId: null,
+  };
+}
+
+function pay({ state, today, past }: Demo, payment: PastPayment, random: Random): void {
+  const { customerId, branch, date: receivedOn, amount } = payment;
+  const [cashier, customer] = [state.users.get('cashier'), state.customers.get(customerId)];
+  if (!cashier || !customer) return;
+  const { paymentMethodId, reference } = random.pick(WAYS);
+  const daysAgo = (dayNumber(today) ?? 0) - (dayNumber(receivedOn) ?? 0);
+  collect(past(daysAgo), cashier, branch, customer, {
+    receivedOn,
+    amount,
+    paymentMethodId,
+    reference: reference(random),
+    notes: null,
+    allowAdvance: true,
+  });
+}
+
+function bounceCheque({ state, past }: Demo): void {
+  const cheques = state.collections.where({ customerId: ACCOUNT_CUSTOMER, paymentMethodId: CHEQUE });
+  const latest = cheques.at(-1);
+  if (latest) cancelCollection(past(0, '09:30'), latest, 'Cheque bounced');
 }

@@ -25,11 +25,13 @@ function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry
     organizationId,
     branchId: 'kothrud',
     partyId: id,
-    type: 'SupplierPayment',
+    type: 'Payment',
     date: addDays(today, -6),
     dueDate: null,
     amount: -12_000,
     reference: null,
+    sourceId: `${id}-advance`,
+    paymentMethodId: null,
   };
 }
 
@@ -51,11 +53,14 @@ function account(
       dueDate,
       amount: random.between(4000, 38_000),
       reference: `${partyId.toUpperCase()}/${1400 - index}`,
+      sourceId: `${partyId}-${index}`,
+      paymentMethodId: null,
     };
     const payment: LedgerEntry = {
       ...purchase,
       id: `${purchase.id}-paid`,
-      type: 'SupplierPayment',
+      sourceId: `${purchase.id}-paid`,
+      type: 'Payment',
       date: addDays(dueDate, DAYS_LATE),
       dueDate: null,
       amount: -purchase.amount,

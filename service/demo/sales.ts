@@ -32,6 +32,7 @@ interface PastSale {
   branch: Branch;
   customer?: Customer;
   products: Product[];
+  onAccount?: boolean;
 }
 
 const MINUTE_MS = 60_000;
@@ -46,6 +47,11 @@ const BILLS_A_DAY = [10, 6, 4];
 const REGULARS = 26;
 const REFILLS = 4;
 const REFILL_DAYS = 30;
+/** A clinic that buys on account, week after week. */
+export const ACCOUNT_CUSTOMER = 'b-2';
+const ACCOUNT_SALES = 24;
+const ACCOUNT_SALE_DAYS = 4;
+
 const LONG_TERM = ['Metformin', 'Telmisartan', 'Amlodipine', 'Atorvastatin', 'Levothyroxine', 'Losartan'];
 
 const DOCTORS = [
@@ -70,7 +76,11 @@ export function demoSales({ state, now }: Demo): void {
     lots: new Map(BRANCHES.map((branch) => [branch.id, pastLots(state, branch)])),
     gstRateOf: (code, date) => gstPercentOn(state, PHARMACY, code, date),
   };
-  const sales = [...dailySales(shop, now, random), ...refillSales(shop, now, random)]
+  const sales = [
+    ...dailySales(shop, now, random),
+    ...refillSales(shop, now, random),
+    ...accountSales(shop, now),
+  ]
     .filter(({ at }) => at < now)
     .sort((a, b) => a.at - b.at);
   for (const sale of sales) {
@@ -130,12 +140,24 @@ function refillSales({ products, customers }: Shop, now: number, random: Random)
   });
 }
 
+function accountSales({ products, customers }: Shop, now: number): PastSale[] {
+  const random = createRandom('account sales');
+  const longTerm = products.filter(({ genericName }) => LONG_TERM.includes(genericName ?? ''));
+  return Array.from({ length: ACCOUNT_SALES }, (_, sale) => ({
+    at: openingTime(now, 1 + sale * ACCOUNT_SALE_DAYS) + random.between(1, OPEN_MINUTES) * MINUTE_MS,
+    branch: BRANCHES[0],
+    customer: customers.find(({ id }) => id === ACCOUNT_CUSTOMER),
+    products: [...new Set([random.pick(longTerm), random.pick(longTerm), random.pick(longTerm)])],
+    onAccount: true,
+  }));
+}
+
 function openingTime(now: number, daysAgo: number): number {
   return Date.parse(todayIst(now - daysAgo * DAY_MS) + OPENS_AT);
 }
 
 function billOf(
-  { at, branch, customer, products }: PastSale,
+  { at, branch, customer, products, onAccount = false }: PastSale,
   number: string,
   shop: Shop,
   random: Random,
@@ -156,7 +178,7 @@ function billOf(
     doctorRegistrationNumber: products.some(needsRegistration) ? doctor.doctorRegistrationNumber : null,
     patientName: customer?.name ?? 'Vimal Sathe',
   };
-  const isOnCredit = customer !== undefined && random.chance(12);
+  const isOnCredit = onAccount || (customer !== undefined && random.chance(12));
   const { kind, name: methodName } = random.pick(TENDERS);
   const amount = toRupees(quote.payable);
   return makeInvoice({

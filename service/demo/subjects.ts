@@ -8,6 +8,7 @@ import { demoPeople } from './people';
 import { demoPrinters } from './printers';
 import { demoProducts } from './products';
 import { demoPurchases } from './purchases';
+import { demoReminders } from './reminders';
 import { demoSales } from './sales';
 import { demoSettings } from './settings';
 import { demoStock } from './stock';
@@ -30,4 +31,5 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoCustomerAccounts,
   demoPurchases,
   demoInbox,
+  demoReminders,
 ];

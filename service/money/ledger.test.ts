@@ -1,8 +1,8 @@
-import { duesOf, type LedgerEntry } from './ledger';
+import { duesOf, undoing, type LedgerEntry } from './ledger';
 
 const TODAY = '2026-03-10';
 
-const entry = (amount: number, dueDate: string | null): LedgerEntry => ({
+const entry = (amount: number, dueDate: string | null, sourceId = `${dueDate} ${amount}`): LedgerEntry => ({
   id: `${dueDate} ${amount}`,
   organizationId: 'o',
   branchId: 'b',
@@ -12,6 +12,8 @@ const entry = (amount: number, dueDate: string | null): LedgerEntry => ({
   dueDate,
   amount,
   reference: null,
+  sourceId,
+  paymentMethodId: null,
 });
 
 const DEBTS = [entry(300.1, '2026-03-01'), entry(200.2, '2026-03-17'), entry(100, '2026-04-20')];
@@ -22,4 +24,11 @@ it.each([
   [-700, { balance: -99.7, overdue: 0, dueWithin7Days: 0, oldestUnpaidDueDate: null }],
 ])('settles the oldest debts with a payment of %d', (payment, dues) => {
   expect(duesOf([entry(payment, null), ...DEBTS], TODAY)).toEqual(dues);
+});
+
+it('owes what a bounced cheque had paid since its old day, and lets a cancelled sale pay for nothing else', () => {
+  const cheque = entry(-300.1, null, 'receipt');
+  const sale = entry(80, '2026-04-01', 'bill');
+  const undone = [undoing(cheque, 'CollectionCancelled', TODAY), undoing(sale, 'SaleCancelled', TODAY)];
+  expect(duesOf([...DEBTS, cheque, sale, ...undone], TODAY)).toEqual(duesOf(DEBTS, TODAY));
 });

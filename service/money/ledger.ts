@@ -3,6 +3,10 @@ import { addDays } from '@/format/days';
 import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { Records } from '../records/records';
 
+type CustomerEntryType =
+  'OpeningBalance' | 'CreditSale' | 'SaleCancelled' | 'Collection' | 'CollectionCancelled' | 'CreditNote';
+type SupplierEntryType = 'OpeningBalance' | 'Purchase' | 'Payment' | 'PaymentCancelled' | 'PurchaseReturn';
+
 /** One line of the account that a customer has with the pharmacy, or the pharmacy with a supplier. */
 export interface LedgerEntry {
   id: string;
@@ -11,14 +15,22 @@ export interface LedgerEntry {
   branchId: string | null;
   /** The customer or the supplier. */
   partyId: string;
-  type: 'OpeningBalance' | 'CreditSale' | 'Collection' | 'Purchase' | 'SupplierPayment';
+  type: CustomerEntryType | SupplierEntryType;
   date: string;
   /** When what is owed has to be paid; null for a payment. */
   dueDate: string | null;
   /** Positive when more is owed after it, negative for a payment. */
   amount: number;
-  /** The document that it comes from. */
+  /** The number of the document that it comes from, and the document; what takes an entry back names the same one. */
   reference: string | null;
+  sourceId: string;
+  /** How money was paid. */
+  paymentMethodId: string | null;
+}
+
+/** What takes an entry back: the two leave the account as if neither had been. */
+export function undoing(entry: LedgerEntry, type: LedgerEntry['type'], date: string): LedgerEntry {
+  return { ...entry, id: `${entry.id}-undone`, type, date, dueDate: null, amount: -entry.amount };
 }
 
 export function accountOf(ledger: Records<LedgerEntry>, partyId: string): LedgerEntry[] {
@@ -36,13 +48,9 @@ export interface Dues {
 
 /** What is still owed: payments settle the oldest debt first. */
 export function duesOf(entries: LedgerEntry[], today: string): Dues {
-  const debts = entries
-    .filter(({ amount }) => amount > 0)
-    .map(({ amount, dueDate, date }) => ({ dueDate: dueDate ?? date, paise: toPaise(amount) }))
-    .sort((a, b) => a.dueDate.localeCompare(b.dueDate));
-  const total = debts.reduce((sum, { paise }) => sum + paise, 0);
-  let paid = -entries.reduce((sum, { amount }) => sum + Math.min(0, toPaise(amount)), 0);
-  const balance = total - paid;
+  const amounts = byDocument(entries);
+  const debts = amounts.filter(({ paise }) => paise > 0).sort((a, b) => a.dueDate.localeCompare(b.dueDate));
+  let paid = -amounts.reduce((sum, { paise }) => sum + Math.min(0, paise), 0);
 
   const unpaid = debts.flatMap(({ dueDate, paise }) => {
     const settled = Math.min(paise, paid);
@@ -53,11 +61,26 @@ export function duesOf(entries: LedgerEntry[], today: string): Dues {
   const sumOf = (isWanted: (dueDate: string) => boolean) =>
     toRupees(unpaid.reduce((sum, { dueDate, paise }) => sum + (isWanted(dueDate) ? paise : 0), 0));
   return {
-    balance: toRupees(balance),
+    balance: balanceOf(entries),
     overdue: sumOf((dueDate) => dueDate < today),
     dueWithin7Days: sumOf((dueDate) => dueDate >= today && dueDate <= weekEnd),
     oldestUnpaidDueDate: unpaid[0]?.dueDate ?? null,
   };
+}
+
+/**
+ * What each document has put on the account or taken off it. A bounced cheque is so no new debt: what it had paid
+ * is owed again since its old day. And a cancelled sale settles no other one.
+ */
+function byDocument(entries: LedgerEntry[]): { dueDate: string; paise: number }[] {
+  const documents = new Map<string, { dueDate: string; paise: number }>();
+  for (const { id, sourceId, dueDate, date, amount } of entries) {
+    // Entries of an older data file name no document.
+    const document = sourceId || id;
+    const before = documents.get(document) ?? { dueDate: dueDate ?? date, paise: 0 };
+    documents.set(document, { ...before, paise: before.paise + toPaise(amount) });
+  }
+  return [...documents.values()];
 }
 
 export function balanceOf(entries: LedgerEntry[]): number {

@@ -1,7 +1,9 @@
 import { createRecords } from './records';
 import type { Manufacturer } from '../catalog/manufacturers';
 import type { Product } from '../catalog/product';
+import type { Collection } from '../customers/collections';
 import type { Customer } from '../customers/customer';
+import type { Reminder } from '../customers/reminders';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Supplier } from '../purchasing/payables';
@@ -21,6 +23,8 @@ import type { User } from '../staff/user';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Location } from '../stock/location';
 import type { HsnCode, RateRule } from '../tax/hsnCode';
+
+const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
 
 /** All that the service knows: one line a kind of record, with what those of an older data file may lack. */
 export function createState() {
@@ -50,9 +54,11 @@ export function createState() {
     reorderLevels: createRecords<ReorderLevel>(),
 
     customers: createRecords<Customer>(),
-    customerLedger: createRecords<LedgerEntry>({ branchId: null }),
+    customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
+    collections: createRecords<Collection>(),
+    reminders: createRecords<Reminder>(),
     suppliers: createRecords<Supplier>(),
-    supplierLedger: createRecords<LedgerEntry>({ branchId: null }),
+    supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     invoices: createRecords<Invoice>(),
     deliveries: createRecords<Delivery>(),
   };

@@ -1,4 +1,5 @@
 import { salesByDay } from './salesByDay';
+import type { Collection } from '../customers/collections';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 
@@ -21,17 +22,9 @@ it('sums what a branch sold on each day, without what was cancelled', () => {
   bill('4', { status: 'Cancelled', payable: 500 });
   bill('5', { branchId: 'baner' });
   bill('6', { invoiceDate: '2026-03-02' });
-  state.customerLedger.put({
-    id: 'c',
-    organizationId: 'o',
-    branchId: 'kothrud',
-    partyId: 'p',
-    type: 'Collection',
-    date: '2026-03-01',
-    dueDate: null,
-    amount: -250.5,
-    reference: null,
-  });
+  const receipt = { branchId: 'kothrud', receivedOn: '2026-03-01', status: 'Posted', amount: 250.5 };
+  state.collections.put({ ...receipt, id: 'c' } as Collection);
+  state.collections.put({ ...receipt, id: 'd', status: 'Cancelled' } as Collection);
 
   expect(salesByDay(state, 'kothrud', '2026-02-28', '2026-03-01')).toEqual([
     {

@@ -31,17 +31,17 @@ export function salesByDay(state: State, branchId: string, from: string, to: str
   );
 }
 
-function salesOn({ invoices, customerLedger }: State, branchId: string, date: string): DaySales {
+function salesOn({ invoices, collections }: State, branchId: string, date: string): DaySales {
   const bills = invoices.where({ branchId, invoiceDate: date });
   const posted = bills.filter(({ status }) => status === 'Posted');
-  const collected = customerLedger.where({ branchId, date, type: 'Collection' });
+  const collected = collections.where({ branchId, receivedOn: date, status: 'Posted' });
   return {
     date,
     invoices: posted.length,
     cancelled: bills.length - posted.length,
     sales: sumInPaise(posted.map(({ payable }) => payable)),
     creditSales: sumInPaise(posted.map(({ creditAmount }) => creditAmount)),
-    collections: sumInPaise(collected.map(({ amount }) => -amount)),
+    collections: sumInPaise(collected.map(({ amount }) => amount)),
     payments: paymentsOf(posted),
   };
 }

@@ -18,5 +18,7 @@ export function creditEntry(organizationId: string, invoice: Invoice): LedgerEnt
     dueDate: addDays(invoiceDate, CREDIT_DAYS),
     amount: creditAmount,
     reference: number,
+    sourceId: id,
+    paymentMethodId: null,
   };
 }

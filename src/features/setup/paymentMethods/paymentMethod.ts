@@ -25,3 +25,8 @@ export function fetchPaymentMethods(api: ApiClient): Promise<PaymentMethod[]> {
 export function paymentIcon(kind: string): IconName {
   return (PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other).icon;
 }
+
+/** The methods by which money changes hands: a debt is paid neither with more credit nor with points. */
+export function moneyMethods(methods: readonly PaymentMethod[]): PaymentMethod[] {
+  return methods.filter(({ isActive, kind }) => isActive && kind !== 'Credit' && kind !== 'Points');
+}

@@ -1,0 +1,106 @@
+import { randomUUID } from 'node:crypto';
+
+import type { CustomerCollection } from '@/features/customers/account/customerAccount';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import type { Customer } from './customer';
+import { cancelReason, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import { accountOf, balanceOf, undoing } from '../money/ledger';
+import { ownRecord } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { pageOf } from '../server/pageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import type { User } from '../staff/user';
+
+/** Money that a customer has paid towards the account. */
+export interface Collection extends CustomerCollection {
+  branchId: string;
+  customerId: string;
+  paymentMethodId: string;
+  notes: string | null;
+}
+
+interface CollectionRequest extends Omit<AccountPayment, 'date'> {
+  customerId: string;
+  receivedOn: string;
+  notes: string | null;
+}
+
+export function collectionRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+  const collections = byId(state.collections, 'collection.not_found');
+
+  get('/customers/collections', 'customers.view', ({ user, query }) => {
+    const customer = ownRecord(state.customers, user, query.customerId ?? '');
+    const found = customer ? state.collections.where({ customerId: customer.id }) : [];
+    const latestFirst = found.reverse().sort((a, b) => b.receivedOn.localeCompare(a.receivedOn));
+    return pageOf(latestFirst, query);
+  });
+
+  post('/customers/collections', 'sales.create', ({ user, branch, body }) => {
+    const request = body as CollectionRequest;
+    const customer = ownRecord(state.customers, user, request.customerId) ?? refuse('customer.not_found');
+    return collect(service, user, branch, customer, request);
+  });
+
+  post('/customers/collections/:id/cancel', 'sales.cancel', collections, (collection, { body }) =>
+    cancelCollection(service, collection, cancelReason('collection', body)),
+  );
+}
+
+/** Takes a customer's money: there is a receipt, and less is owed. */
+export function collect(
+  service: Service,
+  user: User,
+  branch: Branch,
+  { id: customerId, organizationId, name }: Customer,
+  { receivedOn, notes, ...payment }: Omit<CollectionRequest, 'customerId'>,
+): Collection {
+  const { state, now } = service;
+  const balance = balanceOf(accountOf(state.customerLedger, customerId));
+  const given = { ...payment, date: receivedOn };
+  const { method, reference } = checkAccountPayment('collection', service, user, given, { name, balance });
+  const { amount } = payment;
+  const number = nextDocumentNumber(state, 'RC', branch, todayIst(now()));
+  const collection = state.collections.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    customerId,
+    number,
+    status: 'Posted',
+    receivedOn,
+    amount,
+    paymentMethodId: method.id,
+    methodName: method.name,
+    reference,
+    notes: optional(notes),
+    cancelReason: null,
+  });
+  state.customerLedger.put({
+    id: collection.id,
+    organizationId,
+    partyId: customerId,
+    type: 'Collection',
+    date: receivedOn,
+    dueDate: null,
+    amount: -amount,
+    reference: number,
+    sourceId: collection.id,
+    branchId: branch.id,
+    paymentMethodId: method.id,
+  });
+  return collection;
+}
+
+/** The amount is owed again; the receipt stays on record. */
+export function cancelCollection({ state, now }: Service, collection: Collection, reason: string) {
+  if (collection.status === 'Cancelled') refuse('collection.already_cancelled');
+  const [entry] = state.customerLedger.where({ sourceId: collection.id });
+  if (entry) state.customerLedger.put(undoing(entry, 'CollectionCancelled', todayIst(now())));
+  return state.collections.put({ ...collection, status: 'Cancelled', cancelReason: reason });
+}

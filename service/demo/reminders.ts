@@ -1,0 +1,22 @@
+import { todayIst } from '@/format/dates';
+import { dayNumber } from '@/format/days';
+
+import type { Demo } from './demoPharmacy';
+import { createRandom } from './random';
+import { remind } from '../customers/reminders';
+
+const DAYS = 60;
+const HELPFUL_PERCENT = 70;
+
+/** Patients were reminded of their regular medicines: most came for them some days later, the others long after. */
+export function demoReminders({ state, today, past }: Demo): void {
+  const random = createRandom('reminders');
+  const daysAgo = (date: string) => (dayNumber(today) ?? 0) - (dayNumber(date) ?? 0);
+  for (const { branchId, customerId, createdAt, lines } of state.invoices.all()) {
+    const [line] = lines;
+    const bought = daysAgo(todayIst(createdAt));
+    if (!customerId || !line || bought > DAYS || !random.chance(8)) continue;
+    const waited = random.chance(HELPFUL_PERCENT) ? random.between(1, 4) : random.between(9, 16);
+    remind(past(bought + waited), branchId, customerId, { kind: 'Refill', productIds: [line.productId] });
+  }
+}

@@ -1,0 +1,71 @@
+import { isIsoDate, todayIst } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { optional } from '@/format/typed';
+
+import { isAmount } from './amounts';
+import { ownRecord } from '../records/ownRecords';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { PaymentMethod } from '../setup/paymentMethods';
+import type { User } from '../staff/user';
+
+export interface AccountPayment {
+  /** YYYY-MM-DD */
+  date: string;
+  amount: number;
+  paymentMethodId: string;
+  reference: string | null;
+  /** Whether more than what is owed may be paid. */
+  allowAdvance: boolean;
+}
+
+/** Who pays or is paid, and what is owed. */
+interface Account {
+  name: string;
+  balance: number;
+}
+
+/** Which refusals are meant: of money from a customer, or of money for a supplier. */
+type Kind = 'collection' | 'supplier_payment';
+
+const MAX_REASON_LENGTH = 500;
+
+/** Money itself: neither more credit nor points. */
+const isMoney = ({ kind }: PaymentMethod) => kind !== 'Credit' && kind !== 'Points';
+
+/** Refuses money on account that can't be right; gives the payment's method and its reference. */
+export function checkAccountPayment(
+  kind: Kind,
+  { state, now }: Service,
+  user: User,
+  { date, amount, paymentMethodId, allowAdvance, ...payment }: AccountPayment,
+  { name, balance }: Account,
+): { method: PaymentMethod; reference: string | null } {
+  if (!isAmount(amount) || amount <= 0) refuse(`${kind}.amount_invalid`, { field: 'amount' });
+  if (!isIsoDate(date) || date > todayIst(now())) refuse(`${kind}.date_future`);
+  const method = ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
+  const { name: methodName } = method;
+  if (!isMoney(method)) refuse(`${kind}.method_invalid`, { values: { methodName } });
+  if (!method.isActive) refuse('collection.method_inactive', { values: { methodName } });
+  const reference = optional(payment.reference);
+  if (method.requiresReference && !reference) refuse(`${kind}.reference_required`, { field: 'reference' });
+
+  const owed = Math.max(0, balance);
+  if (amount > owed && !allowAdvance) {
+    const [requestAmount, max] = [amount, owed].map((sum) => formatInr(sum, { symbol: false }));
+    refuse(`${kind}.exceeds_balance`, {
+      values: { requestAmount, max, customerName: name, supplierName: name },
+    });
+  }
+  return { method, reference };
+}
+
+/** Why a payment is taken back. */
+export function cancelReason(kind: Kind, body: unknown): string {
+  const reason = optional((body as { reason?: string }).reason);
+  if (!reason) return refuse(`${kind}.reason_required`, { field: 'reason' });
+  if (reason.length > MAX_REASON_LENGTH) {
+    refuse(`${kind}.reason_too_long`, { field: 'reason', values: { maxLength: MAX_REASON_LENGTH } });
+  }
+  return reason;
+}

@@ -1,0 +1,34 @@
+/** One line of the account that a customer has with the pharmacy, or the pharmacy with a supplier. */
+export interface StatementEntry {
+  /** A kind that we don't know is shown by its own name. */
+  type: string;
+  /** YYYY-MM-DD */
+  date: string;
+  dueDate: string | null;
+  /** Rupees; positive when more is owed after it. */
+  amount: number;
+  /** What is owed after this entry. */
+  balance: number;
+  /** The number of the document that it comes from. */
+  reference: string | null;
+  /** The document; a payment and its cancellation name the same one. */
+  sourceId: string;
+}
+
+export interface Statement {
+  /** Negative when more was paid than was owed. */
+  closingBalance: number;
+  /** The oldest first. */
+  lines: StatementEntry[];
+  dues: {
+    overdue: number;
+    /** Without what is overdue already. */
+    dueWithin7Days: number;
+    /** YYYY-MM-DD */
+    oldestUnpaidDueDate: string | null;
+  };
+}
+
+export function entryKey({ sourceId, type }: StatementEntry): string {
+  return `${sourceId} ${type}`;
+}
