@@ -3,6 +3,7 @@ import { labelSheetRoutes } from './catalog/labelSheets';
 import { manufacturerRoutes } from './catalog/manufacturers';
 import { packRoutes } from './catalog/packs';
 import { productRoutes } from './catalog/products';
+import { shelfMoveRoutes } from './catalog/shelfMove';
 import { substituteRoutes } from './catalog/substitutes';
 import { collectionRoutes } from './customers/collections';
 import { customerAccountRoutes } from './customers/customerAccount';
@@ -22,9 +23,13 @@ import type { Service } from './server/service';
 import { gstStateRoutes } from './setup/gstStates';
 import { paymentMethodRoutes } from './setup/paymentMethods';
 import { printerProfileRoutes } from './setup/printerProfiles';
+import { settingsRoutes } from './setup/settings';
 import { accountRoutes } from './staff/account';
 import { signupRoutes } from './staff/signup';
+import { adjustmentRoutes } from './stock/adjustments';
+import { locationRoutes } from './stock/locations';
 import { lowStockRoutes } from './stock/lowStock';
+import { productStockRoutes } from './stock/productStock';
 import { taxMasterRoutes } from './tax/taxMaster';
 
 /** Each subject's routes; a new subject joins here. */
@@ -33,6 +38,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   signupRoutes,
   gstStateRoutes,
   taxMasterRoutes,
+  settingsRoutes,
   inboxRoutes,
   saleRoutes,
   deliveryRoutes,
@@ -50,7 +56,11 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   labelSheetRoutes,
   barcodeRoutes,
   substituteRoutes,
+  productStockRoutes,
   lowStockRoutes,
+  adjustmentRoutes,
+  locationRoutes,
+  shelfMoveRoutes,
   voiceRoutes,
   labelRoutes,
   prescriptionRoutes,

@@ -92,7 +92,8 @@ export function demoSales({ state, now }: Demo): void {
 /** The past took its stock before it was counted: it sold from a product's newest batch as much as it wanted. */
 function pastLots({ batches, locations }: State, { id: branchId }: Branch): Map<string, Lot[]> {
   const [location] = locations.where({ branchId, isDefaultReceiving: true });
-  const lotOf = (batch: Batch) => (location ? [{ batch, location, units: Infinity }] : []);
+  const lotOf = (batch: Batch) =>
+    location ? [{ batch, location, path: location.name, units: Infinity }] : [];
   return new Map(batches.all().map((batch) => [batch.productId, lotOf(batch)]));
 }
 

@@ -8,6 +8,7 @@ export const CHEQUE = `${PHARMACY}-cheque`;
 export function demoSettings({ state }: Demo): void {
   state.settings.change(PHARMACY, {
     loyaltyEnabled: true,
+    allowSelfApprovedAdjustments: true,
     deliveryChargeSac: DELIVERY_SAC,
     deliveryChargeDefault: 30,
   });

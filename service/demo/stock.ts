@@ -8,6 +8,7 @@ import { SHOWCASE } from './showcase';
 import { defaultPackOf, type Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
+import { bookStock } from '../stock/bookStock';
 import type { Location } from '../stock/location';
 
 interface Shelf {
@@ -41,14 +42,24 @@ const SHOWCASE_BRANCH = 'kothrud';
 /** How many of a hundred products a branch keeps, the largest branch first. */
 const RANGES = [88, 64, 52];
 
-const PLACES = [
+type Place = Pick<Location, 'name' | 'kind' | 'code'> & { inside?: string; isRetired?: boolean };
+
+const PLACES: Place[] = [
   { name: 'Shop floor', kind: 'Store', code: 'SHOP' },
   { name: 'Store room', kind: 'Room', code: 'ROOM' },
   { name: 'Fridge', kind: 'Fridge', code: 'COLD' },
-] as const;
+];
+
+/** The showcase's branch has put racks on its shop floor. */
+const RACKS: Place[] = [
+  { name: 'Rack A', kind: 'Rack', code: 'A', inside: 'SHOP' },
+  { name: 'Shelf 1', kind: 'Shelf', code: 'A1', inside: 'A' },
+  { name: 'Shelf 2', kind: 'Shelf', code: 'A2', inside: 'A' },
+  { name: 'Old counter', kind: 'Bin', code: 'OLD', isRetired: true },
+];
 
 /** Places, batches with their prices, where they lie, and from when on they have to be ordered again. */
-export function demoStock({ state, today }: Demo): void {
+export function demoStock({ state, today, past }: Demo): void {
   const random = createRandom('stock');
   BRANCHES.flatMap(placesOf).forEach(state.locations.put);
   for (const product of state.products.all()) {
@@ -57,16 +68,30 @@ export function demoStock({ state, today }: Demo): void {
     stock.forEach(state.stock.put);
     reorderLevels.forEach(state.reorderLevels.put);
   }
+
+  const [spread] = state.products.where({ name: SHOWCASE.twoPlaces });
+  for (const { batchId, locationId } of state.stock.where({
+    productId: spread?.id,
+    branchId: SHOWCASE_BRANCH,
+  })) {
+    const moved = { batchId, units: 200 };
+    bookStock(past(20), [
+      { ...moved, locationId, units: -moved.units },
+      { ...moved, locationId: `${SHOWCASE_BRANCH}-a1` },
+    ]);
+  }
 }
 
 function placesOf({ id: branchId }: Branch): Location[] {
-  return PLACES.map((place, index) => ({
-    id: `${branchId}-${place.code.toLowerCase()}`,
+  const idOf = (code: string | null = null) => code && `${branchId}-${code.toLowerCase()}`;
+  const places = branchId === SHOWCASE_BRANCH ? [...PLACES, ...RACKS] : PLACES;
+  return places.map(({ inside, isRetired = false, ...place }, index) => ({
+    id: idOf(place.code) ?? '',
     branchId,
     version: 1,
     ...place,
-    parentId: null,
-    isActive: true,
+    parentId: idOf(inside),
+    isActive: !isRetired,
     isDefaultReceiving: index === 0,
   }));
 }
@@ -106,10 +131,10 @@ function stockOf(product: Product, today: string, random: Random) {
 function usualShelves(product: Product, random: Random): Shelf[] {
   const packUnits = defaultPackOf(product)?.unitsPerPack ?? 1;
   const packs = random.chance(4) ? random.between(1, 2) : random.between(4, 30);
-  const newest = { expiresInMonths: random.between(6, 30), units: packs * packUnits };
+  const newest = { expiresInMonths: random.between(10, 30), units: packs * packUnits };
   if (!random.chance(35)) return [newest];
   const older = {
-    expiresInMonths: random.between(-2, 5),
+    expiresInMonths: random.chance(2) ? -1 : random.between(1, 9),
     units: random.between(1, 4) * packUnits,
     pricePercent: random.pick([100, 100, 96]),
   };

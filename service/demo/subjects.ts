@@ -1,3 +1,4 @@
+import { demoAdjustments } from './adjustments';
 import { demoCustomerAccounts } from './customerAccounts';
 import { demoCustomers } from './customers';
 import { demoDeliveries } from './deliveries';
@@ -30,6 +31,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoDeliveries,
   demoCustomerAccounts,
   demoPurchases,
+  demoAdjustments,
   demoInbox,
   demoReminders,
 ];

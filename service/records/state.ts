@@ -20,6 +20,7 @@ import type { Role } from '../staff/roles';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';
+import type { Adjustment } from '../stock/adjustment';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Location } from '../stock/location';
 import type { HsnCode, RateRule } from '../tax/hsnCode';
@@ -39,7 +40,7 @@ export function createState() {
     savedAnswers: createRecords<SavedAnswer>(),
     inbox: createRecords<InboxItem>(),
 
-    settings: createRecords<Settings>(),
+    settings: createRecords<Settings>({ allowSelfApprovedAdjustments: false }),
     hsnCodes: createRecords<HsnCode>(),
     gstRateRules: createRecords<RateRule>(),
     paymentMethods: createRecords<PaymentMethod>(),
@@ -52,6 +53,7 @@ export function createState() {
     locations: createRecords<Location>(),
     stock: createRecords<StockRow>(),
     reorderLevels: createRecords<ReorderLevel>(),
+    adjustments: createRecords<Adjustment>(),
 
     customers: createRecords<Customer>(),
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),

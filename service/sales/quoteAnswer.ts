@@ -62,7 +62,7 @@ function lineAnswer(quoted: QuoteLine) {
   return {
     requestLine: line.number,
     ...lineFigures(quoted),
-    locationName: lot.location.name,
+    locationName: lot.path,
     atDefaultLocation: lot.location.isDefaultReceiving,
   };
 }

@@ -1,4 +1,6 @@
 import type { State } from '../records/state';
+import type { Api } from '../server/api';
+import type { Service } from '../server/service';
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
 export interface Settings {
@@ -17,6 +19,8 @@ export interface Settings {
   deliveryChargeSac: string | null;
   deliveryChargeDefault: number | null;
   billAtSellPrice: boolean;
+  /** Whoever may approve stock adjustments may approve their own. */
+  allowSelfApprovedAdjustments: boolean;
 }
 
 /** How a business begins. */
@@ -35,9 +39,14 @@ export function standardSettings(organizationId: string): Settings {
     deliveryChargeSac: null,
     deliveryChargeDefault: null,
     billAtSellPrice: false,
+    allowSelfApprovedAdjustments: false,
   };
 }
 
 export function settingsOf({ settings }: State, organizationId: string): Settings {
   return settings.get(organizationId) ?? standardSettings(organizationId);
+}
+
+export function settingsRoutes({ get }: Api, { state }: Service): void {
+  get('/organization/settings', 'signedIn', ({ user }) => settingsOf(state, user.organizationId));
 }

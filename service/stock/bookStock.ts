@@ -1,6 +1,7 @@
 import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
+import { locationPath } from './location';
 import { exact } from './lots';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
@@ -17,6 +18,21 @@ export interface StockLine {
 /** Books all lines, or refuses them all when there is too little for one; then every device of the branch knows. */
 export function bookStock(service: Service, lines: StockLine[]): void {
   const { state } = service;
+  const movements = checkStock(state, lines);
+  for (const { units, inStock, ...place } of movements) {
+    const quantity = exact(inStock + units);
+    if (quantity > 0) state.stock.put({ ...place, quantity });
+    else state.stock.remove(place.id);
+  }
+  for (const branchId of new Set(movements.map((line) => line.branchId))) {
+    const here = movements.filter((line) => line.branchId === branchId);
+    const productIds = [...new Set(here.map(({ productId }) => productId))];
+    announce(service, { type: 'stock.changed', branchId, payload: { productIds } });
+  }
+}
+
+/** Refuses lines that can't be booked as the stock is now; gives what they would change. */
+export function checkStock(state: State, lines: StockLine[]) {
   const movements = sumByPlace(lines).map((line) => {
     const location = state.locations.get(line.locationId) ?? refuse('stock.location_invalid');
     const { productId } = state.batches.get(line.batchId) ?? refuse('stock.batch_invalid');
@@ -29,17 +45,7 @@ export function bookStock(service: Service, lines: StockLine[]): void {
   if (shortages.length > 0) {
     refuse('stock.insufficient', { detail: shortages.map((line) => shortage(state, line)).join('\n') });
   }
-
-  for (const { units, inStock, ...place } of movements) {
-    const quantity = exact(inStock + units);
-    if (quantity > 0) state.stock.put({ ...place, quantity });
-    else state.stock.remove(place.id);
-  }
-  for (const branchId of new Set(movements.map((line) => line.branchId))) {
-    const here = movements.filter((line) => line.branchId === branchId);
-    const productIds = [...new Set(here.map(({ productId }) => productId))];
-    announce(service, { type: 'stock.changed', branchId, payload: { productIds } });
-  }
+  return movements;
 }
 
 /** Two lines of one batch and place need what they take together. */
@@ -62,6 +68,6 @@ function shortage(
     needed: formatQuantity(-units),
     product: state.products.get(batch?.productId ?? '')?.name ?? '',
     batch: batch?.batchNumber ?? '',
-    location: state.locations.get(locationId)?.name ?? '',
+    location: locationPath(state, locationId),
   });
 }

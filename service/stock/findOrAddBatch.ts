@@ -16,12 +16,40 @@ const MAX_NUMBER_LENGTH = 30;
 const BATCH_NUMBER = /^[A-Z0-9/.-]+$/i;
 
 /**
- * The product's batch with this number and expiry date, made when there is none yet. Makers use numbers again
- * after years, but one batch has one MRP: another one is a mistake in the entry. A newer price or cost counts.
+ * The product's batch with this number and expiry date, made when there is none yet. A newer price or cost
+ * counts.
  */
-export function findOrAddBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch {
-  const { expiryDate, packId, mrp, sellPrice = null, cost = null } = printed;
+export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
+  const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
+  const known = findBatch(state, product, printed);
+  if (known) {
+    return state.batches.put({
+      ...known,
+      sellPrice: sellPrice ?? known.sellPrice,
+      cost: cost ?? known.cost,
+    });
+  }
   const batchNumber = printed.batchNumber.trim();
+  const id = randomUUID();
+  return state.batches.put({
+    id,
+    productId: product.id,
+    batchNumber,
+    expiryDate,
+    packId,
+    mrp,
+    sellPrice,
+    cost,
+  });
+}
+
+/**
+ * The same without making one; what can't be right is refused. Makers use numbers again after years, but one batch
+ * has one MRP: another one is a mistake in the entry.
+ */
+export function findBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch | undefined {
+  const { expiryDate, packId, mrp } = printed;
+  const batchNumber = printed.batchNumber.trim().toUpperCase();
   if (!BATCH_NUMBER.test(batchNumber) || batchNumber.length > MAX_NUMBER_LENGTH) {
     refuse('batch.number_invalid', { values: { numberMaxLength: MAX_NUMBER_LENGTH } });
   }
@@ -30,14 +58,10 @@ export function findOrAddBatch({ batches }: State, product: Product, printed: Pr
 
   const known = batches
     .where({ productId: product.id, expiryDate })
-    .find((batch) => batch.batchNumber.toUpperCase() === batchNumber.toUpperCase());
-  if (!known) {
-    const id = randomUUID();
-    return batches.put({ id, productId: product.id, batchNumber, expiryDate, packId, mrp, sellPrice, cost });
-  }
-  if (known.mrp !== mrp || known.packId !== packId) {
+    .find((batch) => batch.batchNumber.toUpperCase() === batchNumber);
+  if (known && (known.mrp !== mrp || known.packId !== packId)) {
     const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
     refuse('batch.mrp_mismatch', { values });
   }
-  return batches.put({ ...known, sellPrice: sellPrice ?? known.sellPrice, cost: cost ?? known.cost });
+  return known;
 }

@@ -1,3 +1,5 @@
+import type { LocationKind } from '@/features/stock/locations/kindTexts';
+
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
@@ -7,7 +9,7 @@ export interface Location {
   version: number;
   name: string;
   code: string | null;
-  kind: 'Store' | 'Room' | 'Warehouse' | 'Rack' | 'Shelf' | 'Bin' | 'Fridge';
+  kind: LocationKind;
   parentId: string | null;
   isActive: boolean;
   isDefaultReceiving: boolean;
@@ -19,4 +21,21 @@ export function placeToReturnTo({ locations }: State, locationId: string): Locat
   if (place.isActive) return place;
   const [receiving] = locations.where({ branchId: place.branchId, isActive: true, isDefaultReceiving: true });
   return receiving ?? refuse('stock.location_inactive', { values: { locationName: place.name } });
+}
+
+/** The location's name after those of the places that it lies in: two racks can each have a "Shelf 1". */
+export function locationPath(state: State, locationId: string | null): string {
+  return placesAround(state, locationId)
+    .map(({ name }) => name)
+    .reverse()
+    .join(' › ');
+}
+
+/** The location and all that it lies in, from the inside out. */
+export function placesAround({ locations }: State, locationId: string | null): Location[] {
+  const places: Location[] = [];
+  for (let place = locations.get(locationId ?? ''); place; place = locations.get(place.parentId ?? '')) {
+    places.push(place);
+  }
+  return places;
 }

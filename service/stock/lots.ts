@@ -1,21 +1,25 @@
 import type { Batch } from './batch';
-import type { Location } from './location';
+import { locationPath, type Location } from './location';
 import type { State } from '../records/state';
 
 /** What can be sold of one batch at one place. */
 export interface Lot {
   batch: Batch;
   location: Location;
+  /** The location in full: two racks can each have a "Shelf 1". */
+  path: string;
   units: number;
 }
 
 /** What a branch has of some products, in the order in which it is sold: what expires first goes first. */
-export function lotsAt({ stock, batches, locations }: State, branchId: string, productIds: string[]) {
+export function lotsAt(state: State, branchId: string, productIds: string[]) {
+  const { stock, batches, locations } = state;
   const lotsOf = (productId: string): Lot[] =>
     stock.where({ branchId, productId }).flatMap(({ batchId, locationId, quantity: units }) => {
       const batch = batches.get(batchId);
       const location = locations.get(locationId);
-      return batch && location && units > 0 ? [{ batch, location, units }] : [];
+      const path = locationPath(state, locationId);
+      return batch && location && units > 0 ? [{ batch, location, path, units }] : [];
     });
   return new Map(productIds.map((id) => [id, lotsOf(id).sort(inSellingOrder)]));
 }

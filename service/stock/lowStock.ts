@@ -1,18 +1,23 @@
+import type { LowStockItem } from '@/features/stock/lowStock/lowStockItem';
+import type { ReorderLevel } from '@/features/stock/productStock/reorderLevel';
 import { todayIst } from '@/format/dates';
 
 import { lotsAt, sellableUnits } from './lots';
+import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-export function lowStockRoutes({ get }: Api, { state, now }: Service): void {
+/** From when on products have to be ordered again, and which ones that is true of. */
+export function lowStockRoutes({ get, put }: Api, { state, now }: Service): void {
   get('/inventory/low-stock', 'inventory.view', ({ branch }) => {
-    const levels = state.reorderLevels.filter(({ branchId }) => branchId === branch.id);
+    const levels = state.reorderLevels.where({ branchId: branch.id });
     const lots = lotsAt(
       state,
       branch.id,
       levels.map(({ productId }) => productId),
     );
-    return levels.flatMap(({ productId, minimumQuantity, reorderQuantity }) => {
+    return levels.flatMap(({ productId, minimumQuantity, reorderQuantity }): LowStockItem[] => {
       const product = state.products.get(productId);
       const sellable = sellableUnits(lots.get(productId) ?? [], todayIst(now()));
       if (!product?.isActive || sellable > minimumQuantity) return [];
@@ -20,5 +25,20 @@ export function lowStockRoutes({ get }: Api, { state, now }: Service): void {
       const suggestedOrder = reorderQuantity;
       return [{ productId, productName, sellable, minimumQuantity, baseUnit, suggestedOrder }];
     });
+  });
+
+  get('/inventory/reorder-levels', 'inventory.view', ({ branch }): ReorderLevel[] =>
+    state.reorderLevels.where({ branchId: branch.id }),
+  );
+
+  put('/inventory/reorder-levels', 'inventory.adjust', ({ user, branch, body }): ReorderLevel => {
+    const { productId, minimumQuantity, reorderQuantity = null } = body as ReorderLevel;
+    if (!ownRecord(state.products, user, productId)) refuse('reorder.not_found');
+    if (!(Number.isFinite(minimumQuantity) && minimumQuantity >= 0)) refuse('reorder.minimum_invalid');
+    if (reorderQuantity !== null && !(Number.isFinite(reorderQuantity) && reorderQuantity > 0)) {
+      refuse('reorder.quantity_invalid');
+    }
+    const id = `${branch.id}-${productId}`;
+    return state.reorderLevels.put({ id, branchId: branch.id, productId, minimumQuantity, reorderQuantity });
   });
 }

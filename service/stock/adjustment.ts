@@ -1,0 +1,201 @@
+import { randomUUID } from 'node:crypto';
+
+import type {
+  AdjustmentRequestLine,
+  AdjustmentStatus,
+  StockAdjustmentRequest,
+} from '@/features/stock/adjustments/adjustment';
+import { REASON_META, type AdjustmentReason } from '@/features/stock/adjustments/reasonTexts';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+import { translate } from '@/i18n/translate';
+
+import { bookStock, checkStock, type StockLine } from './bookStock';
+import { findBatch, findOrAddBatch } from './findOrAddBatch';
+import { exact } from './lots';
+import { announce } from '../notifications/announce';
+import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import { settingsOf } from '../setup/settings';
+import { permissionsAt } from '../staff/rights';
+import type { User } from '../staff/user';
+
+/** A correction of a branch's stock. Nothing moves before it is approved. */
+export interface Adjustment {
+  id: string;
+  branchId: string;
+  /** Given on approval. */
+  number: string | null;
+  reason: AdjustmentReason;
+  status: AdjustmentStatus;
+  notes: string | null;
+  requestedBy: string;
+  requestedAt: string;
+  decidedBy: string | null;
+  decidedAt: string | null;
+  decisionNote: string | null;
+  lines: AdjustmentRequestLine[];
+}
+
+const MAX_LINES = 500;
+const MAX_NOTE_LENGTH = 500;
+
+/**
+ * Asks for a correction. Whoever may approve it has approved it with that, unless the business wants a second
+ * person or the request `waits` for one in any case.
+ */
+export function requestAdjustment(
+  service: Service,
+  user: User,
+  branch: Branch,
+  request: StockAdjustmentRequest,
+  { waits = false } = {},
+): Adjustment {
+  const { state, now } = service;
+  checkRequest(state, branch, request);
+  const adjustment = state.adjustments.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    number: null,
+    reason: request.reason,
+    status: 'Submitted',
+    notes: optional(request.notes),
+    requestedBy: user.id,
+    requestedAt: new Date(now()).toISOString(),
+    decidedBy: null,
+    decidedAt: null,
+    decisionNote: null,
+    lines: request.lines,
+  });
+  if (!waits && mayApprove(state, adjustment, user)) {
+    return approveAdjustment(service, user, adjustment);
+  }
+  announce(service, { type: 'adjustment.submitted', branchId: branch.id, payload: {} });
+  return adjustment;
+}
+
+/** Moves the stock. What is short by now, or a batch that has become known with another MRP, is refused. */
+export function approveAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
+  const { state, now } = service;
+  checkPending(adjustment);
+  if (!mayApprove(state, adjustment, user)) refuse('adjustment.self_approval');
+  const lines = adjustment.lines.map((line) => {
+    const product = state.products.get(line.productId);
+    if (!line.newBatch || !product) return line;
+    return { ...line, batchId: findOrAddBatch(state, product, printed(line.newBatch)).id, newBatch: null };
+  });
+  bookStock(service, stockLines(lines));
+  const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
+  const number = nextDocumentNumber(state, 'ADJ', branch, todayIst(now()));
+  return decide(service, user, { ...adjustment, status: 'Approved', number, lines });
+}
+
+export function rejectAdjustment(
+  service: Service,
+  user: User,
+  adjustment: Adjustment,
+  note: string | null,
+): Adjustment {
+  checkPending(adjustment);
+  const decisionNote = optional(note) ?? refuse('adjustment.reject_reason_required', { field: 'note' });
+  if (decisionNote.length > MAX_NOTE_LENGTH) {
+    refuse('adjustment.reject_reason_too_long', { field: 'note', values: { maxLength: MAX_NOTE_LENGTH } });
+  }
+  return decide(service, user, { ...adjustment, status: 'Rejected', decisionNote });
+}
+
+export function withdrawAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
+  if (adjustment.requestedBy !== user.id) refuse('auth.permission_denied');
+  checkPending(adjustment);
+  return decide(service, user, { ...adjustment, status: 'Cancelled' });
+}
+
+/** Who may approve an adjustment. */
+export function approversOf(state: State, { branchId, requestedBy }: Adjustment): User[] {
+  const branch = state.branches.get(branchId);
+  const { allowSelfApprovedAdjustments } = settingsOf(state, branch?.organizationId ?? '');
+  return state.users
+    .where({ organizationId: branch?.organizationId })
+    .filter((user) => permissionsAt(state, user, branchId).includes('inventory.adjust.approve'))
+    .filter(({ id }) => allowSelfApprovedAdjustments || id !== requestedBy);
+}
+
+function mayApprove(state: State, adjustment: Adjustment, user: User): boolean {
+  return approversOf(state, adjustment).some(({ id }) => id === user.id);
+}
+
+function decide(service: Service, user: User, decided: Adjustment): Adjustment {
+  announce(service, { type: 'adjustment.decided', branchId: decided.branchId, payload: {} });
+  const decidedAt = new Date(service.now()).toISOString();
+  return service.state.adjustments.put({ ...decided, decidedBy: user.id, decidedAt });
+}
+
+function checkPending({ status }: Adjustment): void {
+  if (status !== 'Submitted') refuse('adjustment.not_pending', { values: { status: status.toLowerCase() } });
+}
+
+function checkRequest(state: State, branch: Branch, { reason, notes, lines }: StockAdjustmentRequest): void {
+  if (!Object.hasOwn(REASON_META, reason)) refuse('adjustment.reason_invalid');
+  if (reason === 'Other' && !optional(notes)) refuse('adjustment.notes_required');
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
+    refuse('adjustment.lines_invalid', { values: { maxLines: MAX_LINES } });
+  }
+  lines.forEach((line, index) => checkLine(state, branch, reason, line, index + 1));
+  checkStock(state, stockLines(lines));
+}
+
+function checkLine(
+  state: State,
+  branch: Branch,
+  reason: AdjustmentReason,
+  { productId, locationId, quantity, batchId, newBatch }: AdjustmentRequestLine,
+  number: number,
+): void {
+  const values = { number, lineNumber: number };
+  const product =
+    ownRecord(state.products, branch, productId) ?? refuse('adjustment.product_not_found', { values });
+  const location = state.locations.get(locationId);
+  if (location?.branchId !== branch.id || !location.isActive)
+    refuse('adjustment.location_invalid', { values });
+  if (!Number.isFinite(quantity) || quantity === 0 || exact(quantity) !== quantity) {
+    refuse('adjustment.quantity_invalid', { values });
+  }
+  const { direction, label } = REASON_META[reason];
+  if (direction * quantity < 0) {
+    const describe = translate('en', label);
+    refuse('adjustment.direction_invalid', {
+      values: { ...values, describe, direction: direction > 0 ? 'add' : 'remove' },
+    });
+  }
+  if (newBatch) {
+    if (quantity < 0) refuse('adjustment.new_batch_out', { values });
+    findBatch(state, product, printed(newBatch));
+  } else if (state.batches.get(batchId ?? '')?.productId !== product.id) {
+    refuse('adjustment.batch_invalid', { values });
+  }
+}
+
+function printed({
+  batchNumber,
+  expiryDate,
+  mrp,
+  mrpPackId,
+}: NonNullable<AdjustmentRequestLine['newBatch']>) {
+  return { batchNumber, expiryDate, mrp, packId: mrpPackId };
+}
+
+/** The lines whose batch is known. */
+function stockLines(lines: AdjustmentRequestLine[]): StockLine[] {
+  return lines.flatMap(({ batchId, newBatch, locationId, quantity }) =>
+    batchId && !newBatch ? [{ batchId, locationId, units: quantity }] : [],
+  );
+}
+
+/** What a line's batch is called, also while it waits to be made. */
+export function batchOfLine({ batches }: State, line: AdjustmentRequestLine) {
+  return line.newBatch ?? batches.get(line.batchId ?? '') ?? { batchNumber: '', expiryDate: '' };
+}
