@@ -23,6 +23,7 @@ import { ChoicesSample } from './samples/ChoicesSample';
 import { FiguresSample } from './samples/FiguresSample';
 import { FormatsSample } from './samples/FormatsSample';
 import { FormGridSample } from './samples/FormGridSample';
+import { FormLinesSample } from './samples/FormLinesSample';
 import { InfoNotesSample } from './samples/InfoNotesSample';
 import { InputsSample } from './samples/InputsSample';
 import { ListsSample } from './samples/ListsSample';
@@ -96,6 +97,7 @@ export function StyleGuide({ preview }: { preview: Preview }) {
         <SplitPreview />
         <FormGridSample />
         <LongFormSample />
+        <FormLinesSample />
         <FiguresSample />
         <QuickActionsSample />
         <ProgressSample />

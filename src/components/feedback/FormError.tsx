@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, type RefObject } from 'react';
-import { View, type HostInstance, type ScrollView } from 'react-native';
+import { View, type ScrollView } from 'react-native';
 
 import { messageText, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { InfoNote } from './InfoNote';
+import { scrollToTop } from '../layout/scrollToTop';
 import { useReveal } from '../layout/useReveal';
 import { FadeInView } from '../motion/FadeInView';
 import { useReducedMotion } from '../motion/useMotion';
@@ -42,17 +43,5 @@ export function FormError({ message, scrollRef, testID = 'form-error' }: FormErr
         </InfoNote>
       </FadeInView>
     </View>
-  );
-}
-
-function scrollToTop(
-  scrollView: ScrollView & { getInnerViewRef?: () => HostInstance | null },
-  view: View,
-  animated: boolean,
-): void {
-  const content = scrollView.getInnerViewRef?.();
-  if (!content) return;
-  view.measureLayout(content, (_left, top) =>
-    scrollView.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
   );
 }

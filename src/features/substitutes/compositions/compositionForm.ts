@@ -1,3 +1,4 @@
+import { errorsByLine } from '@/api/errorsByLine';
 import { newId } from '@/api/newId';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
@@ -132,14 +133,10 @@ export function lineFieldErrors<Said>(
   fieldErrors: Record<string, Said>,
   lines: readonly Pick<CompositionFormLine, 'key'>[],
 ): Record<string, Record<string, Said>> {
-  const byLine: Record<string, Record<string, Said>> = {};
-  for (const [path, said] of Object.entries(fieldErrors)) {
-    const [, at, name = ''] = /^ingredients\[(\d+)\]\.(\w+)$/i.exec(path) ?? [];
-    const line = lines[Number(at)];
+  return errorsByLine(fieldErrors, lines, (name) => {
     const field = name.toLowerCase();
-    if (line) byLine[line.key] = { ...byLine[line.key], [FORM_FIELDS[field] ?? field]: said };
-  }
-  return byLine;
+    return FORM_FIELDS[field] ?? field;
+  });
 }
 
 function lineErrors(line: CompositionFormLine, earlier: CompositionFormLine[]): LineErrors {

@@ -1,0 +1,109 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+
+import { ApiError } from '@/api/ApiError';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { FormLines, type LineTools } from './FormLines';
+import { areLinesChanged, createFormLines, type FormLine, type LineField } from './useFormLines';
+import { AppButton } from '../buttons/AppButton';
+import { Text } from '../display/Text';
+import { AppTextInput } from '../fields/AppTextInput';
+
+interface Line extends FormLine {
+  quantity: string;
+  rate: string;
+}
+
+const line = (key: string, quantity = ''): Line => ({ key, quantity, rate: '' });
+const keysOf = (lines: ReturnType<typeof createFormLines<Line>>) => lines.get().lines.map(({ key }) => key);
+
+test('what the server says of a line stays under it, although another one was removed meanwhile', async () => {
+  const lines = createFormLines([line('a'), line('b'), line('c')]);
+  const refused = new ApiError({
+    status: 400,
+    code: 'validation_failed',
+    errors: { 'Receipt.Lines[1].ExpiryDate': ['Expired.'], 'lines[7].quantity': ['?'], notes: ['Too long.'] },
+  });
+  const sending = lines.send(
+    async () => {
+      lines.remove('a');
+      throw refused;
+    },
+    (name) => (name === 'ExpiryDate' ? 'expiry' : name),
+  );
+  await expect(sending).rejects.toBe(refused);
+  expect(lines.get().problems).toEqual({ b: { expiry: 'Expired.' } });
+  expect(lines.get().wanted).toMatchObject({ key: 'b', field: 'expiry' });
+});
+
+test('a removed line comes back to its place, or to the end of a shorter list', () => {
+  const lines = createFormLines([line('a'), line('b'), line('c')]);
+  const undo = lines.remove('b');
+  undo();
+  expect(keysOf(lines)).toEqual(['a', 'b', 'c']);
+
+  const undoLast = lines.remove('c');
+  lines.remove('a');
+  undoLast();
+  expect(keysOf(lines)).toEqual(['b', 'c']);
+});
+
+test('lines count as changed for as long as they say something else than at the beginning', () => {
+  const lines = createFormLines([line('a', '1'), line('b', '2')]);
+  const isChanged = () => areLinesChanged(lines.get());
+  lines.change('a', { quantity: '12' });
+  expect(isChanged()).toBe(true);
+  lines.change('a', { quantity: '1' });
+  expect(isChanged()).toBe(false);
+  lines.add(line('c'));
+  expect(isChanged()).toBe(true);
+  lines.remove('c');
+  lines.update((all) => all.map((one) => ({ ...one, key: `new ${one.key}` })));
+  expect(isChanged()).toBe(false);
+});
+
+test('typing draws one field; a line is removed with a way back; Save goes to the first problem', async () => {
+  const drawn = jest.fn();
+  const lines = createFormLines([line('a', '1'), line('b'), line('c')]);
+
+  function Field({ testID, ...input }: LineField & { testID: string }) {
+    drawn(testID);
+    return <AppTextInput testID={testID} {...input} />;
+  }
+  function Row({ line: { key }, position, isFolded, field, remove }: LineTools<Line>) {
+    return (
+      <>
+        <Text>{`${position}: ${key}`}</Text>
+        {!isFolded && <Field {...field('quantity')} testID={`quantity-${key}`} />}
+        <Field {...field('rate')} testID={`rate-${key}`} />
+        <AppButton title={`Remove ${key}`} onPress={remove} />
+      </>
+    );
+  }
+  await renderInApp(
+    <FormLines lines={lines} removedText={({ key }, position) => `Line ${position} (${key}) removed`}>
+      {(tools) => <Row {...tools} />}
+    </FormLines>,
+  );
+
+  drawn.mockClear();
+  fireEvent.changeText(screen.getByTestId('quantity-c'), '7');
+  expect(drawn.mock.calls).toEqual([['quantity-c']]);
+  expect(screen.getByTestId('quantity-c')).toHaveProp('value', '7');
+
+  fireEvent.press(screen.getByText('Remove a'));
+  screen.getByText('1: b');
+  screen.getByText('Line 1 (a) removed');
+  fireEvent.press(screen.getByText('Undo'));
+  screen.getByText('2: b');
+
+  const goTo = jest.spyOn(lines, 'focus');
+  act(() => lines.fold('b', true));
+  expect(screen.queryByTestId('quantity-b')).toBeNull();
+  act(() => {
+    expect(lines.check(({ quantity }) => (quantity ? {} : { quantity: 'Enter packs.' }))).toBe(false);
+    lines.showProblem();
+  });
+  expect(goTo).toHaveBeenLastCalledWith('b', 'quantity');
+  expect(within(screen.getByTestId('quantity-b-message')).getByText('Enter packs.')).toBeOnTheScreen();
+});

@@ -1,0 +1,141 @@
+import { memo, startTransition, useEffect, useRef, useState, type ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/data/useStore';
+import { messageText } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import type { FormLine, FormLines as Lines, LineField, LineProblems, TextName } from './useFormLines';
+import { useSnackbar } from '../feedback/useSnackbar';
+import { FieldMessage } from '../fields/FieldMessage';
+import { scrollToTop } from '../layout/scrollToTop';
+import { useScreenLayout } from '../layout/useScreenLayout';
+import { FadeInView } from '../motion/FadeInView';
+import { useLayoutChange } from '../motion/useLayoutChange';
+import { useReducedMotion } from '../motion/useMotion';
+
+/** What a line needs to draw itself. */
+export interface LineTools<Line extends FormLine> {
+  line: Line;
+  /** Counted from 1. */
+  position: number;
+  isOnly: boolean;
+  isFolded: boolean;
+  problems: LineProblems;
+  /** Ties a text field to one of the line's texts, its problem included. */
+  field: (name: TextName<Line>) => LineField;
+  focus: (name: TextName<Line>) => void;
+  change: (changes: Partial<Line>) => void;
+  remove: () => void;
+  fold: (isFolded: boolean) => void;
+}
+
+interface FormLinesProps<Line extends FormLine> {
+  lines: Lines<Line>;
+  /** Said when a line has been removed, beside the way back. */
+  removedText: (line: Line, position: number) => string;
+  /** Draws one line, as a rule a card. */
+  children: (tools: LineTools<Line>) => ReactElement;
+}
+
+/** A line is high and full of fields: so many are there at once, the others follow while nobody waits for them. */
+const AT_ONCE = 5;
+const AT_A_TIME = 2;
+
+/** Draws the lines of a form. Only the field that is typed into is drawn again. */
+export function FormLines<Line extends FormLine>({ lines, ...line }: FormLinesProps<Line>) {
+  const keys = useStore(lines, (state) => state.lines.map(({ key }) => key));
+  const [count, setCount] = useState(AT_ONCE);
+  useLayoutChange(keys);
+
+  useEffect(() => {
+    if (count < keys.length) startTransition(() => setCount(count + AT_A_TIME));
+  }, [count, keys.length]);
+
+  return (
+    <View style={styles.lines}>
+      {keys.slice(0, count).map((key, index) => (
+        <OneLine
+          key={key}
+          lineKey={key}
+          position={index + 1}
+          isOnly={keys.length === 1}
+          lines={lines}
+          {...line}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface OneLineProps<Line extends FormLine> extends FormLinesProps<Line> {
+  lineKey: string;
+  position: number;
+  isOnly: boolean;
+}
+
+const OneLine = memo(DrawnLine) as typeof DrawnLine;
+
+function DrawnLine<Line extends FormLine>({
+  lineKey,
+  position,
+  isOnly,
+  lines,
+  removedText,
+  children,
+}: OneLineProps<Line>) {
+  const t = useT();
+  const { show } = useSnackbar();
+  const { scrollRef } = useScreenLayout();
+  const reduced = useReducedMotion();
+  const frame = useRef<View>(null);
+  const { line, problems, isFolded, wanted } = useStore(lines, (state) => ({
+    line: state.lines.find(({ key }) => key === lineKey),
+    problems: state.problems[lineKey] ?? {},
+    isFolded: state.folded.includes(lineKey),
+    wanted: state.wanted.key === lineKey ? state.wanted : null,
+  }));
+
+  // No effect event: in a component under `memo` it keeps the values of the first drawing.
+  useEffect(() => {
+    if (!wanted) return;
+    if (scrollRef?.current && frame.current) scrollToTop(scrollRef.current, frame.current, !reduced);
+    if (wanted.field) lines.focus(lineKey, wanted.field);
+  }, [wanted, lines, lineKey, scrollRef, reduced]);
+
+  if (!line) return null;
+
+  function remove() {
+    const undo = lines.remove(lineKey);
+    show(removedText(line as Line, position), { actionLabel: t('stock.form.undo'), onAction: undo });
+  }
+
+  // The server may complain about something that has no field here.
+  const others = Object.keys(problems).filter((name) => !(name in line));
+  return (
+    <View ref={frame} collapsable={false}>
+      <FadeInView enabled={wanted !== null} from={{ translateY: 12 }}>
+        {children({
+          line,
+          position,
+          isOnly,
+          isFolded,
+          problems,
+          field: (name) => lines.field(line, name, messageText(problems[name], t)),
+          focus: (name) => lines.focus(lineKey, name),
+          change: (changes) => lines.change(lineKey, changes),
+          remove,
+          fold: (folded) => lines.fold(lineKey, folded),
+        })}
+        {others.map((name) => (
+          <FieldMessage key={name} error={problems[name]} />
+        ))}
+      </FadeInView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { gap: spacing.lg },
+});

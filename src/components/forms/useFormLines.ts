@@ -1,0 +1,163 @@
+import { useState } from 'react';
+
+import { errorsByLine } from '@/api/errorsByLine';
+import { fieldErrors } from '@/api/formErrors';
+import { createStore, type Store } from '@/data/createStore';
+import { saysTheSame } from '@/data/keepUnchanged';
+import type { Message } from '@/i18n/message';
+
+/** One line of a document that is being written. */
+export interface FormLine {
+  /** Its own from `newId`, whatever stands above it. */
+  readonly key: string;
+}
+
+/** What is wrong with a line, by the name of the field; in the order of the fields on screen. */
+export type LineProblems = Readonly<Record<string, Message>>;
+
+/** What ties a text field to one of a line's texts. */
+export interface LineField {
+  value: string;
+  error: string | null;
+  onChangeText: (text: string) => void;
+  ref: (input: { focus: () => void } | null) => void;
+}
+
+export type TextName<Line> = string &
+  { [Name in keyof Line]: Line[Name] extends string ? Name : never }[keyof Line];
+
+interface LinesState<Line> {
+  /** What the form began with. */
+  first: readonly Line[];
+  lines: readonly Line[];
+  /** By the key of the line; of lines that are gone too, for they may come back. */
+  problems: Readonly<Record<string, LineProblems>>;
+  folded: readonly string[];
+  /** What is to come into sight, and how often something was. */
+  wanted: { key: string; field?: string; times: number };
+}
+
+/** The lines of a form. Read them with `useStore`: a typed digit then draws what shows it, and nothing else. */
+export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<Line>>, 'get' | 'subscribe'> {
+  /** Adds a line at the end and brings it into sight. */
+  add: (line: Line) => void;
+  change: (key: string, changes: Partial<Line>) => void;
+  /** Changes several lines at once. */
+  update: (next: (lines: readonly Line[]) => readonly Line[]) => void;
+  /** Gives the way back: the line returns to its old place, or to the end when fewer are left. */
+  remove: (key: string) => () => void;
+  fold: (key: string, isFolded: boolean) => void;
+  /** Puts under each line what is wrong with it, and tells whether nothing is. */
+  check: (problemsOf: (line: Line, lines: readonly Line[]) => LineProblems) => boolean;
+  /** The same object for as long as it says the same, so that a typed digit draws one field. */
+  field: (line: Line, name: TextName<Line>, error: string | null) => LineField;
+  focus: (key: string, field: string) => void;
+  /** Unfolds the first line with a problem and goes to it. */
+  showProblem: () => void;
+  /**
+   * Sends the lines as they are now. What the server says of one stays under it, and the failure goes on to the
+   * caller. `fieldOf` translates the server's names of fields where the form has others.
+   */
+  send: <Answer>(
+    request: (lines: readonly Line[]) => Promise<Answer>,
+    fieldOf?: (name: string) => string,
+  ) => Promise<Answer>;
+}
+
+/** Whether the lines say something else than at the beginning, for the leave guard. */
+export function areLinesChanged<Line extends FormLine>({
+  first,
+  lines,
+}: Pick<LinesState<Line>, 'first' | 'lines'>): boolean {
+  const isSame = (line: Line, at: number) => saysTheSame({ ...first[at], key: '' }, { ...line, key: '' });
+  return lines !== first && (lines.length !== first.length || !lines.every(isSame));
+}
+
+export function createFormLines<Line extends FormLine>(first: readonly Line[]): FormLines<Line> {
+  const store = createStore<LinesState<Line>>({
+    first,
+    lines: first,
+    problems: {},
+    folded: [],
+    wanted: { key: '', times: 0 },
+  });
+  const { get, subscribe } = store;
+  const fields = new Map<string, LineField>();
+  const inputs = new Map<string, Parameters<LineField['ref']>[0]>();
+  const set = (changes: Partial<LinesState<Line>>) => store.set({ ...get(), ...changes });
+  const want = (key: string, field?: string) => ({ key, field, times: get().wanted.times + 1 });
+
+  const update: FormLines<Line>['update'] = (next) => set({ lines: next(get().lines) });
+
+  const change: FormLines<Line>['change'] = (key, changes) =>
+    update((lines) => lines.map((line) => (line.key === key ? { ...line, ...changes } : line)));
+
+  const fold: FormLines<Line>['fold'] = (key, isFolded) => {
+    const others = get().folded.filter((folded) => folded !== key);
+    set({ folded: isFolded ? [...others, key] : others });
+  };
+
+  const showProblem = () => {
+    const { lines, problems } = get();
+    const line = lines.find(({ key }) => problems[key]);
+    if (!line) return;
+    fold(line.key, false);
+    set({ wanted: want(line.key, Object.keys(problems[line.key] ?? {})[0]) });
+  };
+
+  return {
+    get,
+    subscribe,
+    update,
+    fold,
+    showProblem,
+    focus: (key, field) => inputs.get(`${key}.${field}`)?.focus(),
+    field(line, name, error) {
+      const id = `${line.key}.${name}`;
+      const value = line[name] as string;
+      const known = fields.get(id);
+      if (known?.value === value && known.error === error) return known;
+      const field: LineField = {
+        onChangeText: (text) => change(line.key, { [name]: text } as Partial<Line>),
+        ref: (input) => void inputs.set(id, input),
+        ...known,
+        value,
+        error,
+      };
+      fields.set(id, field);
+      return field;
+    },
+    add: (line) => set({ lines: [...get().lines, line], wanted: want(line.key) }),
+    change,
+    remove(key) {
+      const at = get().lines.findIndex((line) => line.key === key);
+      const removed = get().lines.slice(at, at + 1);
+      update((lines) => lines.filter((line) => line.key !== key));
+      return () => update((lines) => [...lines.slice(0, at), ...removed, ...lines.slice(at)]);
+    },
+    check(problemsOf) {
+      const { lines } = get();
+      const problems = lines
+        .map((line) => [line.key, problemsOf(line, lines)] as const)
+        .filter(([, ofLine]) => Object.keys(ofLine).length > 0);
+      set({ problems: Object.fromEntries(problems) });
+      return problems.length === 0;
+    },
+    async send(request, fieldOf) {
+      const sent = get().lines;
+      try {
+        return await request(sent);
+      } catch (error) {
+        set({ problems: errorsByLine(fieldErrors(error as Error), sent, fieldOf) });
+        showProblem();
+        throw error;
+      }
+    },
+  };
+}
+
+/** The lines of a receipt, an order, a return, an adjustment or a transfer while it is being written. */
+export function useFormLines<Line extends FormLine>(begin: () => readonly Line[]): FormLines<Line> {
+  const [lines] = useState(() => createFormLines(begin()));
+  return lines;
+}
