@@ -1,4 +1,8 @@
+import { expiryToIsoDate } from './dates';
+
 const PLAIN_DECIMAL = /^\d+(\.\d+)?$/;
+const MMYY = /^(\d{2})(\d{2})$/;
+const MMYYYY = /^(\d{2})(\d{4})$/;
 
 /** What was typed, without blanks around it; null when nothing is left. */
 export function optional(typed: string | number | null | undefined): string | null {
@@ -15,4 +19,19 @@ export function parseDecimal(typed: string | number | null | undefined): number 
 /** A number as the text to start a field with, which `parseDecimal` reads back. */
 export function decimalText(value: number | null | undefined): string {
   return String(value ?? '');
+}
+
+/** Digits alone as month and year: "0826" and "082026" are "08/2026". Anything else stays as typed. */
+export function normalizeExpiry(typed = ''): string {
+  const digits = typed.trim();
+  if (MMYY.test(digits)) return digits.replace(MMYY, '$1/20$2');
+  return MMYYYY.test(digits) ? digits.replace(MMYYYY, '$1/$2') : typed;
+}
+
+/**
+ * The last day of the month typed into an `ExpiryField`, null when it is none. Save may be pressed before the field
+ * is left, and then its digits have no slash yet.
+ */
+export function parseExpiry(typed: string): string | null {
+  return expiryToIsoDate(normalizeExpiry(typed));
 }
