@@ -1,4 +1,5 @@
 import { counterOn } from './counter';
+import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
 
@@ -20,8 +21,10 @@ test('a cashier sells to a regular customer, in cash and on account, and gives c
   await expect(page.getByText('Enter doctor and patient to price this bill')).toBeVisible();
   await page.getByLabel('Doctor', { exact: true }).fill('Dr Kulkarni');
   await page.getByLabel('Patient').fill('Asha');
+  await expectAccessible(page);
 
   await counter.pay();
+  await expectAccessible(page);
   await counter.payment.getByLabel('Amount (₹)').fill('50');
   await counter.payment.getByRole('button', { name: '₹100', exact: true }).click();
   await expect(counter.payment.getByText('Change ₹50.00')).toBeVisible();

@@ -2,12 +2,12 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { IconButton } from 'react-native-paper';
 
+import { chosenState } from '@/platform/chosenState';
 import type { ColorName } from '@/theme/palette';
 import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ButtonSize } from './AppButton';
-import { chosenState } from './chosenState';
 
 type KitButtonProps = ComponentProps<typeof IconButton>;
 type IconButtonTone = 'default' | 'error';

@@ -1,12 +1,12 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { chosenState } from '@/platform/chosenState';
 import { spoken } from '@/platform/spoken';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { chosenState } from '../buttons/chosenState';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';

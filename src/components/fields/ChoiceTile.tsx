@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { chosenState } from '@/platform/chosenState';
 import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChipLabel } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { chosenState } from '../buttons/chosenState';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';

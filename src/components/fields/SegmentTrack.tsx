@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
+import { chosenState } from '@/platform/chosenState';
 import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
 import { spoken } from '@/platform/spoken';
 import { motion } from '@/theme/motion';
@@ -11,7 +12,6 @@ import { ChipLabel } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
 import { CountBadge } from './CountBadge';
 import { TRACK_FRAME } from './segmentFit';
-import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 import { HIDDEN } from '../motion/hidden';
 import { useReducedMotion } from '../motion/useMotion';

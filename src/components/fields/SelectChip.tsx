@@ -1,6 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { chosenState } from '@/platform/chosenState';
 import { pressOnSpace } from '@/platform/pressOnSpace';
 import { spoken } from '@/platform/spoken';
 import { radius, spacing } from '@/theme/tokens';
@@ -8,7 +9,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChipLabel } from './ChipLabel';
 import { CountBadge } from './CountBadge';
-import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 
 interface SelectChipProps {

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
+import { chosenState } from '@/platform/chosenState';
 import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -17,7 +18,6 @@ import { RowDivider } from './RowDivider';
 import { rowInset } from './rowInset';
 import { RowLeading, type Leading } from './RowLeading';
 import { useTightRows } from './useTightRows';
-import { chosenState } from '../buttons/chosenState';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
