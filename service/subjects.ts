@@ -20,7 +20,10 @@ import { deliveryRoutes } from './sales/deliveries';
 import { saleRoutes } from './sales/sales';
 import type { Api } from './server/api';
 import type { Service } from './server/service';
+import { financialYearRoutes } from './setup/financialYears';
+import { gstRegistrationRoutes } from './setup/gstRegistrations';
 import { gstStateRoutes } from './setup/gstStates';
+import { numberingRoutes } from './setup/numbering';
 import { paymentMethodRoutes } from './setup/paymentMethods';
 import { printerProfileRoutes } from './setup/printerProfiles';
 import { settingsRoutes } from './setup/settings';
@@ -39,6 +42,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   gstStateRoutes,
   taxMasterRoutes,
   settingsRoutes,
+  gstRegistrationRoutes,
+  numberingRoutes,
+  financialYearRoutes,
   inboxRoutes,
   saleRoutes,
   deliveryRoutes,

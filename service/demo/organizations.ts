@@ -9,7 +9,7 @@ export const PHARMACY = 'nirogdhara';
 /** The people who run the service for all pharmacies have an organization, but no branch. */
 export const OPERATOR = 'operator';
 
-const PAN = 'AAKCN4821F';
+export const PAN = 'AAKCN4821F';
 const STATE = '27';
 
 const branch = (id: string, code: string, name: string, line1: string, pinCode: string, phone: string) =>

@@ -18,6 +18,26 @@ const OPERATOR_ROLE: Role = {
   orgWideOnly: true,
 };
 
+/** A role that the pharmacy has made itself. */
+const BRANCH_SETUP_ROLE: Role = {
+  id: `${PHARMACY}-branch_setup`,
+  organizationId: PHARMACY,
+  version: 1,
+  systemKey: null,
+  name: 'Branch Setup',
+  description: 'Looks after the address, the printers and the AI features of a branch',
+  permissions: [
+    'settings.manage',
+    'branches.view',
+    'branches.manage',
+    'catalog.view',
+    'sales.view',
+    'sales.create',
+  ],
+  maxDiscountPercent: 5,
+  orgWideOnly: false,
+};
+
 interface DemoUser extends Pick<User, 'username' | 'displayName' | 'roles'> {
   /** What this person may do, in a sentence. */
   may: string;
@@ -30,7 +50,7 @@ export const DEMO_USERS: DemoUser[] = [
   {
     username: 'owner',
     displayName: 'Vasudha Nagarkar',
-    may: 'Owns the pharmacy: everything, in all three branches.',
+    may: 'Owns the pharmacy: everything, in all branches.',
     roles: [{ roleId: roleId(PHARMACY, 'pharmacy_owner'), branchId: null }],
   },
   {
@@ -38,6 +58,12 @@ export const DEMO_USERS: DemoUser[] = [
     displayName: 'Sanjay Bhoite',
     may: 'Runs the Kothrud branch and approves its stock adjustments.',
     roles: [{ roleId: roleId(PHARMACY, 'branch_manager'), branchId: 'kothrud' }],
+  },
+  {
+    username: 'baner',
+    displayName: 'Rohini Gaikwad',
+    may: 'Sets up the Baner branch, and may look at how the whole business is set up.',
+    roles: [{ roleId: BRANCH_SETUP_ROLE.id, branchId: 'baner' }],
   },
   {
     username: 'cashier',
@@ -83,7 +109,7 @@ export const DEMO_USERS: DemoUser[] = [
 ];
 
 export function demoPeople({ state, password }: Demo): void {
-  state.roles.put(OPERATOR_ROLE);
+  [OPERATOR_ROLE, BRANCH_SETUP_ROLE].forEach(state.roles.put);
   for (const { may: _, ...user } of DEMO_USERS) {
     state.users.put(newUser({ id: user.username, organizationId: PHARMACY, password, ...user }));
   }

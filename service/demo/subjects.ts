@@ -12,6 +12,7 @@ import { demoPurchases } from './purchases';
 import { demoReminders } from './reminders';
 import { demoSales } from './sales';
 import { demoSettings } from './settings';
+import { demoSetup } from './setup';
 import { demoStock } from './stock';
 import { demoSuppliers } from './suppliers';
 import { demoTaxMaster } from './taxMaster';
@@ -19,6 +20,7 @@ import { demoTaxMaster } from './taxMaster';
 /** What each subject adds to the demo pharmacy, one after the other; a new subject joins at the end. */
 export const demoSubjects: ((demo: Demo) => void)[] = [
   demoOrganizations,
+  demoSetup,
   demoPeople,
   demoSettings,
   demoTaxMaster,

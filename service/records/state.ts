@@ -11,7 +11,9 @@ import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { SavedAnswer } from '../server/answerOnce';
 import type { Branch } from '../setup/branch';
-import type { NumberSeries } from '../setup/documentNumbers';
+import type { Numbering, NumberSeries } from '../setup/documentNumbers';
+import type { FinancialYear } from '../setup/financialYears';
+import type { GstRegistration } from '../setup/gstRegistrations';
 import type { Organization } from '../setup/organization';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import type { PrinterProfile } from '../setup/printerProfiles';
@@ -46,6 +48,9 @@ export function createState() {
     paymentMethods: createRecords<PaymentMethod>(),
     printerProfiles: createRecords<PrinterProfile>(),
     numberSeries: createRecords<NumberSeries>(),
+    numberings: createRecords<Numbering>(),
+    financialYears: createRecords<FinancialYear>(),
+    gstRegistrations: createRecords<GstRegistration>(),
 
     manufacturers: createRecords<Manufacturer>(),
     products: createRecords<Product>(),
@@ -61,7 +66,7 @@ export function createState() {
     reminders: createRecords<Reminder>(),
     suppliers: createRecords<Supplier>(),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
-    invoices: createRecords<Invoice>(),
+    invoices: createRecords<Invoice>({ branchGstin: null }),
     deliveries: createRecords<Delivery>(),
   };
 }

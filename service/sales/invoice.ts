@@ -42,6 +42,8 @@ export interface Invoice {
   invoiceDate: string;
   createdAt: string;
   createdByName: string;
+  /** Under which the branch billed on that day. */
+  branchGstin: string | null;
   customerId: string | null;
   customerName: string | null;
   customerMobile: string | null;

@@ -25,6 +25,7 @@ export function makeInvoice({ branch, at, customer, prescription, quote, ...give
     status: 'Posted',
     invoiceDate: todayIst(at),
     createdAt: new Date(at).toISOString(),
+    branchGstin: branch.gstin,
     customerId: customer?.id ?? null,
     customerName: customer?.name ?? null,
     customerMobile: customer?.mobile ?? null,

@@ -7,6 +7,8 @@ import { ownRecord } from '../records/ownRecords';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { checkNumbering } from '../setup/documentNumbers';
+import { checkRegistration } from '../setup/gstRegistrations';
 import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt } from '../staff/rights';
 import type { User } from '../staff/user';
@@ -28,13 +30,16 @@ export function priceSale(
   branch: Branch,
   request: SaleRequest,
 ): PricedSale {
+  const today = todayIst(now());
+  // Who couldn't issue the bill should know before money is taken for it.
+  checkRegistration(state, branch, today);
+  checkNumbering(state, 'SI', branch, today);
+
   const { customerId } = request;
   const customer = customerId
     ? (ownRecord(state.customers, user, customerId) ?? refuse('customer.not_found'))
     : undefined;
   const settings = settingsOf(state, user.organizationId);
-  const today = todayIst(now());
-
   const lines = checkSale(request, {
     today,
     maxDiscountPercent: discountLimitAt(state, user, branch.id),

@@ -17,7 +17,7 @@ export function printedInvoice(invoice: Invoice, state: State): PrintedDocument 
     fromDetails: given(
       branch?.address && addressText(branch.address),
       labelled('Phone', branch?.phone),
-      labelled('GSTIN', branch?.gstin),
+      labelled('GSTIN', invoice.branchGstin ?? branch?.gstin),
       labelled('Drug licence', branch?.drugLicenceNumbers),
     ),
     title: invoice.status === 'Cancelled' ? 'CANCELLED TAX INVOICE' : 'TAX INVOICE',

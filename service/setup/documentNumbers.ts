@@ -1,46 +1,108 @@
+import { MAX_NUMBER_LENGTH, prefixOf, startYearOf } from '@/features/setup/numbering/documentNumber';
+import type { DocumentType } from '@/features/setup/numbering/documentTypes';
+import { uncapitalized } from '@/format/words';
+import { translate } from '@/i18n/translate';
+
 import type { Branch } from './branch';
+import { checkYearIsOpen, keepYear } from './financialYears';
 import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
 
 /** The last number that a series has given out. */
 export interface NumberSeries {
-  /** The organization and how its numbers begin: branches whose numbers begin alike count together. */
+  /** The organization and how its numbers begin. With the year in it, a series begins anew each April. */
   id: string;
   lastNumber: number;
 }
 
-const MAX_LENGTH = 16;
-const DIGITS = 5;
-const APRIL = 4;
-
-/** "2627" for any day from April 2026 to March 2027. */
-export function financialYear(date: string): string {
-  const [year = 0, month = 0] = date.split('-').map(Number);
-  const start = month < APRIL ? year - 1 : year;
-  return `${String(start).slice(-2)}${String(start + 1).slice(-2)}`;
+/** How a branch numbers one kind of document, until it is retired. */
+export interface Numbering {
+  id: string;
+  organizationId: string;
+  branchId: string;
+  documentType: DocumentType;
+  prefixTemplate: string;
+  padWidth: number;
+  isActive: boolean;
+  /** How many numbers it gave out in the financial year that began in `countedFrom`. */
+  issued: number;
+  countedFrom: number;
 }
 
-/** How a branch's numbers begin: the longest form with which a number keeps to the 16 characters of GST law. */
-export function seriesPrefix(document: string, branchCode: string, date: string): string {
-  const year = financialYear(date);
-  const forms = [`/${branchCode}/${year}/`, `${branchCode}/${year}/`, `${branchCode}${year}`, `/${year}/`];
-  const fits = (form: string) => document.length + form.length + DIGITS <= MAX_LENGTH;
-  return document + (forms.find(fits) ?? `/${year}/`);
-}
+/** The letters with which standard numbers begin. */
+export const DOCUMENT_CODES = {
+  SI: 'SalesInvoice',
+  CN: 'CreditNote',
+  RC: 'PaymentReceipt',
+  GR: 'GoodsReceipt',
+  PR: 'PurchaseReturn',
+  SP: 'SupplierPayment',
+  PO: 'PurchaseOrder',
+  SA: 'StockAdjustment',
+  ST: 'StockTransfer',
+} as const satisfies Record<string, DocumentType>;
 
-export function documentNumber(prefix: string, count: number): string {
-  return prefix + String(count).padStart(DIGITS, '0');
-}
+export type DocumentCode = keyof typeof DOCUMENT_CODES;
 
-/** Numbers run without a gap and begin anew in every financial year. */
+/** Gives a document of this day its number; numbers run without a gap. */
 export function nextDocumentNumber(
-  { numberSeries }: State,
-  document: string,
+  state: State,
+  document: DocumentCode,
   branch: Branch,
   date: string,
 ): string {
-  const prefix = seriesPrefix(document, branch.code, date);
-  const id = `${branch.organizationId} ${prefix}`;
-  const lastNumber = (numberSeries.get(id)?.lastNumber ?? 0) + 1;
-  numberSeries.put({ id, lastNumber });
-  return documentNumber(prefix, lastNumber);
+  const numbering = checkNumbering(state, document, branch, date);
+  const { seriesId, count, number } = upcomingNumber(state, numbering, branch, date);
+  const year = startYearOf(date);
+  state.numberSeries.put({ id: seriesId, lastNumber: count });
+  state.numberings.change(numbering.id, {
+    issued: issuedIn(numbering, year) + 1,
+    countedFrom: year,
+  });
+  keepYear(state, branch.organizationId, year);
+  return number;
+}
+
+/** Refuses a document of this day that could get no number, before anything else is done for it. */
+export function checkNumbering(
+  state: State,
+  document: DocumentCode,
+  branch: Branch,
+  date: string,
+): Numbering {
+  checkYearIsOpen(state, branch.organizationId, startYearOf(date));
+  const [numbering] = state.numberings.where({
+    branchId: branch.id,
+    documentType: DOCUMENT_CODES[document],
+    isActive: true,
+  });
+  if (!numbering) {
+    const type = translate('en', `setup.documentType.${uncapitalized(DOCUMENT_CODES[document])}`);
+    const values = { describe: `${type.toLowerCase()}s`, branchCode: branch.code };
+    return refuse('document_numbering.not_configured', { values });
+  }
+  const { number } = upcomingNumber(state, numbering, branch, date);
+  if (number.length > MAX_NUMBER_LENGTH) {
+    const { prefixTemplate } = numbering;
+    refuse('document_numbering.exhausted', {
+      values: { prefixTemplate, maxNumberLength: MAX_NUMBER_LENGTH },
+    });
+  }
+  return numbering;
+}
+
+export function upcomingNumber(
+  { numberSeries }: State,
+  { prefixTemplate, padWidth }: Numbering,
+  { code, organizationId }: Branch,
+  date: string,
+) {
+  const prefix = prefixOf(prefixTemplate, code, startYearOf(date));
+  const seriesId = `${organizationId} ${prefix}`;
+  const count = (numberSeries.get(seriesId)?.lastNumber ?? 0) + 1;
+  return { seriesId, count, number: prefix + String(count).padStart(padWidth, '0') };
+}
+
+export function issuedIn({ issued, countedFrom }: Numbering, startYear: number): number {
+  return countedFrom === startYear ? issued : 0;
 }

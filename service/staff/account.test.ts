@@ -23,7 +23,7 @@ it('tells each person where they work and what they may do there', async () => {
   expect(cashier.body.branches[0].permissions).not.toContain('inventory.view');
 
   const owner = await pharmacy.ask('GET', '/auth/me', { as: 'owner' });
-  expect(owner.body.branches).toHaveLength(3);
+  expect(owner.body.branches).toHaveLength(4);
   expect(owner.body.orgWidePermissions).toContain('settings.manage');
   expect(owner.body.orgWidePermissions).not.toContain('platform.retention.run');
 

@@ -19,9 +19,12 @@ export function discountLimitAt(state: State, user: User, branchId: string): num
   return Math.max(0, ...rolesAt(state, user, branchId).map((role) => role.maxDiscountPercent));
 }
 
-/** The branches in which the user has anything to do. */
+/** The branches in which the user has anything to do; in a closed one nobody has. */
 export function branchesOf(state: State, user: User): Branch[] {
   return state.branches.filter(
-    (branch) => branch.organizationId === user.organizationId && rolesAt(state, user, branch.id).length > 0,
+    (branch) =>
+      branch.isActive &&
+      branch.organizationId === user.organizationId &&
+      rolesAt(state, user, branch.id).length > 0,
   );
 }

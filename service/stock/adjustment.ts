@@ -90,7 +90,7 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
   });
   bookStock(service, stockLines(lines));
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
-  const number = nextDocumentNumber(state, 'ADJ', branch, todayIst(now()));
+  const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));
   return decide(service, user, { ...adjustment, status: 'Approved', number, lines });
 }
 

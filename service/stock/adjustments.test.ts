@@ -58,7 +58,7 @@ it('takes expired stock off the books when the manager approves, not before', as
 
   const { body: approved } = await decide('manager', asked.id, 'approve');
   expect(approved).toMatchObject({ status: 'Approved', selfApproved: false, pendingWith: null });
-  expect(approved.number).toMatch(/^ADJ/);
+  expect(approved.number).toMatch(/^SA/);
   expect((await stockOf(SHOWCASE.expired)).batches).toEqual([]);
   expect(pharmacy.told.map(({ type }) => type)).toEqual([
     'adjustment.submitted',

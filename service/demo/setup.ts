@@ -1,0 +1,56 @@
+import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+
+import type { Demo } from './demoPharmacy';
+import { BRANCHES, PAN, PHARMACY } from './organizations';
+import { newBranch } from '../setup/branch';
+import { yearOf } from '../setup/financialYears';
+import { gstinOf } from '../setup/gstin';
+import { addStandardNumbering } from '../setup/numbering';
+
+/** A store that is about to open, one that has closed, and what the branches bill under. */
+export function demoSetup({ state, now }: Demo): void {
+  const common = { organizationId: PHARMACY, version: 1, tradeName: 'Nirogdhara Pharmacy' };
+  const legalName = 'Nirogdhara Medicals Private Limited';
+  state.gstRegistrations.put({
+    ...common,
+    id: 'gst-27',
+    legalName,
+    gstin: gstinOf('27', PAN),
+    effectiveFrom: '2017-07-01',
+    cancelledFrom: null,
+  });
+  state.gstRegistrations.put({
+    ...common,
+    id: 'gst-24',
+    legalName,
+    gstin: gstinOf('24', PAN),
+    effectiveFrom: '2019-04-01',
+    cancelledFrom: '2023-04-01',
+  });
+
+  const closed = newBranch({ ...BRANCHES[0], id: 'camp', code: 'CMP', name: 'Camp', isActive: false });
+  const opening = { id: 'nashik', organizationId: PHARMACY, code: 'NSK', name: 'Nashik', stateCode: '27' };
+  [newBranch(opening), closed].forEach(state.branches.put);
+  for (const branch of [...BRANCHES, closed]) addStandardNumbering(state, branch, now);
+  for (const numbering of state.numberings.where({ branchId: closed.id })) {
+    if (numbering.documentType === 'SalesInvoice') state.numberings.put({ ...numbering, isActive: false });
+    else state.numberings.remove(numbering.id);
+  }
+
+  state.paymentMethods.put({
+    id: `${PHARMACY}-cheque`,
+    organizationId: PHARMACY,
+    version: 1,
+    name: 'Cheque',
+    kind: 'Cheque',
+    requiresReference: true,
+    sortOrder: 50,
+    isActive: false,
+  });
+}
+
+/** Once all its documents are there: the accounts of last year are final. */
+export function closeLastYear({ state, now }: Demo): void {
+  const lastYear = yearOf(state, PHARMACY, currentStartYear(now) - 1);
+  state.financialYears.put({ ...lastYear, isClosed: true });
+}

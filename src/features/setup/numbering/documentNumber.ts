@@ -1,0 +1,48 @@
+import { todayIst } from '@/format/dates';
+
+/** What GST law allows a number to have. */
+export const MAX_NUMBER_LENGTH = 16;
+
+const APRIL = 4;
+
+/** The year in which the financial year of a business date begins. */
+export function startYearOf(date: string): number {
+  const [year = 0, month = 0] = date.split('-').map(Number);
+  return month < APRIL ? year - 1 : year;
+}
+
+/** The year in which the present financial year began; it turns at midnight in India on 1 April. */
+export function currentStartYear(now = Date.now()): number {
+  return startYearOf(todayIst(now));
+}
+
+/** What stands before the running number: "{BRANCH}/{FY}/" becomes "KTD/26-27/", and {FYSHORT} is "2627". */
+export function prefixOf(template: string, branchCode: string, startYear: number): string {
+  const [from, to] = [startYear, startYear + 1].map((year) => String(year % 100).padStart(2, '0'));
+  return template
+    .replaceAll('{BRANCH}', branchCode)
+    .replaceAll('{FYSHORT}', `${from}${to}`)
+    .replaceAll('{FY}', `${from}-${to}`);
+}
+
+/** The first number of a new series. */
+export function previewNumber(
+  template: string,
+  branchCode: string,
+  padWidth: number,
+  startYear: number,
+): string {
+  return prefixOf(template, branchCode, startYear) + '1'.padStart(padWidth, '0');
+}
+
+/** How a branch's numbers usually begin: the longest form that leaves room for the running number. */
+export function standardTemplate(document: string, branchCode: string, padWidth: number): string {
+  const shortest = `${document}/{FYSHORT}/`;
+  const longer = [
+    `${document}/{BRANCH}/{FYSHORT}/`,
+    `${document}{BRANCH}/{FYSHORT}/`,
+    `${document}{BRANCH}{FYSHORT}`,
+  ];
+  const fits = (template: string) => prefixOf(template, branchCode, 0).length + padWidth <= MAX_NUMBER_LENGTH;
+  return longer.find(fits) ?? shortest;
+}
