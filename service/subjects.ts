@@ -33,6 +33,7 @@ import { adjustmentRoutes } from './stock/adjustments';
 import { locationRoutes } from './stock/locations';
 import { lowStockRoutes } from './stock/lowStock';
 import { productStockRoutes } from './stock/productStock';
+import { supplierRoutes } from './suppliers/suppliers';
 import { taxMasterRoutes } from './tax/taxMaster';
 
 /** Each subject's routes; a new subject joins here. */
@@ -55,6 +56,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   collectionRoutes,
   reminderRoutes,
   followUpRoutes,
+  supplierRoutes,
   payableRoutes,
   productRoutes,
   packRoutes,

@@ -3,7 +3,7 @@ import { addDays } from '@/format/days';
 import type { Demo } from './demoPharmacy';
 import { createRandom, type Random } from './random';
 import type { LedgerEntry } from '../money/ledger';
-import type { Supplier } from '../purchasing/payables';
+import type { Supplier } from '../suppliers/suppliers';
 
 const PURCHASE_EVERY_DAYS = 9;
 const PURCHASES = 12;
@@ -14,7 +14,7 @@ export function demoPurchases({ state, today }: Demo): void {
   const random = createRandom('purchases');
   for (const supplier of state.suppliers.all()) {
     const entries =
-      supplier.creditDays === 0 ? [paidAhead(supplier, today)] : account(supplier, today, random);
+      supplier.paymentTermsDays === 0 ? [paidAhead(supplier, today)] : account(supplier, today, random);
     entries.forEach(state.supplierLedger.put);
   }
 }
@@ -36,13 +36,13 @@ function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry
 }
 
 function account(
-  { id: partyId, organizationId, creditDays }: Supplier,
+  { id: partyId, organizationId, paymentTermsDays }: Supplier,
   today: string,
   random: Random,
 ): LedgerEntry[] {
   return Array.from({ length: PURCHASES }, (_, index) => {
     const date = addDays(today, -(index * PURCHASE_EVERY_DAYS + random.between(1, 5)));
-    const dueDate = addDays(date, creditDays);
+    const dueDate = addDays(date, paymentTermsDays);
     const purchase: LedgerEntry = {
       id: `${partyId}-${index}`,
       organizationId,

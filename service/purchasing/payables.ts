@@ -1,22 +1,9 @@
 import { todayIst } from '@/format/dates';
 
-import type { Address } from '../customers/customer';
 import { accountOf, duesOf } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
-
-export interface Supplier {
-  id: string;
-  organizationId: string;
-  version: number;
-  name: string;
-  gstin: string | null;
-  phone: string | null;
-  address: Address | null;
-  /** How long after a purchase it has to be paid. */
-  creditDays: number;
-}
 
 export function payableRoutes({ get }: Api, { state, now }: Service): void {
   get('/purchasing/payables', 'purchases.view', ({ user }) =>

@@ -6,7 +6,6 @@ import type { Customer } from '../customers/customer';
 import type { Reminder } from '../customers/reminders';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
-import type { Supplier } from '../purchasing/payables';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { SavedAnswer } from '../server/answerOnce';
@@ -25,6 +24,7 @@ import type { User } from '../staff/user';
 import type { Adjustment } from '../stock/adjustment';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Location } from '../stock/location';
+import type { Supplier } from '../suppliers/suppliers';
 import type { HsnCode, RateRule } from '../tax/hsnCode';
 
 const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
@@ -64,7 +64,15 @@ export function createState() {
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     collections: createRecords<Collection>(),
     reminders: createRecords<Reminder>(),
-    suppliers: createRecords<Supplier>(),
+    suppliers: createRecords<Supplier>({
+      stateCode: null,
+      contactPerson: null,
+      email: null,
+      drugLicenceNumbers: null,
+      paymentTermsDays: 0,
+      notes: null,
+      isActive: true,
+    }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     invoices: createRecords<Invoice>({ branchGstin: null }),
     deliveries: createRecords<Delivery>(),

@@ -3,6 +3,7 @@ import { expiryToIsoDate } from './dates';
 const PLAIN_DECIMAL = /^\d+(\.\d+)?$/;
 const MMYY = /^(\d{2})(\d{2})$/;
 const MMYYYY = /^(\d{2})(\d{4})$/;
+const DEVANAGARI_ZERO = '०'.charCodeAt(0);
 
 /** What was typed, without blanks around it; null when nothing is left. */
 export function optional(typed: string | number | null | undefined): string | null {
@@ -34,4 +35,14 @@ export function normalizeExpiry(typed = ''): string {
  */
 export function parseExpiry(typed: string): string | null {
   return expiryToIsoDate(normalizeExpiry(typed));
+}
+
+/** "६५०" as "650". */
+export function asciiDigits(text: string | null | undefined): string {
+  return (text ?? '').replace(/[०-९]/g, (digit) => String(digit.charCodeAt(0) - DEVANAGARI_ZERO));
+}
+
+/** What a field for whole numbers keeps of what is typed or pasted: "30 days" is "30". */
+export function digitsOf(typed: string): string {
+  return asciiDigits(typed).replace(/\D/g, '');
 }

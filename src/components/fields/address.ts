@@ -1,3 +1,5 @@
+import type { ApiClient } from '@/api/createApiClient';
+
 /** An Indian postal address as the server keeps it. */
 export interface Address {
   line1: string;
@@ -18,6 +20,11 @@ export interface GstState {
   name: string;
   /** Codes that are out of use still name the state of an old address. */
   isCurrent: boolean;
+}
+
+/** For whoever has to choose a state, also before signing in. */
+export function fetchGstStates(api: ApiClient): Promise<GstState[]> {
+  return api.get('/api/v1/reference/gst-states', { auth: false });
 }
 
 export const emptyAddress: AddressForm = {

@@ -22,6 +22,8 @@ export function useMasterDetail({ twoPane, initialId = null, openAlone }: Master
     selectedId: isTwoPane ? selectedId : null,
     open: (id: string) => (isTwoPane ? setSelectedId(id) : openAlone?.(id)),
     select: (id?: string | null) => setSelectedId(id ?? null),
+    /** Puts another record, or none, in the place of one; unless the user has gone on to something else meanwhile. */
+    replace: (id: string, next: string | null) => setSelectedId((now) => (now === id ? next : now)),
     clear: () => setSelectedId(null),
   };
 }

@@ -1,3 +1,4 @@
+import { SUPPLIER_SCREENS } from '@/features/suppliers/routes';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
@@ -20,4 +21,5 @@ export const CatalogScreen = screen('CatalogScreen');
 
 export const CATALOG_SCREENS: readonly ScreenRoute[] = [
   { name: 'ProductDetail', title: 'Product', component: screen('ProductDetailScreen') },
+  ...SUPPLIER_SCREENS,
 ];

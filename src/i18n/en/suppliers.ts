@@ -55,6 +55,7 @@ export const suppliers = {
     addTitle: 'Add supplier',
     saved: 'Supplier saved',
     added: 'Supplier added',
+    maybeSaved: 'This supplier may already be saved. Check the list before adding it again.',
     deactivated: 'Supplier deactivated',
     activated: 'Supplier activated',
     viewAccount: 'View account',

@@ -57,6 +57,7 @@ export const suppliers: typeof english = {
     addTitle: 'सप्लायर जोड़ें',
     saved: 'सप्लायर सेव हो गया',
     added: 'सप्लायर जुड़ गया',
+    maybeSaved: 'हो सकता है यह सप्लायर पहले ही सेव हो चुका हो। फिर जोड़ने से पहले सूची देखें।',
     deactivated: 'सप्लायर बंद हो गया',
     activated: 'सप्लायर चालू हो गया',
     viewAccount: 'खाता देखें',

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
-import type { GstState } from '@/components/fields/address';
+import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { useAction } from '@/data/useAction';
 import {
   PHARMACY_FIELDS,
@@ -86,10 +86,7 @@ export function useSignup() {
   /** Without the list the state's code is typed. */
   const openPharmacyStep = async () => {
     if (!gstStates) {
-      const states = await api
-        .get<GstState[]>('/api/v1/reference/gst-states', { auth: false })
-        .catch(() => null);
-      setGstStates(states);
+      setGstStates(await fetchGstStates(api).catch(() => null));
     }
     setStep('pharmacy');
   };

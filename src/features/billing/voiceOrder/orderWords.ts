@@ -1,4 +1,5 @@
-import { asciiDigits } from './devanagari';
+import { asciiDigits } from '@/format/typed';
+
 import { onFirstUse } from './onFirstUse';
 
 const NUMBER_WORDS = {

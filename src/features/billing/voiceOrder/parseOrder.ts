@@ -1,4 +1,5 @@
-import { asciiDigits } from './devanagari';
+import { asciiDigits } from '@/format/typed';
+
 import { isWord, numberValue } from './orderWords';
 import { parseItem, type ParsedOrderItem } from './parseItem';
 

@@ -1,4 +1,6 @@
-import { asciiDigits, containsDevanagari } from './devanagari';
+import { asciiDigits } from '@/format/typed';
+
+import { containsDevanagari } from './devanagari';
 import { searchSpellings, toEnglishSpelling, toLatin } from './searchSpellings';
 
 test.each([

@@ -1,4 +1,6 @@
-import { asciiDigits, DEVANAGARI_WORD } from './devanagari';
+import { asciiDigits } from '@/format/typed';
+
+import { DEVANAGARI_WORD } from './devanagari';
 import { soundOf, syllablesOf, type Consonant, type Syllable, type Vowel } from './syllables';
 
 /** `practical` writes each sound by plain letters, `english` the way medicine names are spelt. */

@@ -1,0 +1,2 @@
+export { SupplierFormScreen } from './SupplierFormScreen';
+export { SuppliersScreen } from './SuppliersScreen';

@@ -1,0 +1,75 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { Address } from '@/components/fields/address';
+
+/** A distributor from whom the pharmacy buys its stock. */
+export interface Supplier {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  /** As on its bills. */
+  name: string;
+  isRegistered: boolean;
+  /** Null when it isn't registered for GST. */
+  gstin: string | null;
+  /** The two digits with which its GSTIN begins, or those of the state that was chosen for it. */
+  stateCode: string | null;
+  stateName: string | null;
+  address: Address | null;
+  contactPerson: string | null;
+  phone: string | null;
+  email: string | null;
+  /** All of them as one text. */
+  drugLicenceNumbers: string | null;
+  /** Days until a bill is due; 0 when it is paid on delivery. */
+  paymentTermsDays: number;
+  notes: string | null;
+  /** Others aren't offered for new orders and receipts. */
+  isActive: boolean;
+}
+
+/** A supplier as lists show it. */
+export type SupplierSummary = Pick<
+  Supplier,
+  'id' | 'name' | 'gstin' | 'stateName' | 'phone' | 'paymentTermsDays' | 'isActive'
+>;
+
+/** What the server has to know of a supplier. The state of a registered one follows from its GSTIN. */
+export type SupplierInput = Omit<Supplier, 'id' | 'version' | 'isRegistered' | 'stateName' | 'isActive'>;
+
+/** What a bill tells of a supplier that isn't known yet. */
+export interface SupplierPrefill {
+  name: string | null;
+  gstin: string | null;
+  /** The street, in one text. */
+  address: string | null;
+  city: string | null;
+  pinCode: string | null;
+  phone: string | null;
+  email: string | null;
+  drugLicence: string | null;
+}
+
+export function fetchSupplier(api: ApiClient, id: string): Promise<Supplier> {
+  return api.get(`/api/v1/suppliers/${id}`);
+}
+
+export function createSupplier(
+  api: ApiClient,
+  supplier: SupplierInput,
+  idempotencyKey: string,
+): Promise<Supplier> {
+  return api.post('/api/v1/suppliers', supplier, { idempotencyKey });
+}
+
+export function saveSupplier(
+  api: ApiClient,
+  { id, version }: Supplier,
+  supplier: SupplierInput,
+): Promise<Supplier> {
+  return api.put(`/api/v1/suppliers/${id}`, { supplier, version });
+}
+
+/** Stops offering a supplier for new orders and receipts, or offers it again. */
+export function setSupplierActive(api: ApiClient, id: string, isActive: boolean): Promise<Supplier> {
+  return api.post(`/api/v1/suppliers/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}

@@ -1,0 +1,112 @@
+import {
+  addressToForm,
+  emptyAddress,
+  formToAddress,
+  isBlankAddress,
+  type AddressForm,
+} from '@/components/fields/address';
+import { optional } from '@/format/typed';
+
+import type { Supplier, SupplierInput, SupplierPrefill } from './supplier';
+
+/** A supplier as it is typed. */
+export interface SupplierFields {
+  name: string;
+  registered: boolean;
+  gstin: string;
+  /** The state chosen for a supplier without a GSTIN. */
+  stateCode: string;
+  address: AddressForm;
+  contactPerson: string;
+  phone: string;
+  email: string;
+  drugLicenceNumbers: string;
+  /** Digits only. */
+  paymentTermsDays: string;
+  notes: string;
+}
+
+/** Those that are typed as text, in the form's order. */
+export const TEXT_FIELDS = [
+  'name',
+  'gstin',
+  'drugLicenceNumbers',
+  'paymentTermsDays',
+  'notes',
+  'contactPerson',
+  'phone',
+  'email',
+] as const satisfies (keyof SupplierFields)[];
+
+export type TextField = (typeof TEXT_FIELDS)[number];
+
+const NOTHING: SupplierFields = {
+  name: '',
+  registered: true,
+  gstin: '',
+  stateCode: '',
+  address: emptyAddress,
+  contactPerson: '',
+  phone: '',
+  email: '',
+  drugLicenceNumbers: '',
+  paymentTermsDays: '0',
+  notes: '',
+};
+
+/** What the form starts with: a supplier to edit, what a bill tells of a new one, or nothing. */
+export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null = null): SupplierFields {
+  if (supplier) {
+    return {
+      name: supplier.name,
+      registered: supplier.isRegistered,
+      gstin: supplier.gstin ?? '',
+      stateCode: supplier.stateCode ?? '',
+      address: addressToForm(supplier.address),
+      contactPerson: supplier.contactPerson ?? '',
+      phone: supplier.phone ?? '',
+      email: supplier.email ?? '',
+      drugLicenceNumbers: supplier.drugLicenceNumbers ?? '',
+      paymentTermsDays: String(supplier.paymentTermsDays),
+      notes: supplier.notes ?? '',
+    };
+  }
+  if (!bill) return NOTHING;
+  return {
+    ...NOTHING,
+    name: bill.name ?? '',
+    registered: Boolean(bill.gstin),
+    gstin: bill.gstin ?? '',
+    address: {
+      ...emptyAddress,
+      line1: bill.address ?? '',
+      city: bill.city ?? '',
+      pinCode: bill.pinCode ?? '',
+    },
+    phone: bill.phone ?? '',
+    email: bill.email ?? '',
+    drugLicenceNumbers: bill.drugLicence ?? '',
+  };
+}
+
+/** The state in which the supplier is taxed; empty while nothing tells it. */
+export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): string {
+  if (!registered) return stateCode;
+  return /^\d{2}/.exec(gstin.trim())?.[0] ?? '';
+}
+
+export function inputOf(fields: SupplierFields): SupplierInput {
+  const { registered, gstin, stateCode, address, paymentTermsDays } = fields;
+  return {
+    name: fields.name.trim(),
+    gstin: registered ? gstin.trim().toUpperCase() : null,
+    stateCode: registered ? null : stateCode,
+    address: isBlankAddress(address) ? null : formToAddress({ ...address, stateCode: stateCodeOf(fields) }),
+    contactPerson: optional(fields.contactPerson),
+    phone: optional(fields.phone),
+    email: optional(fields.email),
+    drugLicenceNumbers: optional(fields.drugLicenceNumbers),
+    paymentTermsDays: Number(paymentTermsDays),
+    notes: optional(fields.notes),
+  };
+}
