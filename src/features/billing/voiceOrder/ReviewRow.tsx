@@ -1,8 +1,7 @@
 import type { StatusTone } from '@/components/display/statusTone';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import type { ProductSummary } from '@/features/catalog/products/product';
-import { needsPharmacist } from '@/features/catalog/products/schedules';
-import type { Schedule } from '@/features/catalog/products/schedules';
+import { needsPharmacist, type Schedule } from '@/features/catalog/products/schedules';
 import type { TextKey, Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
