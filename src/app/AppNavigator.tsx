@@ -1,14 +1,18 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 
+import { HIDDEN } from '@/components/motion/hidden';
 import { useReducedMotion } from '@/components/motion/useMotion';
+import { AppLoader } from '@/components/states/AppLoader';
+import { useT } from '@/i18n/useLanguage';
 import { fetchLaterScreens } from '@/navigation/laterScreens';
 import { navigationRef } from '@/navigation/navigationRef';
 import { onBrowserBack } from '@/platform/browserBack';
+import { lightStatusBar } from '@/platform/statusBar';
 import { useAuth } from '@/session/useAuth';
+import { timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { BrandOverlay } from './BrandOverlay';
 import { SessionStack } from './SessionStack';
 import { Unreachable } from './Unreachable';
 
@@ -49,6 +53,39 @@ function stepBack(): boolean {
   if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;
   navigationRef.goBack();
   return true;
+}
+
+interface BrandOverlayProps {
+  leaving: boolean;
+  onHidden: () => void;
+}
+
+/** Covers the window while the session is restored, then fades away. */
+function BrandOverlay({ leaving, onHidden }: BrandOverlayProps) {
+  const t = useT();
+  const [opacity] = useState(() => new Animated.Value(1));
+  const reportHidden = useEffectEvent(onHidden);
+
+  useEffect(() => {
+    if (!leaving) {
+      opacity.setValue(1);
+      return lightStatusBar();
+    }
+    const fade = timing(opacity, 0);
+    fade.start(({ finished }) => {
+      if (finished) reportHidden();
+    });
+    return () => fade.stop();
+  }, [leaving, opacity]);
+
+  return (
+    <Animated.View
+      {...(leaving && HIDDEN)}
+      style={[StyleSheet.absoluteFill, { opacity, pointerEvents: leaving ? 'none' : 'auto' }]}
+    >
+      <AppLoader variant="brand" message={t('navigation.signingIn')} testID="session-restoring" />
+    </Animated.View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -3,7 +3,9 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
 import logo from '@/assets/logo.png';
+import { Avatar } from '@/components/display/Avatar';
 import { ACTION_ICONS } from '@/components/display/icons';
+import { useSyncState } from '@/components/feedback/useSyncState';
 import { HIDDEN } from '@/components/motion/hidden';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { useT } from '@/i18n/useLanguage';
@@ -11,7 +13,6 @@ import { useAuth } from '@/session/useAuth';
 import { layout, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RailAccount } from './RailAccount';
 import { TabItems } from './TabItems';
 
 /** The section tabs of a tablet, with the quickest way to a new bill and who is signed in. */
@@ -68,6 +69,24 @@ export function NavigationRail({ insets, ...tabs }: BottomTabBarProps) {
 }
 
 const START_BILL_SIZE = 56;
+
+/** Who is signed in, and whether the device hears from the server. */
+function RailAccount() {
+  const t = useT();
+  const { user } = useAuth();
+  const sync = useSyncState();
+  const name = user?.displayName || user?.username;
+  if (!name) return null;
+  return (
+    <Avatar
+      name={name}
+      size={40}
+      statusDot={sync.tone}
+      accessibilityLabel={t('navigation.signedInAs', { name })}
+      accessibilityHint={sync.spoken}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   rail: { borderRightWidth: 1 },

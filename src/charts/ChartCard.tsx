@@ -1,15 +1,20 @@
 import { useState, type ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
+import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonBlock } from '@/components/states/SkeletonBlock';
 import { SkeletonGroup } from '@/components/states/SkeletonGroup';
 import { useT } from '@/i18n/useLanguage';
+import { animateLayout } from '@/theme/motion';
+import { spacing } from '@/theme/tokens';
 
 import { ChartFrame, type ChartFrameProps } from './card/ChartFrame';
-import { ChartValues } from './card/ChartValues';
-import type { ChartTableRow } from './ChartDataTable';
+import { ChartDataTable, type ChartTableRow } from './ChartDataTable';
 
 interface ChartCardProps extends ChartFrameProps, Omit<ComponentProps<typeof AppCard>, 'children'> {
   /** "unavailable" draws nothing at all. */
@@ -100,3 +105,42 @@ function ShownChartCard({
 
   return <AppCard {...card}>{content()}</AppCard>;
 }
+
+interface ChartValuesProps {
+  rows: readonly ChartTableRow[];
+  isOpen: boolean;
+  onToggle: () => void;
+  testID?: string;
+}
+
+/** Opens the figures of a chart as a table. */
+function ChartValues({ rows, isOpen, onToggle, testID }: ChartValuesProps) {
+  const t = useT();
+  const isBilling = useBillingPath();
+  const reduced = useReducedMotion();
+
+  const toggle = () => {
+    animateLayout(isBilling ? 'fast' : 'normal', { reduced });
+    onToggle();
+  };
+
+  return (
+    <View style={styles.values}>
+      <DisclosureButton
+        title={t(isOpen ? 'common.actions.hideValues' : 'common.actions.showValues')}
+        expanded={isOpen}
+        onPress={toggle}
+        size="sm"
+        style={styles.button}
+        testID={testID && `${testID}-values`}
+      />
+      <ChartDataTable rows={rows} visible={isOpen} testID={testID && `${testID}-table`} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  values: { gap: spacing.sm },
+  /** Its text stands in line with the card's. */
+  button: { marginLeft: -spacing.md },
+});

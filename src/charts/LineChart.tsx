@@ -1,21 +1,24 @@
 import { StyleSheet, View } from 'react-native';
+import { Circle, Path, Svg } from 'react-native-svg';
 
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChartPicture } from './drawing/ChartPicture';
 import { ChartText } from './drawing/ChartText';
 import { toFigure } from './drawing/figures';
-import type { ChartColor } from './drawing/resolveColor';
+import { GridLines } from './drawing/GridLines';
+import { areaPath, linePath } from './drawing/paths';
+import { resolveColor, type ChartColor } from './drawing/resolveColor';
 import { useChartFontScale } from './drawing/useChartFontScale';
 import { useChartMotion } from './drawing/useChartMotion';
 import { useChartWidth } from './drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
 import { valueFormatters, type FormatValue, type ValueType, type ValueUnit } from './drawing/valueFormats';
 import { EntranceCover } from './lines/EntranceCover';
-import { LineDrawing } from './lines/LineDrawing';
-import { DRAWN_FIELDS, lineLayout, type LinePoint } from './lines/lineLayout';
+import { DRAWN_FIELDS, lineLayout, splitLine, type LineLayout, type LinePoint } from './lines/lineLayout';
 
 export interface LineChartProps {
   points: readonly LinePoint[];
@@ -108,6 +111,58 @@ export function LineChart({
         <ChartText style={[styles.end, styles.lastEnd]}>{last.label}</ChartText>
       </View>
     </View>
+  );
+}
+
+interface LineDrawingProps {
+  layout: LineLayout;
+  width: number;
+  height: number;
+  color: ChartColor;
+  area: boolean;
+  /** The index of the first point that is only expected. */
+  dashedFrom?: number;
+  /** The colour that the chart stands on. */
+  surface: ChartColor;
+}
+
+const BAND_OPACITY = 0.16;
+const AREA_OPACITY = 0.12;
+const DASHES = [6, 4];
+const DOT_RADIUS = 4;
+
+/** The plot of a line chart, from its grid up to the dot on the last point. */
+function LineDrawing({
+  layout: { line, band, gridLevels, zeroLevel },
+  width,
+  height,
+  color,
+  area,
+  dashedFrom,
+  surface,
+}: LineDrawingProps) {
+  const theme = useAppTheme();
+  const lineColor = resolveColor(theme, color);
+  const pen = { stroke: lineColor, strokeWidth: 2, strokeLinejoin: 'round', fill: 'none' } as const;
+  const { solid, dashed } = splitLine(line, dashedFrom);
+  const [dotX, dotY] = line.at(-1) ?? [0, 0];
+
+  return (
+    <Svg width={width} height={height}>
+      <GridLines width={width} levels={gridLevels} />
+      {band.length > 0 && <Path d={`${linePath(band)}Z`} fill={lineColor} fillOpacity={BAND_OPACITY} />}
+      {area && <Path d={areaPath(line, zeroLevel)} fill={lineColor} fillOpacity={AREA_OPACITY} />}
+      {solid.length > 1 && <Path d={linePath(solid)} {...pen} strokeLinecap="round" />}
+      {dashed.length > 1 && <Path d={linePath(dashed)} {...pen} strokeDasharray={DASHES} />}
+      <Circle
+        cx={dotX}
+        cy={dotY}
+        r={DOT_RADIUS}
+        fill={lineColor}
+        stroke={resolveColor(theme, surface)}
+        strokeWidth={2}
+      />
+    </Svg>
   );
 }
 

@@ -1,13 +1,15 @@
-import { useEffect, useEffectEvent } from 'react';
+import { memo, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { appendPage } from '@/components/lists/appendPage';
+import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
+import { formatDateTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import type { HubEvent } from '@/live/useNotifications';
 import { openScreen } from '@/navigation/openScreen';
@@ -17,7 +19,6 @@ import { spacing } from '@/theme/tokens';
 
 import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage } from './inbox';
 import { inboxTarget, inboxText } from './inboxEvents';
-import { NotificationRow } from './NotificationRow';
 import { useInbox } from './useInbox';
 
 /** The user's notifications; opening one marks it read and leads to what it is about. */
@@ -114,6 +115,29 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
     />
   );
 }
+
+interface NotificationRowProps {
+  notification: HubEvent;
+  onOpen: (notification: HubEvent) => void;
+}
+
+const READ = { icon: 'bell-outline' };
+const UNREAD = { icon: 'bell-ring-outline', checked: true };
+
+const NotificationRow = memo(function NotificationRow({ notification, onOpen }: NotificationRowProps) {
+  const t = useT();
+  const { id, read, occurredAt } = notification;
+  return (
+    <ListRow
+      leading={read ? READ : UNREAD}
+      title={inboxText(notification, t)}
+      description={formatDateTime(occurredAt)}
+      meta={read ? undefined : t('navigation.notifications.unread')}
+      onPress={() => onOpen(notification)}
+      testID={`notification-${id}`}
+    />
+  );
+});
 
 const styles = StyleSheet.create({
   more: { alignSelf: 'center', marginVertical: spacing.lg },

@@ -1,10 +1,17 @@
-import type { ApiClient } from '@/api/createApiClient';
+import { DEFAULT_API_BASE_URL } from '@/api/config';
+import { createApiClient, type ApiClient } from '@/api/createApiClient';
+import { fetchReceivables } from '@/features/customers/receivables/receivable';
+import { fetchRefillsDue, fetchStoppedBuying } from '@/features/customers/refills/refillDue';
+import { fetchPayables } from '@/features/purchasing/payables/payable';
+import { fetchOpenDeliveries } from '@/features/sales/deliveries/homeDelivery';
 import { languagePreferences } from '@/i18n/languagePreferences';
-import { setCurrentLanguage } from '@/i18n/translate';
+import { setCurrentLanguage, t } from '@/i18n/translate';
+import { nativeNotifier } from '@/platform/notifier';
+import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';
+import { tokenStore } from '@/session/tokenStore';
 
-import { createBackgroundApi } from './createBackgroundApi';
+import { followUpMessage, type FollowUpMessage } from './followUpMessage';
 import { getLiveApi } from './liveApi';
-import { runFollowUpCheck } from './runFollowUpCheck';
 
 /** What the device runs when it wakes the app; nobody watches, so it never fails. */
 export async function followUpTask(): Promise<void> {
@@ -19,5 +26,53 @@ export async function followUpTask(): Promise<void> {
 async function clientWithoutApp(): Promise<ApiClient | null> {
   const api = await createBackgroundApi();
   if (api) setCurrentLanguage(await languagePreferences.getLanguage());
+  return api;
+}
+
+/** Asks the server what needs following up, notifies of it and answers what it said. */
+async function runFollowUpCheck(
+  api: ApiClient,
+  notifier = nativeNotifier(),
+): Promise<FollowUpMessage | undefined> {
+  const [refills, stopped, deliveries, receivables, payables] = await Promise.all([
+    available(fetchRefillsDue(api)),
+    available(fetchStoppedBuying(api)),
+    available(fetchOpenDeliveries(api)),
+    available(fetchReceivables(api)),
+    available(fetchPayables(api)),
+  ]);
+  const message = followUpMessage(refills, stopped, { deliveries, receivables, payables });
+  if (message) notifier?.show(t('customers.followUp.channel'), message.title, message.body, message.link);
+  return message;
+}
+
+/** A list that the user may not see, or that doesn't come, must not keep the others from being told. */
+async function available<Row>(request: Promise<Row[] | null>): Promise<Row[]> {
+  return (await request.catch(() => null)) ?? [];
+}
+
+/** A client that lives on the stored session while no screen is open; null when nobody is signed in. */
+async function createBackgroundApi(): Promise<ApiClient | null> {
+  if (!(await tokenStore.getRefreshToken())) return null;
+  const branchId = await tokenStore.getBranchId();
+  let accessToken: string | null = null;
+
+  const refreshTokens = async () => {
+    const refreshToken = await tokenStore.getRefreshToken();
+    if (!refreshToken) return false;
+    const tokens = await exchangeRefreshToken(api, refreshToken);
+    // Whoever signed in or out at the counter in the meantime has the last word.
+    if ((await tokenStore.getRefreshToken()) !== refreshToken) return false;
+    accessToken = tokens.accessToken;
+    await tokenStore.setRefreshToken(tokens.refreshToken);
+    return true;
+  };
+
+  const api = createApiClient({
+    getBaseUrl: () => DEFAULT_API_BASE_URL,
+    getAccessToken: () => accessToken,
+    getBranchId: () => branchId,
+    refreshSession: () => refreshInTurn(refreshTokens),
+  });
   return api;
 }

@@ -1,11 +1,10 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { Svg } from 'react-native-svg';
+import { Line, Svg } from 'react-native-svg';
 
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AVERAGE_WORD, AverageLine } from './AverageLine';
 import { axisLabels, axisTextWidth } from './axisLabels';
 import { barTitle, DRAWN_FIELDS, highlightedKey, spokenBars, type BarsLook } from './bar';
 import { levelOf, scaleEndOf, TOP_INSET } from './barLayout';
@@ -34,6 +33,7 @@ export interface VerticalBarsProps extends BarsLook {
 }
 
 const LINE_HEIGHT = 16;
+
 /** Between the plot and the names under it. */
 const AXIS_GAP = 4;
 const LEAST_TOUCH_SIZE = 48;
@@ -138,6 +138,41 @@ export function VerticalBars({
   );
 }
 
+interface AverageLineProps {
+  /** The width of the plot; the word stands beside it. */
+  width: number;
+  height: number;
+  level: number;
+  lineHeight: number;
+}
+
+/** The same in every language. */
+const AVERAGE_WORD = 'avg';
+const SPACE_BEFORE_WORD = 4;
+
+/** A dashed line across the bars. */
+function AverageLine({ width, height, level, lineHeight }: AverageLineProps) {
+  const { colors } = useAppTheme();
+  return (
+    <>
+      <Svg width={width} height={height} style={styles.layer}>
+        <Line
+          x1={0}
+          x2={width}
+          y1={level}
+          y2={level}
+          stroke={colors.onSurfaceVariant}
+          strokeWidth={1.5}
+          strokeDasharray={[4, 4]}
+        />
+      </Svg>
+      <ChartText style={[styles.word, { left: width + SPACE_BEFORE_WORD, top: level - lineHeight / 2 }]}>
+        {AVERAGE_WORD}
+      </ChartText>
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   scaleEnd: { alignSelf: 'flex-start', marginBottom: 2 },
   touchArea: {
@@ -148,4 +183,6 @@ const styles = StyleSheet.create({
     minHeight: LEAST_TOUCH_SIZE,
   },
   axisLabel: { position: 'absolute', top: AXIS_GAP },
+  layer: { position: 'absolute', top: 0, left: 0 },
+  word: { position: 'absolute' },
 });

@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { AccessibilityActionEvent } from 'react-native';
 
+import { isScreenReaderEnabled, onScreenReaderChange } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { spokenBar, type BarDatum } from './bar';
-import { useScreenReader } from './useScreenReader';
 import type { FormatValue } from '../drawing/valueFormats';
 
 const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
@@ -39,4 +39,28 @@ export function useBarSteps(data: readonly BarDatum[], exact: FormatValue, onSel
       onAccessibilityAction: step,
     } as const,
   };
+}
+
+/** The last known state, so that a chart that opens later is right from its first drawing. */
+const screenReaderState = { enabled: false };
+
+/** Whether a screen reader is on. */
+function useScreenReader(): boolean {
+  const [isEnabled, setIsEnabled] = useState(() => screenReaderState.enabled);
+
+  useEffect(() => {
+    let isShown = true;
+    const store = (enabled: boolean) => {
+      screenReaderState.enabled = enabled;
+      if (isShown) setIsEnabled(enabled);
+    };
+    isScreenReaderEnabled().then(store, () => undefined);
+    const unsubscribe = onScreenReaderChange(store);
+    return () => {
+      isShown = false;
+      unsubscribe();
+    };
+  }, []);
+
+  return isEnabled;
 }

@@ -2,13 +2,16 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { layout, spacing } from '@/theme/tokens';
+import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CardContexts } from './CardContexts';
-import { CardHeader, type CardHeaderProps } from './CardHeader';
 import { cardSurface, type CardVariant } from './cardLook';
 import { HeroBackground } from './HeroBackground';
 import { HeroTop } from './HeroTop';
+import { HeaderAction, type HeaderActionProps } from '../buttons/HeaderAction';
+import { Heading } from '../display/Heading';
+import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import type { StatusTone } from '../display/statusTone';
 import { splitPlacement } from '../layout/splitStyle';
@@ -144,6 +147,36 @@ function useCardInset(variant: CardVariant, padding: CardPadding): number {
   return usual;
 }
 
+interface CardHeaderProps {
+  icon?: string;
+  iconTone?: ToneName;
+  title?: string;
+  subtitle?: string;
+  right?: ReactNode;
+  headerAction?: HeaderActionProps;
+}
+
+/** Names a card; what stands in `children` closes the line. */
+function CardHeader({
+  icon,
+  iconTone,
+  title,
+  subtitle,
+  right,
+  headerAction,
+  children,
+}: CardHeaderProps & { children: ReactNode }) {
+  return (
+    <View style={styles.header}>
+      {icon && <IconBadge icon={icon} tone={iconTone} />}
+      <Heading title={title} subtitle={subtitle} />
+      {right}
+      {headerAction && <HeaderAction {...headerAction} />}
+      {children}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   filling: { flexGrow: 1 },
   content: { gap: spacing.md },
@@ -151,4 +184,5 @@ const styles = StyleSheet.create({
   besideChevron: { flex: 1, gap: spacing.md },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
   footer: { borderTopWidth: 1, paddingTop: spacing.md },
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
 });

@@ -6,8 +6,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { contentTheme, type CardVariant } from './cardLook';
 import type { StatusTone } from '../display/statusTone';
 import { BaseThemeContext } from '../layout/BaseThemeContext';
-import { GridCellReset } from '../layout/GridCellReset';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';
+import { GridColumnsContext } from '../layout/useGridColumns';
 import { SurfaceContext } from '../layout/useSurface';
 
 interface CardContextsProps {
@@ -37,4 +37,9 @@ export function CardContexts({ variant, tone, inset, children }: CardContextsPro
       </ContainerPaddingContext>
     </SurfaceContext>
   );
+}
+
+/** For a card's content: the card fills the grid's cell, what stands in the card does not. */
+function GridCellReset({ children }: { children: ReactNode }) {
+  return <GridColumnsContext value={0}>{children}</GridColumnsContext>;
 }

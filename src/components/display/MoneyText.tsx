@@ -1,7 +1,15 @@
-import type { TextVariant } from '@/theme/typeScale';
+import { StyleSheet, View } from 'react-native';
 
-import { FittedMoney } from './FittedMoney';
-import { Money, type MoneyProps } from './Money';
+import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
+import { formatInr } from '@/format/money';
+import { maxFontScale } from '@/theme/tokens';
+import type { TextVariant } from '@/theme/typeScale';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { Money, RUPEE_SCALE, type MoneyProps } from './Money';
+import { splitPlacement } from '../layout/splitStyle';
+import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useResponsive } from '../layout/useResponsive';
 
 interface MoneyTextProps extends Omit<MoneyProps, 'variant'> {
   variant?: TextVariant;
@@ -21,3 +29,31 @@ export function MoneyText({ size = 'body', variant = SIZES[size], symbolScale, .
   const Form = isLarge && money.fit ? FittedMoney : Money;
   return <Form {...money} variant={variant} symbolScale={isLarge && symbolScale} />;
 }
+
+/** Draws a large amount as large as its box allows. */
+function FittedMoney({ style, ...money }: MoneyProps) {
+  const { fonts } = useAppTheme();
+  const { fontScale } = useResponsive();
+  const [width, measure] = useLayoutWidth();
+  const [placement, rest] = splitPlacement(style);
+
+  const fontSize = fitFontSize({
+    text: formatInr(money.amount),
+    availableWidth: width,
+    base: fonts[money.variant].fontSize,
+    floor: KEY_AMOUNT_FLOOR,
+    fontScale,
+    maxFontSizeMultiplier: maxFontScale.kpi,
+    symbolScale: money.symbolScale ? RUPEE_SCALE : 1,
+  });
+
+  return (
+    <View style={[placement, styles.box]} onLayout={measure}>
+      <Money {...money} fontSize={fontSize} style={rest} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'stretch' },
+});

@@ -1,15 +1,21 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Icon } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
+import { MovingView } from '@/platform/MovingView';
+import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { SyncMark } from './SyncMark';
-import { useSyncState } from './useSyncState';
+import { useSyncState, type SyncState } from './useSyncState';
 import { ACTION_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
+import { toneColors } from '../display/statusTone';
 import { Text } from '../display/Text';
+import { HIDDEN } from '../motion/hidden';
 import { PressableScale } from '../motion/PressableScale';
+import { useLoopSlot } from '../motion/useLoopSlot';
 
 interface SyncStatusIndicatorProps {
   /** A small pill, or a row as wide as its parent. */
@@ -73,6 +79,48 @@ export function SyncStatusIndicator({ variant = 'dot', onPress, style, testID }:
   );
 }
 
+const MARK_SIZE = 20;
+const PULSES = 3;
+const HALF_PULSE_MS = 600;
+const DIMMED = 0.35;
+
+/** An icon for trouble, else a dot that pulses when the state has changed. */
+function SyncMark({ state }: { state: SyncState }) {
+  const { colors } = useAppTheme();
+  const color = toneColors(colors, state.tone).main;
+  return (
+    <View {...HIDDEN} style={styles.mark}>
+      {state.icon ? (
+        <Icon source={state.icon} size={MARK_SIZE} color={color} />
+      ) : (
+        <Dot key={state.key} color={color} />
+      )}
+    </View>
+  );
+}
+
+function Dot({ color }: { color: string }) {
+  const [isSettled, setIsSettled] = useState(false);
+  const isPulsing = useLoopSlot({ enabled: !isSettled });
+
+  useEffect(() => {
+    if (!isPulsing) return;
+    const timer = setTimeout(() => setIsSettled(true), PULSES * 2 * HALF_PULSE_MS);
+    return () => clearTimeout(timer);
+  }, [isPulsing]);
+
+  return (
+    <MovingView
+      moving={isPulsing}
+      to={{ opacity: DIMMED }}
+      duration={HALF_PULSE_MS}
+      easing={motion.easing.loop}
+      repeat="back"
+      style={[styles.dot, { backgroundColor: color }]}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
@@ -92,4 +140,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.md,
   },
   words: { flex: 1 },
+  mark: { width: MARK_SIZE, height: MARK_SIZE, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4 },
 });

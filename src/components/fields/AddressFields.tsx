@@ -3,12 +3,13 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { stateLabel, stateOf, type AddressForm, type GstState } from './address';
-import { AddressBlock } from './AddressBlock';
+import { addressLines, stateLabel, stateOf, type Address, type AddressForm, type GstState } from './address';
 import { AppTextInput } from './AppTextInput';
 import { LockedState } from './LockedState';
 import { SelectField } from './SelectField';
+import { Text } from '../display/Text';
 import { useLayoutWidth } from '../layout/useLayoutWidth';
 import { useResponsive } from '../layout/useResponsive';
 
@@ -31,6 +32,7 @@ interface AddressFieldsProps {
 
 const TWO_UP_WIDTH = 480;
 const NARROWEST_FIELD = 150;
+
 /** Larger text makes fields no wider than this many times. */
 const LARGEST_FONT_SCALE = 2;
 
@@ -125,10 +127,40 @@ export function AddressFields({
 
 const GAP = spacing.md;
 
+interface AddressBlockProps {
+  value: Address | AddressForm;
+  states?: readonly GstState[];
+  label?: string;
+  testID?: string;
+}
+
+/** An address to read. */
+function AddressBlock({ value, states = [], label, testID }: AddressBlockProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const heading = label ?? t('setup.address.address');
+  const lines = addressLines(value, states);
+  return (
+    <View
+      accessible
+      role="group"
+      aria-label={`${heading}: ${lines.join(', ') || t('setup.address.noneYet')}`}
+      style={styles.block}
+      testID={testID}
+    >
+      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+        {heading}
+      </Text>
+      <Text variant="bodyLarge">{lines.join('\n') || t('setup.address.noAddress')}</Text>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   column: { gap: GAP },
   line: { flexDirection: 'row', gap: GAP },
   half: { flexGrow: 1, flexShrink: 1, flexBasis: NARROWEST_FIELD },
   state: { flex: 3 },
   pin: { flex: 2 },
+  block: { gap: 2 },
 });

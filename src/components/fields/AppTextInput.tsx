@@ -1,21 +1,39 @@
-import { useId, useImperativeHandle, useRef, useState, type ReactNode } from 'react';
-import { Animated, StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
+import {
+  useEffect,
+  useEffectEvent,
+  useId,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+import {
+  Animated,
+  Easing,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type TextInput,
+  type ViewStyle,
+} from 'react-native';
 
 import { messageText, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { describedError } from '@/platform/describedError';
+import { timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BesideInput } from './BesideInput';
 import { FieldMessage } from './FieldMessage';
 import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
-import { useErrorShake } from './useErrorShake';
 import { useFocused } from './useFocused';
 import { useRevealWhileTyping } from './useRevealWhileTyping';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useBillingPath } from '../motion/useBillingPath';
+import { useReducedMotion } from '../motion/useMotion';
 
 interface FieldAction {
   icon: string;
@@ -126,6 +144,35 @@ export function AppTextInput({
       <FieldMessage id={messageId} error={errorText} helper={helper} testID={testID} />
     </View>
   );
+}
+
+const OFFSETS = [-6, 6, -4, 4, 0];
+const STEP_MS = 48;
+
+/** The sideways offset of a field, which shakes when an error appears, not when its words change. */
+function useErrorShake(error: string | null, isWanted: boolean): Animated.Value {
+  const reduced = useReducedMotion();
+  const isBilling = useBillingPath();
+  const [offset] = useState(() => new Animated.Value(0));
+  const hadError = useRef(Boolean(error));
+  const canShake = useEffectEvent(() => isWanted && !reduced && !isBilling);
+
+  useEffect(() => {
+    const isNew = Boolean(error) && !hadError.current;
+    hadError.current = Boolean(error);
+    if (!isNew || !canShake()) return;
+
+    const shake = Animated.sequence(
+      OFFSETS.map((x) => timing(offset, x, { duration: STEP_MS, easing: Easing.linear })),
+    );
+    shake.start();
+    return () => {
+      shake.stop();
+      offset.setValue(0);
+    };
+  }, [error, offset]);
+
+  return offset;
 }
 
 const styles = StyleSheet.create({

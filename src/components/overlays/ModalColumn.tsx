@@ -1,15 +1,22 @@
 import { memo, type ReactNode, type Ref, type RefObject } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import {
+  ScrollView,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { dialogRole } from '@/platform/dialog';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ModalBody } from './ModalBody';
 import type { Presentation } from './modalFrame';
 import { Text } from '../display/Text';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';
 import { useResponsive } from '../layout/useResponsive';
+import { ScreenLayoutContext, useScrollLayout } from '../layout/useScreenLayout';
 import { SurfaceContext } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
 
@@ -98,6 +105,34 @@ function Handle() {
   return <View {...HIDDEN} style={[styles.handle, { backgroundColor: colors.onSurfaceVariant }]} />;
 }
 
+interface ModalBodyProps {
+  scroll: boolean;
+  fill: boolean;
+  /** Of the content. */
+  style: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** The part that gives way when a dialog or sheet is too high for the window. */
+function ModalBody({ scroll, fill, style, children }: ModalBodyProps) {
+  const [scrollRef, layout] = useScrollLayout();
+  const size = [styles.body, fill && styles.filling];
+
+  if (!scroll) return <View style={[size, styles.content, style]}>{children}</View>;
+  return (
+    <ScreenLayoutContext value={layout}>
+      <ScrollView
+        ref={scrollRef}
+        keyboardShouldPersistTaps="handled"
+        style={size}
+        contentContainerStyle={[styles.content, style]}
+      >
+        {children}
+      </ScrollView>
+    </ScreenLayoutContext>
+  );
+}
+
 const styles = StyleSheet.create({
   column: { flexShrink: 1 },
   filling: { flexGrow: 1 },
@@ -112,4 +147,6 @@ const styles = StyleSheet.create({
   footer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
   dialogFooter: { paddingTop: spacing.lg, paddingBottom: 20 },
   sheetFooter: { paddingTop: spacing.md, paddingBottom: spacing.lg },
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { gap: spacing.md },
 });

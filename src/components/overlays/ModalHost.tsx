@@ -1,9 +1,21 @@
-import { Activity } from 'react';
+import {
+  NavigationContainerRefContext,
+  NavigationContext,
+  NavigationRouteContext,
+} from '@react-navigation/native';
+import { Activity, use, useEffect, useState, type ReactNode } from 'react';
+import { Portal, ThemeProvider } from 'react-native-paper';
+
+import { NotificationsContext } from '@/live/useNotifications';
+import { AuthContext } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { OpenModal, type ModalProps } from './OpenModal';
-import { PortalBridge } from './PortalBridge';
 import { useOpening } from './useOpening';
-import { usePresence } from './usePresence';
+import { BaseThemeContext } from '../layout/BaseThemeContext';
+import { BillingPathContext } from '../motion/useBillingPath';
+import { LoopRegistryContext } from '../motion/useLoopRegistry';
+import { RecentPicksContext } from '../session/useRecentPicks';
 
 export interface ModalHostProps extends ModalProps {
   /** Draws it ahead, out of sight, whenever the app has nothing else to do: it opens faster. */
@@ -23,4 +35,60 @@ export function ModalHost({ prepared = false, ...modal }: ModalHostProps) {
       </Activity>
     </PortalBridge>
   );
+}
+
+/**
+ * Draws its content over everything else. The place where that happens stands above the session and the
+ * navigation, so the bridge takes along what the content would find on its screen.
+ */
+function PortalBridge({ children }: { children: ReactNode }) {
+  const container = use(NavigationContainerRefContext);
+  const navigation = use(NavigationContext);
+  const route = use(NavigationRouteContext);
+  const auth = use(AuthContext);
+  const notifications = use(NotificationsContext);
+  const billingPath = use(BillingPathContext);
+  const loops = use(LoopRegistryContext);
+  const recentPicks = use(RecentPicksContext);
+  const theme = useAppTheme();
+  const pageTheme = use(BaseThemeContext) ?? theme;
+
+  return (
+    <Portal>
+      <NavigationContainerRefContext value={container}>
+        <NavigationContext value={navigation}>
+          <NavigationRouteContext value={route}>
+            <AuthContext value={auth}>
+              <NotificationsContext value={notifications}>
+                <BillingPathContext value={billingPath}>
+                  <LoopRegistryContext value={loops}>
+                    <RecentPicksContext value={recentPicks}>
+                      <ThemeProvider theme={pageTheme}>{children}</ThemeProvider>
+                    </RecentPicksContext>
+                  </LoopRegistryContext>
+                </BillingPathContext>
+              </NotificationsContext>
+            </AuthContext>
+          </NavigationRouteContext>
+        </NavigationContext>
+      </NavigationContainerRefContext>
+    </Portal>
+  );
+}
+
+/** By then every dialog and sheet has faded out. */
+const LEAVING_MS = 300;
+
+/** Whether something is shown or still on its way out. */
+function usePresence(visible: boolean): boolean {
+  const [isPresent, setIsPresent] = useState(visible);
+  if (visible && !isPresent) setIsPresent(true);
+
+  useEffect(() => {
+    if (visible || !isPresent) return;
+    const timer = setTimeout(() => setIsPresent(false), LEAVING_MS);
+    return () => clearTimeout(timer);
+  }, [visible, isPresent]);
+
+  return isPresent;
 }

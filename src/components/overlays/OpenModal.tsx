@@ -1,19 +1,21 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, BackHandler, Pressable, StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import type { FocusTarget } from '@/platform/accessibility';
+import { focusElement, type FocusTarget } from '@/platform/accessibility';
 import { holdKeyboard } from '@/platform/dialog';
+import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ModalColumn, type ModalContent } from './ModalColumn';
-import { modalFrame, type SheetSize } from './modalFrame';
-import { useModalMotion } from './useModalMotion';
+import { modalFrame, type Presentation, type SheetSize } from './modalFrame';
 import { useBottomCover } from '../layout/useBottomCover';
 import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useMeasured } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
+import { useBillingPath } from '../motion/useBillingPath';
+import { useReducedMotion } from '../motion/useMotion';
 
 /** How a screen opens and closes any dialog or sheet. */
 export interface DialogControl {
@@ -109,6 +111,69 @@ export function OpenModal({
       </View>
     </View>
   );
+}
+
+interface ModalMotionOptions {
+  presentation: Presentation;
+  visible: boolean;
+  title: FocusTarget;
+  opener?: FocusTarget;
+}
+
+/** How far below its place a sheet starts and ends. */
+const SLIDE = 24;
+
+const TIMES = {
+  dialog: { opening: motion.duration.normal, closing: motion.duration.normal },
+  sheet: { opening: motion.duration.sheet, closing: 200 },
+  sheetInHaste: { opening: motion.duration.fast, closing: motion.duration.fast },
+};
+
+/**
+ * Fades a dialog or sheet in and out, and slides a sheet. When it has come, the screen reader goes to its title,
+ * and when it has gone, back to what opened it.
+ */
+function useModalMotion({ presentation, visible, title, opener }: ModalMotionOptions) {
+  const reduced = useReducedMotion();
+  const isInHaste = useBillingPath();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [offset] = useState(() =>
+    opacity.interpolate({ inputRange: [0, 1], outputRange: [reduced ? 0 : SLIDE, 0] }),
+  );
+  const owesFocus = useRef(false);
+
+  const slide = useEffectEvent(() => {
+    const times = TIMES[presentation === 'sheet' && isInHaste ? 'sheetInHaste' : presentation];
+    return timing(opacity, visible ? 1 : 0, {
+      duration: visible ? times.opening : times.closing,
+      easing: visible ? motion.easing.emphasizedDecelerate : motion.easing.emphasizedAccelerate,
+      reduced,
+    });
+  });
+  const moveFocus = useEffectEvent(() => {
+    owesFocus.current = false;
+    focusElement(visible ? title : opener);
+  });
+
+  useEffect(() => {
+    let nextFrame: number | undefined;
+    owesFocus.current = !visible;
+    const running = slide();
+    running.start(({ finished }) => {
+      if (finished) nextFrame = requestAnimationFrame(() => moveFocus());
+    });
+    return () => {
+      running.stop();
+      if (nextFrame !== undefined) cancelAnimationFrame(nextFrame);
+    };
+  }, [visible]);
+
+  const settleDebt = useEffectEvent(() => {
+    if (owesFocus.current) moveFocus();
+  });
+  useEffect(() => () => settleDebt(), []);
+
+  return { opacity, offset };
 }
 
 const styles = StyleSheet.create({

@@ -1,11 +1,11 @@
 import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
 
+import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { hasSource, mappedCell, type ColumnSource } from './columnMapping';
-import { FixedValueField } from './FixedValueField';
 import type { CsvRecord } from './parseCsv';
 
 interface ColumnFieldProps {
@@ -94,6 +94,37 @@ function firstValue(rows: readonly CsvRecord[], source: ColumnSource | null): st
   if (!source || !('from' in source)) return undefined;
   const row = rows.find((record) => mappedCell(record, source));
   return row && mappedCell(row, source);
+}
+
+interface FixedValueFieldProps {
+  label: string;
+  value: string;
+  onChange: (value: string) => void;
+  /** The only values that are allowed. */
+  values?: readonly string[];
+  isUnfilled: boolean;
+  keyboardType: KeyboardTypeOptions;
+  testID: string;
+}
+
+/** The one value that every row of an import gets. */
+function FixedValueField({ values, isUnfilled, keyboardType, onChange, ...field }: FixedValueFieldProps) {
+  const t = useT();
+  return values ? (
+    <SelectField
+      {...field}
+      options={values.map((value) => ({ value, label: value }))}
+      error={isUnfilled ? t('imports.column.chooseValue') : null}
+      onChange={onChange}
+    />
+  ) : (
+    <AppTextInput
+      {...field}
+      keyboardType={keyboardType}
+      error={isUnfilled ? t('imports.column.enterValue') : null}
+      onChangeText={onChange}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -9,7 +9,6 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { PrintChoice } from './printDocument';
-import { PRINT_SIZES } from './printSizes';
 
 /** It is dismissed before every choice, too. */
 interface PrintSizeDialogProps extends DialogControl {
@@ -104,3 +103,15 @@ export function PrintSizeDialog({
     </AppDialog>
   );
 }
+
+interface PrintSize extends PrintChoice {
+  key: 'mm58' | 'mm80' | 'a4';
+  icon: IconName;
+}
+
+/** The papers that every document can be printed on. */
+const PRINT_SIZES: readonly PrintSize[] = [
+  { key: 'mm58', icon: 'receipt-text-outline', width: 32 },
+  { key: 'mm80', icon: 'receipt-text-outline', width: 48 },
+  { key: 'a4', icon: 'file-document-outline', page: true },
+];

@@ -6,7 +6,6 @@ import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
 import type { CapturedImage } from '@/platform/photoCapture';
 
 import type { ScanResult, ScanSession } from './barcodeScanner';
-import { certainMatch, readLabel, type LabelReading } from './labelReading';
 import type { LiveCamera } from './liveCamera';
 import { resolveScanCart } from './scanCart';
 
@@ -152,4 +151,29 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
       return { added, result: result ?? (unknownName === null ? null : { readName: unknownName }) };
     },
   };
+}
+
+interface NamedProduct {
+  productId: string;
+  name: string;
+}
+
+/** What the server reads off a label, and which product it takes it for. */
+interface LabelReading {
+  status: string;
+  match?: (NamedProduct & { confidence: string }) | null;
+  choices?: NamedProduct[] | null;
+  readName?: string | null;
+}
+
+const TIMEOUT_MS = 15_000;
+
+function readLabel(api: ApiClient, { base64, mediaType }: CapturedImage): Promise<LabelReading> {
+  const photo = { image: base64, mediaType };
+  return api.post('/api/v1/catalog/labels/read', photo, { timeoutMs: TIMEOUT_MS });
+}
+
+/** The one product that the label names for certain. */
+function certainMatch({ status, match }: LabelReading): NamedProduct | null {
+  return status === 'Matched' && match?.confidence === 'High' ? match : null;
 }

@@ -1,8 +1,14 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { ACTION_ICONS } from '@/components/display/icons';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { SearchInput, type SearchInputProps } from '@/components/fields/SearchInput';
 import { useFocused } from '@/components/fields/useFocused';
+import { FadeInView } from '@/components/motion/FadeInView';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
@@ -10,10 +16,10 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { ScanButton } from './ScanButton';
-import { ScanChoices } from './ScanChoices';
-import { ScannerReady } from './ScannerReady';
 import { useSearchScan, type ScanHandlers } from './useSearchScan';
-import { useVoiceSearch } from './useVoiceSearch';
+import { useVoice } from '../voice/useVoice';
+import { useVoiceControls } from '../voice/useVoiceControls';
+import { useVoiceInput } from '../voice/useVoiceInput';
 
 interface AppSearchProps extends SearchInputProps, ScanHandlers {
   /** Opens a scanner of the screen's own; `onScan` scans here instead. */
@@ -103,8 +109,76 @@ export function AppSearch({
   );
 }
 
+interface ScanChoicesProps {
+  codes: readonly string[];
+  onChoose: (code: string) => void;
+  testID?: string;
+}
+
+/** Asks which of several barcodes in a photo is meant. */
+function ScanChoices({ codes, onChoose, testID }: ScanChoicesProps) {
+  const t = useT();
+  return (
+    <View style={styles.choices} testID={testID && `${testID}-scan-choices`}>
+      <Text variant="bodyMedium">{t('common.search.manyBarcodes')}</Text>
+      <ButtonsRow>
+        {codes.map((code, index) => (
+          <AppButton
+            key={index}
+            size="sm"
+            variant="secondary"
+            title={code}
+            onPress={() => onChoose(code)}
+            testID={testID && `${testID}-scan-choice-${index}`}
+          />
+        ))}
+      </ButtonsRow>
+    </View>
+  );
+}
+
+/** Tells that a barcode scanner, which types like a keyboard, will type into the field. */
+function ScannerReady() {
+  const t = useT();
+  return (
+    <FadeInView duration="fast" style={styles.hint}>
+      <StatusChip
+        size="sm"
+        icon={ACTION_ICONS.scan}
+        label={t('common.search.scannerReady')}
+        numberOfLines={1}
+      />
+    </FadeInView>
+  );
+}
+
+const LONGEST_SEARCH = 100;
+
+/** Recognizers end what they take for a sentence. */
+const SENTENCE_END = /[!,.?।]+$/;
+
+/** Puts what is said into a search; null where the device can't hear, or the search doesn't ask for it. */
+function useVoiceSearch(isWanted: boolean, onChangeText: (text: string) => void) {
+  const { available } = useVoice();
+  const search = (spoken: string) => onChangeText(spoken.slice(0, LONGEST_SEARCH));
+  const voice = useVoiceInput({
+    context: 'products',
+    onResult: ([best]) => best && search(best.transcript.replace(SENTENCE_END, '')),
+  });
+  const { panel, ...controls } = useVoiceControls(voice);
+  if (!isWanted || !available) return null;
+
+  const onPickAlternative = (transcript: string) => {
+    search(transcript);
+    voice.cancel();
+  };
+  return { ...controls, panel: { ...panel, onPickAlternative } };
+}
+
 const styles = StyleSheet.create({
   search: { gap: spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   input: { flex: 1 },
+  choices: { gap: spacing.xs },
+  hint: { alignSelf: 'flex-start' },
 });

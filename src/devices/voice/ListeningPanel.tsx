@@ -5,13 +5,13 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { VoicePhase } from './createVoiceSession';
-import { LevelBars } from './LevelBars';
 import type { VoiceInput } from './useVoiceInput';
 import { languageName } from './voiceLanguages';
 
@@ -76,10 +76,33 @@ export function ListeningPanel({ voice, languageButton, testID }: ListeningPanel
   );
 }
 
+const HEIGHTS = [6, 9, 12, 15, 18];
+
+/** How loud it is; one bar stays lit, so that silence doesn't look like a dead microphone. */
+function LevelBars({ level }: { level: number }) {
+  const { colors } = useAppTheme();
+  const lit = Math.max(1, Math.round(level * HEIGHTS.length));
+  return (
+    <View {...HIDDEN} style={styles.bars}>
+      {HEIGHTS.map((height, index) => (
+        <View
+          key={height}
+          style={[
+            styles.bar,
+            { height, backgroundColor: index < lit ? colors.primary : colors.outlineVariant },
+          ]}
+        />
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   panel: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.control },
   /** On a phone the language stands below the status. */
   status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   words: { flexGrow: 1, flexShrink: 1 },
   partial: { fontStyle: 'italic' },
+  bars: { flexDirection: 'row', alignItems: 'flex-end', gap: 3, height: Math.max(...HEIGHTS) },
+  bar: { width: 4, borderRadius: 2 },
 });

@@ -5,6 +5,8 @@ import { ApiError } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { Avatar } from '@/components/display/Avatar';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
@@ -18,7 +20,6 @@ import { spacing } from '@/theme/tokens';
 import { useAuth } from '../useAuth';
 import { NewPasswordField } from './NewPasswordField';
 import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordRules';
-import { WelcomeCard } from './WelcomeCard';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */
@@ -166,6 +167,26 @@ function problemsOf({ current, next, repeat }: Passwords) {
   };
 }
 
+/** Greets a user who signed in with a temporary password. */
+function WelcomeCard({ name = '' }: { name?: string }) {
+  const t = useT();
+  return (
+    <AppCard variant="tonal" tone="primary">
+      <View style={styles.greeting}>
+        <Avatar name={name} size={56} />
+        <View style={styles.texts}>
+          <Text role="heading" variant="titleLarge">
+            {name ? t('auth.password.welcomeName', { name }) : t('auth.password.welcome')}
+          </Text>
+          <Text variant="bodyMedium">{t('auth.password.temporary')}</Text>
+        </View>
+      </View>
+    </AppCard>
+  );
+}
+
 const styles = StyleSheet.create({
   fields: { gap: spacing.lg },
+  greeting: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  texts: { flex: 1, gap: spacing.xs },
 });

@@ -1,20 +1,22 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Defs, LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useMeasured } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { FadeInView } from '@/components/motion/FadeInView';
+import { HIDDEN } from '@/components/motion/hidden';
 import { layout, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Backdrop } from './Backdrop';
 import { Brand } from './Brand';
 
 const ENTRANCE = { duration: 250, from: { translateY: 24 } };
 const SPLIT_MIN_WIDTH = 720;
 const SPLIT_MAX_WIDTH = 1040;
+
 /** Share of a phone's window that the brand takes above the form. */
 const BRAND_SHARE = 0.34;
 const SHEET_OVERLAP = 24;
@@ -70,6 +72,40 @@ function PhoneLayout({ children }: { children: ReactNode }) {
   );
 }
 
+/** The brand's green behind the sign-in, a little darker towards its foot. */
+function Backdrop({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { colors } = useAppTheme();
+  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
+  return (
+    <View
+      {...HIDDEN}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (Number.isFinite(layout.width) && Number.isFinite(layout.height)) setSize(layout);
+      }}
+      style={[style, styles.behind, { backgroundColor: colors.hero }]}
+    >
+      {size && (
+        <Svg width={size.width} height={size.height}>
+          <Defs>
+            <LinearGradient
+              id="loginBackdrop"
+              gradientUnits="userSpaceOnUse"
+              x1={0}
+              y1={0}
+              x2={size.width * 0.35}
+              y2={size.height}
+            >
+              <Stop offset={0} stopColor={colors.hero} />
+              <Stop offset={1} stopColor={colors.heroEnd} />
+            </LinearGradient>
+          </Defs>
+          <Rect width={size.width} height={size.height} fill="url(#loginBackdrop)" />
+        </Svg>
+      )}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   window: { flex: 1 },
   clear: { backgroundColor: 'transparent' },
@@ -107,4 +143,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   sheetContent: { width: '100%', maxWidth: layout.authCardWidth },
+  behind: { pointerEvents: 'none', overflow: 'hidden' },
 });

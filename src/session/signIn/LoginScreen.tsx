@@ -20,7 +20,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useAuth } from '../useAuth';
 import { LoginLayout } from './LoginLayout';
 import { useShake } from './useShake';
-import { useSignupEnabled } from './useSignupEnabled';
 
 /** The first screen of a signed-out device. */
 export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
@@ -153,6 +152,27 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
       </Animated.View>
     </LoginLayout>
   );
+}
+
+/** Whether the server lets a new pharmacy create its own account. */
+function useSignupEnabled(): boolean {
+  const { api, serverUrl } = useAuth();
+  const [isEnabled, setIsEnabled] = useState(false);
+
+  useEffect(() => {
+    let isWanted = true;
+    api
+      .get<{ signupEnabled?: unknown } | null>('/api/v1/meta', { auth: false })
+      .then((meta) => {
+        if (isWanted) setIsEnabled(meta?.signupEnabled === true);
+      })
+      .catch(() => undefined);
+    return () => {
+      isWanted = false;
+    };
+  }, [api, serverUrl]);
+
+  return isEnabled;
 }
 
 const styles = StyleSheet.create({

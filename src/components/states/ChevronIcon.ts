@@ -1,4 +1,0 @@
-import { listIcon } from './listIcon';
-
-/** Marks a list item that opens something. */
-export const ChevronIcon = listIcon('chevron-right');
