@@ -5,6 +5,7 @@ import { defaultPackOf, needsRegistration, type Product } from './product';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { lotsAt, sellableUnits, type Lot } from '../stock/lots';
 
@@ -14,6 +15,9 @@ const NOT_STRUCTURED = 'No composition is recorded for this product, so nothing 
 
 export function substituteRoutes({ get }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
+
+  // Nobody can confirm one yet.
+  get('/catalog/products/:id/composition', 'catalog.view', products, () => refuse('composition.not_found'));
 
   get('/catalog/products/:id/substitutes', 'inventory.view', products, (product, { user, branch }) => {
     const alike = ownRecords(state.products, user).filter((other) => isSameMedicine(product, other));

@@ -17,6 +17,11 @@ export function parseDecimal(typed: string | number | null | undefined): number 
   return PLAIN_DECIMAL.test(text) ? Number(text) : NaN;
 }
 
+/** The whole or other number typed for "how many"; 0 when there is none, which the server refuses in its own words. */
+export function typedCount(typed: string | undefined): number {
+  return parseDecimal(typed) || 0;
+}
+
 /** A number as the text to start a field with, which `parseDecimal` reads back. */
 export function decimalText(value: number | null | undefined): string {
   return String(value ?? '');

@@ -1,20 +1,32 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
+import { useOpening } from '@/components/overlays/useOpening';
 import { DataScreen } from '@/components/states/DataScreen';
+import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
+import { SubstitutesSection } from '@/features/substitutes/section/SubstitutesSection';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { animateLayout } from '@/theme/motion';
 
+import { BarcodeGroup } from './BarcodeGroup';
 import { KeyFacts } from './KeyFacts';
+import { LabelsDialog } from './LabelsDialog';
+import { PackGroup } from './PackGroup';
 import { ProductHero } from './ProductHero';
 import { SellingZone } from './SellingZone';
+import { useChangedParts } from './useChangedParts';
 import { fetchProduct, type Product } from '../products/product';
 
 interface ProductDetailProps {
@@ -35,7 +47,14 @@ export function ProductDetail({ id, navigation, embedded = false, onChange }: Pr
   const product = useScreenData(() => fetchProduct(api, id), [id]);
   useHeaderTitle(navigation, product.data?.name, !embedded);
 
+  const { flashOf, markChanged } = useChangedParts();
+  const printing = useAction();
+  const [isPrinting, setIsPrinting] = useState(false);
+  const openingOfLabels = useOpening(isPrinting);
+
   const putInPlace = (changed: Product, message: string) => {
+    if (product.data) markChanged(product.data, changed);
+    animateLayout();
     product.setData(changed);
     show(message);
     onChange?.();
@@ -58,6 +77,16 @@ export function ProductDetail({ id, navigation, embedded = false, onChange }: Pr
               title={t('catalog.detail.editDetails')}
               onPress={() => navigation.navigate('ProductForm', { product: product.data as Product })}
               testID="product-edit"
+            />
+            <AppButton
+              variant="tonal"
+              icon="barcode"
+              title={t('catalog.labels.print')}
+              onPress={() => {
+                printing.setError(null);
+                setIsPrinting(true);
+              }}
+              testID="product-labels"
             />
           </StickyActionBar>
         )
@@ -93,9 +122,21 @@ export function ProductDetail({ id, navigation, embedded = false, onChange }: Pr
               />
             </ListGroup>
           )}
+          <SubstitutesSection productId={id} navigation={navigation} />
+          <PackGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
+          <BarcodeGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
+          <FormError message={isPrinting ? null : formMessage(printing.error)} />
           {canManage && (
             <SellingZone product={loaded} onChanged={putInPlace} onRefused={() => void product.reload()} />
           )}
+          <LabelsDialog
+            key={openingOfLabels}
+            visible={isPrinting}
+            product={loaded}
+            printing={printing}
+            onNumbered={() => void product.reload()}
+            onDismiss={() => setIsPrinting(false)}
+          />
         </>
       )}
     </DataScreen>

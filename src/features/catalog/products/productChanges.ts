@@ -100,3 +100,11 @@ export function changeProducts(
 ): Promise<{ updated: number }> {
   return api.post(`${PRODUCTS}/bulk`, change, { idempotencyKey });
 }
+
+/** Barcode labels as an A4 document; a pack without a barcode gets a number of the shop's own. */
+export function fetchLabelSheets(
+  api: ApiClient,
+  items: { productId: string; packId: string | null; copies: number }[],
+): Promise<string> {
+  return api.post('/api/v1/catalog/labels/print/html', { items }, { raw: true });
+}

@@ -1,3 +1,5 @@
+import { ApiError } from '@/api/ApiError';
+import type { ApiClient } from '@/api/createApiClient';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
@@ -73,6 +75,16 @@ export interface ProposedIngredient extends Strength {
   /** "None" when no ingredient of that name is known. */
   match: string | null;
   problem: string | null;
+}
+
+/** What a pharmacist has confirmed; null as long as nobody has. */
+export async function fetchComposition(api: ApiClient, productId: string): Promise<Composition | null> {
+  try {
+    return await api.get<Composition>(`/api/v1/catalog/products/${productId}/composition`);
+  } catch (error) {
+    if (error instanceof ApiError && error.code === 'composition.not_found') return null;
+    throw error;
+  }
 }
 
 export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);

@@ -1,0 +1,184 @@
+import { useState } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { StatusChip } from '@/components/display/StatusChip';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SelectField } from '@/components/fields/SelectField';
+import { FlashRow } from '@/components/lists/FlashRow';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useOpening';
+import { useAction } from '@/data/useAction';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import type { ProductPart } from './productPart';
+import type { BarcodeKind } from '../products/barcode';
+import { activePacks, type ProductBarcode } from '../products/product';
+import { addBarcode, retireBarcode } from '../products/productChanges';
+import { describePack } from '../products/unitTexts';
+
+/** What a scanner finds the product by. */
+export function BarcodeGroup({ product, canManage, flashOf, onChanged }: ProductPart) {
+  const t = useT();
+  const { api } = useAuth();
+  const [isAdding, setIsAdding] = useState(false);
+  const opening = useOpening(isAdding);
+  const retirement = useRecordAction({
+    send: ({ id }: ProductBarcode) => retireBarcode(api, product.id, id),
+    onDone: (changed) => onChanged(changed, t('catalog.detail.barcodeRetired')),
+  });
+
+  return (
+    <>
+      <ListGroup
+        title={t('catalog.detail.barcodesTitle')}
+        subtitle={t('catalog.detail.barcodesSubtitle')}
+        headerAction={
+          canManage
+            ? {
+                label: t('catalog.detail.addBarcode'),
+                icon: 'plus',
+                onPress: () => setIsAdding(true),
+                testID: 'product-add-barcode',
+              }
+            : undefined
+        }
+      >
+        {product.barcodes.map((barcode) => (
+          <FlashRow
+            key={barcode.id}
+            flash={flashOf(barcode.id)}
+            title={barcode.code}
+            description={barcode.packName}
+            leading={{ icon: 'barcode' }}
+            disabled={!barcode.isActive}
+            trailing={
+              barcode.isActive ? (
+                <>
+                  <StatusChip
+                    size="sm"
+                    variant="soft"
+                    label={t(
+                      barcode.kind === 'Gtin' ? 'catalog.detail.kindGtin' : 'catalog.detail.kindInternal',
+                    )}
+                  />
+                  {canManage && (
+                    <AppIconButton
+                      icon="archive-outline"
+                      accessibilityLabel={t('catalog.detail.retireBarcodeLabel', { code: barcode.code })}
+                      onPress={() => retirement.ask(barcode)}
+                    />
+                  )}
+                </>
+              ) : (
+                <StatusChip size="sm" variant="outline" label={t('catalog.detail.retired')} />
+              )
+            }
+            testID={`product-barcode-${barcode.code}`}
+          />
+        ))}
+        {product.barcodes.length === 0 && (
+          <ListRow
+            title={t('catalog.detail.noBarcodes')}
+            description={t(canManage ? 'catalog.detail.noBarcodesManage' : 'catalog.detail.noBarcodesView')}
+            leading={{ icon: 'barcode-off' }}
+          />
+        )}
+      </ListGroup>
+
+      <AddBarcodeDialog
+        key={opening}
+        visible={isAdding}
+        product={product}
+        onChanged={(changed, message) => {
+          onChanged(changed, message);
+          setIsAdding(false);
+        }}
+        onDismiss={() => setIsAdding(false)}
+      />
+      <ConfirmDialog
+        {...retirement.dialog}
+        destructive
+        title={t('catalog.detail.retireBarcodeTitle', { code: retirement.asked?.code })}
+        message={t('catalog.detail.retireBarcodeMessage')}
+        confirmLabel={t('catalog.detail.retire')}
+      />
+    </>
+  );
+}
+
+function AddBarcodeDialog({
+  visible,
+  product,
+  onChanged,
+  onDismiss,
+}: DialogControl & Pick<ProductPart, 'product' | 'onChanged'>) {
+  const t = useT();
+  const { api } = useAuth();
+  const { run, busy, error } = useAction();
+  const [code, setCode] = useState('');
+  const [kind, setKind] = useState<BarcodeKind>('Gtin');
+  const [packId, setPackId] = useState(product.packs.find(({ isDefault }) => isDefault)?.id);
+
+  const add = async () =>
+    onChanged(
+      await addBarcode(api, product.id, { code: code.trim(), kind, packId }),
+      t('catalog.detail.barcodeAdded'),
+    );
+
+  return (
+    <AppDialog
+      scroll
+      visible={visible}
+      title={t('catalog.detail.addBarcode')}
+      confirmLabel={t('catalog.detail.add')}
+      loading={busy}
+      onConfirm={() => void run(add)}
+      onDismiss={onDismiss}
+      confirmTestID="new-barcode-confirm"
+      testID="new-barcode"
+    >
+      <SegmentedField
+        label={t('catalog.detail.barcodeType')}
+        value={kind}
+        options={[
+          { value: 'Gtin', label: t('catalog.detail.kindGtin') },
+          { value: 'Internal', label: t('catalog.detail.kindInternal') },
+        ]}
+        onChange={setKind}
+      />
+      <AppTextInput
+        label={t('catalog.detail.barcode')}
+        helper={t('catalog.detail.barcodeHelper')}
+        value={code}
+        onChangeText={setCode}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        leftIcon="barcode"
+        error={fieldErrors(error).code}
+        testID="new-barcode-code"
+      />
+      <SelectField
+        label={t('catalog.detail.barcodePack')}
+        value={packId}
+        options={activePacks(product).map((pack) => ({
+          value: pack.id,
+          label: describePack(pack, product.baseUnit),
+        }))}
+        onChange={setPackId}
+        testID="new-barcode-pack"
+      />
+      <InfoNote compact>{t('catalog.detail.barcodeNote')}</InfoNote>
+      <FormError message={formMessage(error)} />
+    </AppDialog>
+  );
+}
