@@ -9,7 +9,7 @@ declare global {
     interface RootParamList {
       ProductDetail: { id: string };
       /** A product to edit, or what a new one starts from. */
-      ProductForm: { product: Product; focus?: 'hsn' } | { barcode: string } | { name: string } | undefined;
+      ProductForm: { product?: Product; focus?: 'hsn'; barcode?: string; name?: string } | undefined;
     }
   }
 }
@@ -21,5 +21,6 @@ export const CatalogScreen = screen('CatalogScreen');
 
 export const CATALOG_SCREENS: readonly ScreenRoute[] = [
   { name: 'ProductDetail', title: 'Product', component: screen('ProductDetailScreen') },
+  { name: 'ProductForm', title: 'Product details', component: screen('ProductFormScreen') },
   ...SUPPLIER_SCREENS,
 ];

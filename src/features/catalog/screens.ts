@@ -1,2 +1,3 @@
 export { CatalogScreen } from './productList/CatalogScreen';
+export { ProductFormScreen } from './productForm/ProductFormScreen';
 export { ProductDetailScreen } from './productPage/ProductDetailScreen';

@@ -90,6 +90,7 @@ export const catalog = {
     addTitle: 'Add product',
     barcodeFailed: "Product added, but barcode {{barcode}} wasn't: {{message}} Add it on the product's page.",
     saved: 'Product saved',
+    maybeSaved: 'This product may already be added. Look for it in Products before adding it again.',
     added: 'Product added',
     save: 'Save',
     packCardTitle: 'As printed on the pack',

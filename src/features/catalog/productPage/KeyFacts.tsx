@@ -8,7 +8,7 @@ import type { Product } from '../products/product';
 import { STORAGE, STORAGE_META } from '../products/storage';
 import { unitWord } from '../products/unitTexts';
 
-const NARROWEST_CELL = 148;
+const NARROWEST_CELL = 120;
 
 /** What selling the product needs to know. */
 export function KeyFacts({ product }: { product: Product }) {

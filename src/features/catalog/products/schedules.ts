@@ -40,7 +40,11 @@ export const SCHEDULE_META: Readonly<Record<Schedule, ScheduleMeta>> = {
 };
 
 export function scheduleOptions(translate: Translate) {
-  return ALL.map((value) => ({ value, label: translate(`catalog.schedules.${value}`) }));
+  return ALL.map((value) => ({
+    value,
+    label: translate(`catalog.schedules.${value}`),
+    description: translate(`catalog.scheduleMeta.${value}`),
+  }));
 }
 
 function meta(schedule: Schedule, tone: StatusTone, shortLabel: 'Rx' | null = null): ScheduleMeta {

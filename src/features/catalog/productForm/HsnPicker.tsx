@@ -1,0 +1,115 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { FormError } from '@/components/feedback/FormError';
+import { TopProgress } from '@/components/feedback/TopProgress';
+import { ListRow } from '@/components/lists/ListRow';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useOpening';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useSearch } from '@/data/useSearch';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { fetchHsnCodes, type HsnCode } from '@/features/setup/taxMaster/hsnCode';
+import { describeRate } from '@/features/setup/taxMaster/rateTexts';
+import type { Translate } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import { useAuth } from '@/session/useAuth';
+
+interface HsnPickerProps extends DialogControl {
+  /** The code that there is now; it can be taken away. */
+  value?: string;
+  /** Null takes the code away. */
+  onPick: (code: HsnCode | null) => void;
+  onOpenTaxMaster: () => void;
+}
+
+const HSN_DIGITS = /^(\d\d){1,4}$/;
+
+/** Finds a code in the business's own tax master; no other can be billed. */
+export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMaster }: HsnPickerProps) {
+  const t = useT();
+  const { api, canOrgWide } = useAuth();
+  const opening = useOpening(visible);
+  const [typed, setTyped] = useState({ opening, text: '' });
+  // Each opening begins with the code that there is.
+  const text = typed.opening === opening ? typed.text : value;
+  const term = text.trim();
+  const { found, answeredTerm, error, searching } = useSearch(text, (search) => fetchHsnCodes(api, search), {
+    enabled: visible,
+  });
+  const codes = found?.items ?? [];
+  const isEmpty = found && !error && answeredTerm === term && codes.length === 0;
+  const canAddCodes = canOrgWide('settings.manage');
+
+  return (
+    <AppDialog
+      picker
+      scroll
+      fill
+      visible={visible}
+      title={t('catalog.form.hsn')}
+      cancelLabel={t('common.actions.close')}
+      onDismiss={onDismiss}
+      header={
+        <>
+          <AppSearch
+            autoFocus
+            value={text}
+            onChangeText={(changed) => setTyped({ opening, text: changed })}
+            placeholder={t('catalog.hsnPicker.search')}
+            loading={searching}
+            testID="hsn-search"
+          />
+          <TopProgress visible={searching} />
+        </>
+      }
+      testID="hsn-picker"
+    >
+      <FormError message={formMessage(error)} />
+      {value !== '' && <ListRow title={t('catalog.form.notSet')} onPress={() => onPick(null)} />}
+      {codes.map((code) => (
+        <ListRow
+          key={code.id}
+          title={`${code.code} · ${rateText(t, code)}`}
+          description={
+            code.linkable
+              ? code.description
+              : t('catalog.hsnPicker.headingOnly', { description: code.description })
+          }
+          descriptionLines={4}
+          disabled={!code.linkable}
+          selected={code.code === value}
+          onPress={() => onPick(code)}
+          testID={`hsn-${code.code}`}
+        />
+      ))}
+      {isEmpty && (
+        <EmptyState
+          compact
+          icon="magnify-close"
+          title={emptyTitle(t, term)}
+          body={t(canAddCodes ? 'catalog.hsnPicker.emptyBody' : 'catalog.hsnPicker.askAdmin')}
+          actionLabel={
+            canAddCodes && hasScreen('TaxMaster') ? t('catalog.hsnPicker.openTaxMaster') : undefined
+          }
+          onAction={onOpenTaxMaster}
+        />
+      )}
+    </AppDialog>
+  );
+}
+
+/** A code without a rule of its own is charged by the rule of a heading above it. */
+function rateText(t: Translate, { code, effectiveRate }: HsnCode): string {
+  const rate = describeRate(effectiveRate);
+  return effectiveRate && effectiveRate.matchedCode !== code
+    ? t('catalog.hsnPicker.fromHeading', { rate, code: effectiveRate.matchedCode })
+    : rate;
+}
+
+function emptyTitle(t: Translate, term: string): string {
+  if (HSN_DIGITS.test(term)) return t('catalog.hsnPicker.notInMaster', { code: term });
+  return t(term ? 'catalog.hsnPicker.noMatch' : 'catalog.hsnPicker.emptyTitle');
+}

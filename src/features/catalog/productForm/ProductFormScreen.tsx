@@ -1,0 +1,178 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useFormInputs } from '@/components/fields/useFormInputs';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useDraft } from '@/data/useDraft';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { HsnPicker } from './HsnPicker';
+import { openingErrors, type OpeningErrors } from './openingStock';
+import { PrintedOnPack } from './PrintedOnPack';
+import { fieldsOf, toProductInput, type ProductFields, type ProductInputName } from './productFields';
+import { ProductPreview } from './ProductPreview';
+import { addProduct, type SavedProduct } from './saveProduct';
+import { SellingRules } from './SellingRules';
+import { StockAndPacks } from './StockAndPacks';
+import { StockOnShelf } from './StockOnShelf';
+import { discountError } from '../products/discountError';
+import { fetchManufacturers } from '../products/manufacturer';
+import { defaultPack } from '../products/product';
+import { editProduct } from '../products/productChanges';
+
+/** Adds a medicine with its first pack and its stock, or edits what is known about one. */
+export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductForm'>) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const { show } = useSnackbar();
+  const start = route.params;
+  const edited = start?.product;
+  useHeaderTitle(navigation, t(edited ? 'catalog.form.editTitle' : 'catalog.form.addTitle'));
+
+  const makers = useScreenData(() => fetchManufacturers(api));
+  const { fields, change, isChanged } = useDraft(start, fieldsOf);
+  const [barcode, setBarcode] = useState(start?.barcode ?? null);
+  const [stockErrors, setStockErrors] = useState<OpeningErrors>({});
+  const [isChoosingHsn, setIsChoosingHsn] = useState(false);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const inputs = useFormInputs<ProductInputName>();
+  const scrollRef = useRef<ScrollView>(null);
+
+  const saving = useSavedOnce(t('catalog.form.maybeSaved'));
+  const errors = fieldErrors(saving.error);
+
+  const type = (changes: Partial<ProductFields>) => {
+    change(changes);
+    setStockErrors((now) => ({ ...now, ...cleared(changes) }));
+  };
+
+  const focusFirstFault = useEffectEvent(() => {
+    const [, field] = FOCUS_ORDER.find(([name]) => errors[name]) ?? [];
+    inputs.focus(field);
+  });
+  useEffect(() => {
+    if (saving.error) focusFirstFault();
+  }, [saving.error]);
+
+  const opensHsn = start?.focus === 'hsn' && makers.data !== undefined;
+  useEffect(() => {
+    if (!opensHsn) return;
+    const timer = setTimeout(() => setIsChoosingHsn(true), REVEAL_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [opensHsn]);
+
+  const save = async () => {
+    const faults = edited ? {} : openingErrors(fields);
+    setStockErrors(faults);
+    if (discountError(fields.defaultDiscount) || Object.keys(faults).length > 0) return;
+
+    const saved = await saving.run(async (idempotencyKey): Promise<SavedProduct> =>
+      edited
+        ? {
+            product: await editProduct(api, edited, toProductInput(fields)),
+            message: t('catalog.form.saved'),
+          }
+        : addProduct(t, api, { fields, barcode, branchId: branch?.branchId, idempotencyKey }),
+    );
+    if (!saved) return;
+    show(saved.message, { tone: saved.tone });
+    allowLeave();
+    if (edited) leaveForm({ navigation, route });
+    else leaveForm({ navigation, route }, 'ProductDetail', { id: saved.product.id });
+  };
+
+  const part = { fields, change: type, errors };
+  return (
+    <DataScreen
+      testID="product-form"
+      query={makers}
+      skeleton="form"
+      maxWidth="form"
+      scrollRef={scrollRef}
+      footer={
+        <StickyActionBar>
+          <AppButton
+            large
+            fullWidth
+            icon={edited ? 'content-save-outline' : 'plus'}
+            title={t(edited ? 'catalog.form.save' : 'catalog.form.addTitle')}
+            loading={saving.busy}
+            onPress={() => void save()}
+            testID="product-save"
+          />
+        </StickyActionBar>
+      }
+    >
+      {(loaded) => (
+        <>
+          <FormError message={errors['product.hsnCode'] ?? formMessage(saving.error)} scrollRef={scrollRef} />
+          <ProductPreview
+            fields={fields}
+            makerName={loaded.find(({ id }) => id === fields.manufacturerId)?.name}
+            pack={edited && defaultPack(edited.packs)}
+          />
+          <PrintedOnPack
+            {...part}
+            inputs={inputs}
+            isNew={!edited}
+            makers={loaded}
+            onMakerAdded={(maker) => makers.setData((now = []) => [...now, maker])}
+          />
+          <SellingRules {...part} onChooseHsn={() => setIsChoosingHsn(true)} />
+          <StockAndPacks
+            {...part}
+            inputs={inputs}
+            isNew={!edited}
+            barcode={barcode}
+            onRemoveBarcode={() => setBarcode(null)}
+          />
+          {!edited && branch && can('inventory.adjust') && (
+            <StockOnShelf fields={fields} change={type} errors={stockErrors} />
+          )}
+          <HsnPicker
+            visible={isChoosingHsn}
+            value={fields.hsnCode}
+            onPick={(code) => {
+              change({ hsnCode: code?.code ?? '', hsnDescription: code?.description ?? '' });
+              setIsChoosingHsn(false);
+            }}
+            onOpenTaxMaster={() => {
+              setIsChoosingHsn(false);
+              navigation.navigate('TaxMaster');
+            }}
+            onDismiss={() => setIsChoosingHsn(false)}
+          />
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+/** Where the keyboard goes after a refused save: to the first field that the server has something to say about. */
+const FOCUS_ORDER: [error: string, field: ProductInputName][] = [
+  ['product.name', 'name'],
+  ['product.genericName', 'genericName'],
+  ['product.composition', 'composition'],
+  ['firstPack.name', 'packName'],
+  ['firstPack.unitsPerPack', 'unitsPerPack'],
+  ['product.notes', 'notes'],
+];
+
+/** What has been typed anew is not at fault any more. */
+function cleared(changes: Partial<ProductFields>): OpeningErrors {
+  return Object.fromEntries(Object.keys(changes).map((field) => [field, undefined]));
+}

@@ -1,0 +1,117 @@
+import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
+import type { Routes } from '@/navigation/routes';
+
+import type { BaseUnit } from '../products/baseUnits';
+import type { DosageForm } from '../products/dosageForms';
+import type { NewPack, ProductInput } from '../products/productChanges';
+import { PRESCRIPTION_SCHEDULES, type Schedule } from '../products/schedules';
+import type { Storage } from '../products/storage';
+
+/** What the form is opened with: a product to edit, or what a new one starts from. */
+export type FormStart = Routes['ProductForm'];
+
+/** The form as the user sees it; what was typed stays as it was typed. */
+export interface ProductFields {
+  name: string;
+  genericName: string;
+  composition: string;
+  dosageForm: DosageForm | '';
+  manufacturerId: string;
+  hsnCode: string;
+  hsnDescription: string;
+  schedule: Schedule;
+  /** The user's own choice, also while the schedule leaves none. */
+  requiresPrescription: boolean;
+  isNarcotic: boolean;
+  allowLooseSale: boolean;
+  storage: Storage;
+  notes: string;
+  shelfCode: string;
+  defaultDiscount: string;
+  baseUnit: BaseUnit;
+  /** The first pack of a new product. */
+  packName: string;
+  unitsPerPack: string;
+  /** The stock of a new product. */
+  openingPacks: string;
+  batchNumber: string;
+  expiry: string;
+  mrp: string;
+}
+
+/** The fields that the keyboard can be sent to. */
+export type ProductInputName = 'name' | 'genericName' | 'composition' | 'notes' | 'packName' | 'unitsPerPack';
+
+/** What each card of the form is given. */
+export interface FormPart {
+  fields: ProductFields;
+  change: (changes: Partial<ProductFields>) => void;
+  /** The server's messages by its own names of the fields: "product.name", "firstPack.unitsPerPack". */
+  errors: Record<string, string | undefined>;
+}
+
+export function fieldsOf(start: FormStart): ProductFields {
+  const product = start?.product;
+  return {
+    name: product?.name ?? start?.name ?? '',
+    genericName: product?.genericName ?? '',
+    composition: product?.composition ?? '',
+    dosageForm: product?.dosageForm ?? '',
+    manufacturerId: product?.manufacturerId ?? '',
+    hsnCode: product?.hsnCode ?? '',
+    hsnDescription: product?.hsnDescription ?? '',
+    schedule: product?.schedule ?? 'NotScheduled',
+    requiresPrescription: product?.requiresPrescription ?? false,
+    isNarcotic: product?.isNarcotic ?? false,
+    allowLooseSale: product?.allowLooseSale ?? false,
+    storage: product?.storage ?? 'Ambient',
+    notes: product?.notes ?? '',
+    shelfCode: product?.shelfCode ?? '',
+    defaultDiscount: decimalText(product?.defaultDiscountPercent || null),
+    baseUnit: product?.baseUnit ?? 'Tablet',
+    packName: '',
+    unitsPerPack: '',
+    openingPacks: '',
+    batchNumber: '',
+    expiry: '',
+    mrp: '',
+  };
+}
+
+/** Why the product needs a prescription whatever the user chooses; null when the choice is free. */
+export function prescriptionForcedBy({
+  schedule,
+  isNarcotic,
+}: Pick<ProductFields, 'schedule' | 'isNarcotic'>): 'schedule' | 'narcotic' | null {
+  if (PRESCRIPTION_SCHEDULES.includes(schedule)) return 'schedule';
+  return isNarcotic ? 'narcotic' : null;
+}
+
+export function needsPrescription(fields: ProductFields): boolean {
+  return prescriptionForcedBy(fields) !== null || fields.requiresPrescription;
+}
+
+/** The fields as the server takes them. */
+export function toProductInput(fields: ProductFields): ProductInput {
+  const { schedule, isNarcotic, allowLooseSale, storage } = fields;
+  return {
+    name: fields.name.trim(),
+    genericName: optional(fields.genericName),
+    composition: optional(fields.composition),
+    dosageForm: fields.dosageForm || null,
+    manufacturerId: fields.manufacturerId || null,
+    hsnCode: fields.hsnCode || null,
+    schedule,
+    requiresPrescription: needsPrescription(fields),
+    isNarcotic,
+    allowLooseSale,
+    storage,
+    notes: optional(fields.notes),
+    shelfCode: fields.shelfCode.trim(),
+    defaultDiscountPercent: parseDecimal(fields.defaultDiscount) ?? 0,
+  };
+}
+
+export function toFirstPack({ packName, unitsPerPack }: ProductFields): NewPack {
+  return { name: packName.trim(), unitsPerPack: typedCount(unitsPerPack) };
+}

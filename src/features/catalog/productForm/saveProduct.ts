@@ -1,0 +1,73 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import type { ToastOptions } from '@/components/feedback/useSnackbar';
+import { outcomeOf } from '@/data/outcomeOf';
+import type { Translate } from '@/i18n/translate';
+
+import { addOpeningStock } from './openingStock';
+import { toFirstPack, toProductInput, type ProductFields } from './productFields';
+import { barcodeKind } from '../products/barcode';
+import { defaultPack, type Product } from '../products/product';
+import { addBarcode, createProduct } from '../products/productChanges';
+
+export interface SavedProduct extends Pick<ToastOptions, 'tone'> {
+  product: Product;
+  /** What has been saved, and what has not. */
+  message: string;
+}
+
+interface Beginning {
+  fields: ProductFields;
+  /** A scanned code for the first pack. */
+  barcode: string | null;
+  /** Where its stock is; without a branch there is none. */
+  branchId: string | undefined;
+  idempotencyKey: string;
+}
+
+/**
+ * Adds a product, then its barcode and the stock on the shelf. Only the product has to succeed: what fails after it
+ * is told together in one message.
+ */
+export async function addProduct(
+  t: Translate,
+  api: ApiClient,
+  { fields, barcode, branchId, idempotencyKey }: Beginning,
+): Promise<SavedProduct> {
+  const product = await createProduct(
+    api,
+    { product: toProductInput(fields), baseUnit: fields.baseUnit, firstPack: toFirstPack(fields) },
+    idempotencyKey,
+  );
+  const pack = defaultPack(product.packs);
+  const missing: string[] = [];
+
+  if (barcode) {
+    const { failure } = await outcomeOf(() =>
+      addBarcode(api, product.id, { code: barcode, kind: barcodeKind(barcode), packId: pack?.id }),
+    );
+    if (failure) missing.push(t('catalog.form.barcodeFailed', { barcode, message: reasonOf(failure) }));
+  }
+
+  const hasStock = branchId !== undefined && fields.openingPacks.trim() !== '';
+  const { result: adjustment, failure } = hasStock
+    ? await outcomeOf(() => addOpeningStock(t, api, branchId, product, fields))
+    : { result: null, failure: null };
+  if (failure) missing.push(t('catalog.form.stockFailed', { message: reasonOf(failure) }));
+
+  if (missing.length > 0) return { product, message: missing.join(' '), tone: 'error' };
+  if (!adjustment) return { product, message: t('catalog.form.added') };
+  const isIn = adjustment.status === 'Approved';
+  return {
+    product,
+    message: t(isIn ? 'catalog.form.addedWithStock' : 'catalog.form.addedStockWaiting', {
+      count: Number(fields.openingPacks),
+      pack: pack?.name ?? '',
+    }),
+  };
+}
+
+/** In one sentence, where no field can show it. */
+function reasonOf(failure: Error): string {
+  return Object.values(fieldErrors(failure))[0] ?? formMessage(failure) ?? failure.message;
+}
