@@ -11,6 +11,7 @@ import type { ScreenList } from '../layout/ScreenBody';
 import { FadeInView } from '../motion/FadeInView';
 
 interface SectionedListOptions<Item> {
+  /** Those without rows aren't shown. */
   sections: readonly ListSection<Item>[];
   keyOf: (item: Item) => string;
   /** Draws the row alone; the card around the rows is there already. */
@@ -36,7 +37,10 @@ export function sectionedList<Item>({
   empty,
   footer,
 }: SectionedListOptions<Item>): ScreenList<ListEntry<Item>> {
-  const entries = sectionEntries(sections, keyOf);
+  const entries = sectionEntries(
+    sections.filter(({ items }) => items.length > 0),
+    keyOf,
+  );
   // Pieces of one section follow each other without a heading, and share its card.
   const isRow = (index: number) => entries[index]?.type === 'row';
 

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
-import { useAction } from '@/data/useAction';
+import { useSavedOnce } from '@/data/useSavedOnce';
 
 import { AppDialog } from './AppDialog';
 import type { DialogControl } from './OpenModal';
@@ -25,7 +25,7 @@ export interface DialogField extends Pick<
   secure?: boolean;
 }
 
-interface FieldsDialogProps extends DialogControl {
+interface Fields extends DialogControl {
   title: string;
   message?: string;
   fields: readonly DialogField[];
@@ -33,12 +33,21 @@ interface FieldsDialogProps extends DialogControl {
   initial?: Readonly<Record<string, string | number | null | undefined>> | null;
   confirmLabel: string;
   destructive?: boolean;
-  /** What it throws is shown in the dialog, which keeps what was typed. To close it is the caller's part. */
-  onConfirm: (values: DialogValues) => Promise<unknown>;
   /** Stands above the fields. */
   children?: ReactNode;
   testID?: string;
 }
+
+/** What `onConfirm` throws is shown in the dialog, which keeps what was typed. To close it is the caller's part. */
+type Confirmation =
+  | { onConfirm: (values: DialogValues) => Promise<unknown>; mayBeSaved?: undefined }
+  | {
+      onConfirm: (values: DialogValues, idempotencyKey: string) => Promise<unknown>;
+      /** Where to look when the answer was lost; for everything that creates a record. */
+      mayBeSaved: string;
+    };
+
+type FieldsDialogProps = Fields & Confirmation;
 
 /** More fields than these come as a sheet on a phone. */
 const FEW = 2;
@@ -48,8 +57,17 @@ export function FieldsDialog(dialog: FieldsDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ fields, initial, onConfirm, children, testID, ...dialog }: FieldsDialogProps) {
-  const { run, busy, error } = useAction();
+function OneOpening({
+  fields,
+  initial,
+  onConfirm,
+  mayBeSaved = '',
+  children,
+  testID,
+  ...dialog
+}: FieldsDialogProps) {
+  const { run, busy, error } = useSavedOnce(mayBeSaved);
+  const send: (values: DialogValues, idempotencyKey: string) => Promise<unknown> = onConfirm;
   const [values, setValues] = useState(() => textsOf(initial));
   const errors = fieldErrors(error);
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());
@@ -60,7 +78,7 @@ function OneOpening({ fields, initial, onConfirm, children, testID, ...dialog }:
       scroll={fields.length > FEW}
       loading={busy}
       confirmDisabled={isIncomplete}
-      onConfirm={() => void run(() => onConfirm(values))}
+      onConfirm={() => void run((idempotencyKey) => send(values, idempotencyKey))}
       confirmTestID={testID && `${testID}-confirm`}
       testID={testID}
     >
