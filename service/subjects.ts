@@ -20,6 +20,7 @@ import { deliveryRoutes } from './sales/deliveries';
 import { saleRoutes } from './sales/sales';
 import type { Api } from './server/api';
 import type { Service } from './server/service';
+import { branchRoutes } from './setup/branches';
 import { financialYearRoutes } from './setup/financialYears';
 import { gstRegistrationRoutes } from './setup/gstRegistrations';
 import { gstStateRoutes } from './setup/gstStates';
@@ -43,6 +44,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   gstStateRoutes,
   taxMasterRoutes,
   settingsRoutes,
+  branchRoutes,
   gstRegistrationRoutes,
   numberingRoutes,
   financialYearRoutes,

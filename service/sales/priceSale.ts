@@ -8,7 +8,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkNumbering } from '../setup/documentNumbers';
-import { checkRegistration } from '../setup/gstRegistrations';
+import { isRegistered } from '../setup/gstRegistrations';
 import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt } from '../staff/rights';
 import type { User } from '../staff/user';
@@ -32,7 +32,9 @@ export function priceSale(
 ): PricedSale {
   const today = todayIst(now());
   // Who couldn't issue the bill should know before money is taken for it.
-  checkRegistration(state, branch, today);
+  if (!isRegistered(state, branch, today)) {
+    refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
+  }
   checkNumbering(state, 'SI', branch, today);
 
   const { customerId } = request;

@@ -98,11 +98,9 @@ export function registrationOf(state: State, { organizationId, gstin }: Branch):
 }
 
 /** A branch may bill on a day when a registration is in force there. */
-export function checkRegistration(state: State, branch: Branch, date: string): void {
+export function isRegistered(state: State, branch: Branch, date: string): boolean {
   const registration = registrationOf(state, branch);
-  if (!registration || registration.cancelledFrom || registration.effectiveFrom > date) {
-    refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
-  }
+  return registration !== undefined && !registration.cancelledFrom && registration.effectiveFrom <= date;
 }
 
 /** A GSTIN begins with its state's code, the PAN follows. */

@@ -1,4 +1,5 @@
 import { localizeError } from '@/i18n/serverErrors';
+import { getLanguage } from '@/i18n/translate';
 
 import { ApiError, type ProblemDetails } from './ApiError';
 import { REQUEST_TIMEOUT_MS } from './config';
@@ -88,6 +89,8 @@ export function createApiClient({
     const branchId = auth && getBranchId();
     return {
       Accept: 'application/json',
+      // Some texts are the server's own.
+      'Accept-Language': getLanguage(),
       'X-Correlation-Id': correlationId,
       ...(body !== undefined && { 'Content-Type': 'application/json' }),
       ...(accessToken && { Authorization: `Bearer ${accessToken}` }),

@@ -1,0 +1,109 @@
+import type { ReadinessReport } from '@/features/setup/readiness/readiness';
+
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const ask = async (method: 'GET' | 'POST' | 'PUT', path: string, body?: object, as = 'owner') =>
+  (await pharmacy.ask(method, path, { as, branch: as === 'baner' ? 'baner' : 'kothrud', body })).body;
+
+const ADDRESS = {
+  line1: '8 College Road',
+  line2: null,
+  city: 'Nashik',
+  district: null,
+  stateCode: '27',
+  pinCode: '422005',
+};
+const NO_ADDRESS = { ...ADDRESS, line1: ' ', city: '', pinCode: '' };
+const NASHIK = {
+  name: 'Nashik',
+  phone: null,
+  drugLicenceNumbers: null,
+  address: ADDRESS,
+  gstRegistrationId: null,
+};
+
+it('opens a branch step by step, and says at each what still stops it from billing', async () => {
+  const stops = async () => {
+    const { checks, ready }: ReadinessReport = await ask('GET', '/branches/nashik/readiness');
+    const blocking = checks.filter(({ status }) => status === 'Blocker').map(({ key }) => key);
+    expect(ready).toBe(blocking.length === 0);
+    return blocking;
+  };
+  expect(await stops()).toEqual([
+    'gst_registration',
+    'branch_address',
+    'numbering.SalesInvoice',
+    'locations',
+  ]);
+
+  const added = await ask('POST', '/document-numbering/standard', { branchId: 'nashik' });
+  expect(added).toHaveLength(9);
+  await ask('PUT', '/branches/nashik', { ...NASHIK, gstRegistrationId: 'gst-27', version: 1 });
+  expect(await stops()).toEqual(['locations']);
+
+  const listed = await ask('GET', '/branches');
+  expect(listed).toMatchObject([
+    {},
+    {},
+    {},
+    { code: 'NSK', stateName: 'Maharashtra', profileComplete: true },
+  ]);
+});
+
+it('words the checklist in the language of the reader', async () => {
+  const headers = { 'accept-language': 'hi' };
+  const { body } = await pharmacy.ask('GET', '/branches/nashik/readiness', { as: 'owner', headers });
+  expect(body.checks[1]).toMatchObject({ area: 'ब्रांच', title: 'पता' });
+});
+
+it.each([
+  ['branch.code_taken', { code: 'ktd ' }],
+  ['branch.code_invalid', { code: 'K-1' }],
+  ['branch.name_required', { name: ' ' }],
+  ['branch.phone_invalid', { phone: '12345' }],
+  ['address.pin_code_invalid', { address: { ...ADDRESS, pinCode: '022005' } }],
+  ['validation_failed', { address: { ...NO_ADDRESS, city: 'Nashik' } }],
+  ['branch.registration_cancelled', { gstRegistrationId: 'gst-24' }],
+  [
+    'branch.registration_state_mismatch',
+    { address: { ...ADDRESS, stateCode: '30' }, gstRegistrationId: 'gst-27' },
+  ],
+])('refuses with %s a new branch with %j', async (code, changes) => {
+  const { errors, ...refused } = await ask('POST', '/branches', { ...NASHIK, code: 'B1', ...changes });
+  expect(refused.code).toBe(code);
+  expect(Object.keys(errors)[0]).toMatch(/^(address\.)?\w+$/);
+});
+
+it('begins with no more than a state, and is edited by whoever manages it', async () => {
+  const { id, version } = await ask('POST', '/branches', { ...NASHIK, code: 'b1', address: NO_ADDRESS });
+  expect(await ask('GET', `/branches/${id}`)).toMatchObject({ code: 'B1', stateCode: '27', address: null });
+
+  const rename = (branchId: string, as: string) =>
+    ask(
+      'PUT',
+      `/branches/${branchId}`,
+      { ...NASHIK, name: 'Market', version: branchId === id ? version : 1 },
+      as,
+    );
+  expect((await rename(id, 'baner')).code).toBe('branch.outside_scope');
+  expect((await rename('baner', 'baner')).name).toBe('Market');
+  expect((await rename('baner', 'baner')).code).toBe('concurrency_conflict');
+  expect((await ask('POST', '/branches', { ...NASHIK, code: 'B2' }, 'baner')).code).toBe(
+    'auth.permission_denied',
+  );
+});
+
+it('closes for everybody, but never the last one', async () => {
+  const close = (id: string) => ask('POST', `/branches/${id}/deactivate`);
+  for (const id of ['baner', 'hadapsar', 'nashik']) expect((await close(id)).isActive).toBe(false);
+  expect((await close('kothrud')).code).toBe('branch.last_active');
+  expect((await ask('GET', '/auth/me')).branches).toHaveLength(1);
+  await ask('POST', '/branches/baner/activate');
+  expect((await ask('GET', '/auth/me')).branches).toHaveLength(2);
+});

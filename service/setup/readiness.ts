@@ -1,0 +1,68 @@
+import { startYearOf } from '@/features/setup/numbering/documentNumber';
+import { STANDARD_TYPES } from '@/features/setup/numbering/documentTypes';
+import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness/readiness';
+import { DEFAULT_LANGUAGE, isLanguage } from '@/i18n/languages';
+
+import type { Branch } from './branch';
+import { yearOf } from './financialYears';
+import { isRegistered } from './gstRegistrations';
+import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { rateOn } from '../tax/hsnCode';
+
+/** Without these a branch can't bill; all others are worth finishing. */
+const NEEDED: CheckKey[] = [
+  'gst_registration',
+  'branch_address',
+  'numbering.SalesInvoice',
+  'financial_year',
+  'payment_methods',
+  'locations',
+];
+
+/** What a branch has and lacks before it can receive stock and bill, in the reader's language. */
+export function readinessOf(
+  state: State,
+  branch: Branch,
+  { today, language }: { today: string; language: string | undefined },
+): ReadinessReport {
+  const texts = READINESS_TEXTS[isLanguage(language) ? language : DEFAULT_LANGUAGE];
+  const checks = Object.entries(whatIsDone(state, branch, today)).map(([name, isDone]): ReadinessCheck => {
+    const key = name as CheckKey;
+    const [area, title, done, open] = texts[key];
+    const status = NEEDED.includes(key) ? 'Blocker' : 'Warning';
+    return { key, area, status: isDone ? 'Ok' : status, title, detail: isDone ? done : open };
+  });
+  const count = (status: ReadinessCheck['status']) =>
+    checks.filter((check) => check.status === status).length;
+  const blockers = count('Blocker');
+  return { branchName: branch.name, ready: blockers === 0, warnings: count('Warning'), blockers, checks };
+}
+
+function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKey, boolean> {
+  const { id: branchId, organizationId } = branch;
+  const numbered = state.numberings
+    .where({ branchId, isActive: true })
+    .map(({ documentType }) => documentType);
+  const products = state.products.where({ organizationId, isActive: true });
+  const hsnCodes = new Set(products.flatMap(({ hsnCode }) => hsnCode ?? []));
+  return {
+    gst_registration: isRegistered(state, branch, today),
+    branch_address: branch.address !== null,
+    drug_licence: branch.drugLicenceNumbers !== null,
+    'numbering.SalesInvoice': numbered.includes('SalesInvoice'),
+    'numbering.Other': STANDARD_TYPES.every((type) => type === 'SalesInvoice' || numbered.includes(type)),
+    financial_year: !yearOf(state, organizationId, startYearOf(today)).isClosed,
+    payment_methods: state.paymentMethods.where({ organizationId, isActive: true }).length > 0,
+    printer: ownRecords(state.printerProfiles, branch).some(
+      (printer) => printer.isActive && (!printer.branchId || printer.branchId === branchId),
+    ),
+    catalog: products.length > 0,
+    hsn_codes: products.every(({ hsnCode }) => hsnCode),
+    gst_rates: [...hsnCodes].every((code) => rateOn(state, organizationId, code, today)),
+    locations: state.locations.where({ branchId, isActive: true }).length > 0,
+    opening_stock: state.stock.where({ branchId }).some(({ quantity }) => quantity > 0),
+    staff: state.users.where({ organizationId }).length > 1,
+  };
+}

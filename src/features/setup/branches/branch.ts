@@ -1,0 +1,70 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { Address } from '@/components/fields/address';
+
+/** A branch in the list of all. */
+export interface BranchSummary {
+  id: string;
+  /** Stands in the numbers of its documents and never changes. */
+  code: string;
+  name: string;
+  stateName: string;
+  gstin: string | null;
+  address: Address | null;
+  /** The server's word that it can bill. */
+  profileComplete: boolean;
+  /** False once it is closed: nobody works there, its records stay. */
+  isActive: boolean;
+}
+
+export interface Branch {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  code: string;
+  name: string;
+  phone: string | null;
+  drugLicenceNumbers: string | null;
+  address: Address | null;
+  /** Known also while there is no address yet. */
+  stateCode: string;
+  gstRegistrationId: string | null;
+  isActive: boolean;
+}
+
+export interface BranchInput extends Pick<
+  Branch,
+  'name' | 'phone' | 'drugLicenceNumbers' | 'gstRegistrationId'
+> {
+  /** Holds at least the state. */
+  address: Address;
+}
+
+/** Those where somebody works; on request the closed ones too. */
+export function fetchBranches(api: ApiClient, { includeInactive = false } = {}): Promise<BranchSummary[]> {
+  return api.get(`/api/v1/branches${includeInactive ? '?includeInactive=true' : ''}`);
+}
+
+export function fetchBranch(api: ApiClient, id: string): Promise<Branch> {
+  return api.get(`/api/v1/branches/${id}`);
+}
+
+export function addBranch(
+  api: ApiClient,
+  branch: BranchInput & { code: string },
+  idempotencyKey: string,
+): Promise<Branch> {
+  return api.post('/api/v1/branches', branch, { idempotencyKey });
+}
+
+export function saveBranch(
+  api: ApiClient,
+  { id, version }: Pick<Branch, 'id' | 'version'>,
+  branch: BranchInput,
+): Promise<Branch> {
+  return api.put(`/api/v1/branches/${id}`, { ...branch, version });
+}
+
+/** Closes a branch, or opens it again. */
+export function setBranchActive(api: ApiClient, id: string, isActive: boolean): Promise<Branch> {
+  return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
