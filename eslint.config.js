@@ -69,6 +69,19 @@ module.exports = [
   },
   // Tests draw what they test in the whole app.
   { files: ['**/*.test.{ts,tsx}', 'src/testing/**'], rules: { 'import/no-restricted-paths': 'off' } },
+  {
+    files: ['service/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        ...['> ObjectExpression', '> BlockStatement > ReturnStatement > ObjectExpression'].map((answer) => ({
+          selector: `CallExpression[callee.name=/^(get|post|put|remove)$/] > ArrowFunctionExpression:not([returnType]) ${answer}`,
+          message:
+            "An answer has the type of the app's record, so that no field is misspelt: (…): Supplier => …",
+        })),
+      ],
+    },
+  },
   // Playwright hands its fixtures over in a function called "use".
   { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ];

@@ -1,10 +1,11 @@
+import type { TokenPair } from '@/session/tokenRefresh';
+
 import { createService, type ServiceOptions } from './createService';
 import { createDemoPharmacy } from './demo/demoPharmacy';
 import { DEMO_PASSWORD } from './demo/people';
 import type { LiveEvent } from './notifications/announce';
 import type { Readings } from './readings/readings';
 import type { Rows } from './records/state';
-import type { TokenPair } from './staff/sessions';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 

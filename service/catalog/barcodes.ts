@@ -1,3 +1,6 @@
+import type { DecodedBarcode } from '@/devices/scanning/barcodeScanner';
+import type { BarcodeMatch } from '@/features/catalog/products/barcode';
+
 import { productWithBarcode } from './barcode';
 import { readBarcodes } from './readBarcodes';
 import type { Api } from '../server/api';
@@ -6,7 +9,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
-  get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }) => {
+  get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }): BarcodeMatch => {
     const product =
       productWithBarcode(state, user, code) ??
       refuse('barcode.not_found', {
@@ -15,7 +18,11 @@ export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
     return { productId: product.id, productName: product.name };
   });
 
-  post('/catalog/barcodes/decode', 'catalog.view', async ({ body }) => ({
-    results: await readBarcodes(imageOf(body, 'barcode.image_invalid')),
-  }));
+  post(
+    '/catalog/barcodes/decode',
+    'catalog.view',
+    async ({ body }): Promise<{ results: DecodedBarcode[] }> => ({
+      results: await readBarcodes(imageOf(body, 'barcode.image_invalid')),
+    }),
+  );
 }

@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto';
 
 import type { ProductSummary } from '@/features/catalog/products/product';
 import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
+import type { ProductBatch } from '@/features/stock/batches/batch';
 import { todayIst } from '@/format/dates';
 
 import { changeProducts } from './changeProducts';
@@ -20,6 +21,12 @@ import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
 
+/** What a device needs to match barcodes and names by itself. */
+interface ScanIndex {
+  version: string;
+  products: { id: string; name: string; barcodes: string[] }[];
+}
+
 export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
 
@@ -28,8 +35,7 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
     const active = own.filter(({ isActive }) => isActive);
     // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
     const inactive = query.includeInactive === 'true' ? own.filter(({ isActive }) => !isActive) : [];
-    const page = pageOf([...inactive, ...active], query);
-    return { ...page, items: page.items.map(summary) };
+    return pageOf([...inactive, ...active], query, summary);
   });
 
   get('/catalog/products/:id', 'catalog.view', products, (product) => productAnswer(state, product));
@@ -76,7 +82,7 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
 
   post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
 
-  get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }) => {
+  get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }): ProductBatch[] => {
     const { nearExpiryDays } = settingsOf(state, organizationId);
     return state.batches
       .where({ productId: id })
@@ -84,8 +90,8 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
       .map((batch) => ({ ...batch, status: expiryStatus(batch, todayIst(now()), nearExpiryDays) }));
   });
 
-  /** What a device needs to match barcodes and names by itself; it asks again with the version that it has. */
-  get('/catalog/scan-index', 'catalog.view', ({ user, reply }) => {
+  /** A device asks again with the version that it has. */
+  get('/catalog/scan-index', 'catalog.view', ({ user, reply }): ScanIndex => {
     const index = ownRecords(state.products, user)
       .filter(({ isActive }) => isActive)
       .map(({ id, name, barcodes }) => ({ id, name, barcodes: activeCodes(barcodes) }));

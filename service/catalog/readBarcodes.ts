@@ -1,10 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { prepareZXingModule, readBarcodes as read } from 'zxing-wasm/reader';
 
-interface DecodedBarcode {
-  value: string;
-  format: string;
-}
+import type { DecodedBarcode } from '@/devices/scanning/barcodeScanner';
 
 let reader: Promise<unknown> | undefined;
 

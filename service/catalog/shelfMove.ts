@@ -10,7 +10,7 @@ const SHELF_CODE = /^[A-Z0-9 ./-]+$/;
 
 /** Gives all products of one shelf the code of another one. */
 export function shelfMoveRoutes({ post }: Api, { state }: Service): void {
-  post('/catalog/products/shelf-move', 'catalog.manage', ({ user, body }) => {
+  post('/catalog/products/shelf-move', 'catalog.manage', ({ user, body }): { updated: number } => {
     const given = body as { from?: string; to?: string };
     const [from, to] = [given.from, given.to].map(checkShelfCode);
     const moved = ownRecords(state.products, user).filter(

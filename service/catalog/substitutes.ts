@@ -1,4 +1,5 @@
 import type { Schedule } from '@/features/catalog/products/schedules';
+import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 import { todayIst } from '@/format/dates';
 
 import { defaultPackOf, needsRegistration, type Product } from './product';
@@ -19,36 +20,41 @@ export function substituteRoutes({ get }: Api, { state, now }: Service): void {
   // Nobody can confirm one yet.
   get('/catalog/products/:id/composition', 'catalog.view', products, () => refuse('composition.not_found'));
 
-  get('/catalog/products/:id/substitutes', 'inventory.view', products, (product, { user, branch }) => {
-    const alike = ownRecords(state.products, user).filter((other) => isSameMedicine(product, other));
-    const active = alike.filter(({ isActive }) => isActive);
-    const allowed = active.filter((other) => strictness(other) >= strictness(product));
-    const lots = lotsAt(
-      state,
-      branch.id,
-      allowed.map((other) => other.id),
-    );
-    const candidates = allowed
-      .map((other) => candidate(other, lots.get(other.id) ?? [], todayIst(now())))
-      .filter((other) => other.sellableUnits > 0)
-      .sort((a, b) => b.sellableUnits - a.sellableUnits);
-    return {
-      productName: product.name,
-      schedule: product.schedule,
-      notice: null,
-      reviewRequired: needsRegistration(product),
-      compositionStatus: product.composition ? 'Matched' : 'NotStructured',
-      compositionMessage: product.composition ? null : NOT_STRUCTURED,
-      candidates,
-      excluded: {
-        outOfStock: allowed.length - candidates.length,
-        lessStrictSchedule: active.length - allowed.length,
-        inactive: alike.length - active.length,
-      },
-      approvedGroups: 0,
-      groupsAwaitingApproval: 0,
-    };
-  });
+  get(
+    '/catalog/products/:id/substitutes',
+    'inventory.view',
+    products,
+    (product, { user, branch }): SubstituteLookup => {
+      const alike = ownRecords(state.products, user).filter((other) => isSameMedicine(product, other));
+      const active = alike.filter(({ isActive }) => isActive);
+      const allowed = active.filter((other) => strictness(other) >= strictness(product));
+      const lots = lotsAt(
+        state,
+        branch.id,
+        allowed.map((other) => other.id),
+      );
+      const candidates = allowed
+        .map((other) => candidate(other, lots.get(other.id) ?? [], todayIst(now())))
+        .filter((other) => other.sellableUnits > 0)
+        .sort((a, b) => b.sellableUnits - a.sellableUnits);
+      return {
+        productName: product.name,
+        schedule: product.schedule,
+        notice: null,
+        reviewRequired: needsRegistration(product),
+        compositionStatus: product.composition ? 'Matched' : 'NotStructured',
+        compositionMessage: product.composition ? null : NOT_STRUCTURED,
+        candidates,
+        excluded: {
+          outOfStock: allowed.length - candidates.length,
+          lessStrictSchedule: active.length - allowed.length,
+          inactive: alike.length - active.length,
+        },
+        approvedGroups: 0,
+        groupsAwaitingApproval: 0,
+      };
+    },
+  );
 }
 
 function isSameMedicine(product: Product, other: Product): boolean {
@@ -64,7 +70,7 @@ function strictness({ schedule }: Product): number {
   return BY_STRICTNESS.indexOf(schedule);
 }
 
-function candidate(product: Product, lots: Lot[], today: string) {
+function candidate(product: Product, lots: Lot[], today: string): SubstituteCandidate {
   const sellable = lots.filter(({ batch }) => batch.expiryDate >= today);
   const prices = sellable.map(({ batch }) => batch.mrp);
   const flags = [
@@ -83,7 +89,7 @@ function candidate(product: Product, lots: Lot[], today: string) {
     mrpPerPackHigh: prices.length > 0 ? Math.max(...prices) : null,
     packName: defaultPackOf(product)?.name ?? null,
     nearestExpiry: sellable[0]?.batch.expiryDate ?? null,
-    flags: flags.filter(Boolean),
+    flags: flags.filter((flag) => flag !== false),
     reviewRequired: needsRegistration(product),
     sources: ['ExactComposition'],
     groups: [],

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/customers/customer';
 import { optional } from '@/format/typed';
 
 import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
@@ -35,7 +36,7 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
   const customers = byId(state.customers, 'customer.not_found');
 
   /** The customer with the figures that follow from the account and the settings. */
-  function answer(customer: Customer) {
+  function answer(customer: Customer): CustomerAnswer {
     return {
       ...customer,
       balance: balanceOf(accountOf(state.customerLedger, customer.id)),
@@ -45,7 +46,7 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
 
   get('/customers', 'customers.view', ({ user, query }) => {
     const found = ownRecords(state.customers, user).filter(matching(query.search ?? ''));
-    return pageOf(found.sort(byName), query);
+    return pageOf(found.sort(byName), query, summary);
   });
 
   get('/customers/:id', 'customers.view', customers, answer);
@@ -110,6 +111,10 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
       refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });
     return { gstin, stateCode: gstinState };
   }
+}
+
+function summary({ id, name, mobile, gstin }: Customer): CustomerSummary {
+  return { id, name, mobile, gstin };
 }
 
 /** Whether the name, the GSTIN or the mobile number holds what is searched, however the number is written. */

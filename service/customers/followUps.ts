@@ -1,3 +1,5 @@
+import type { Receivable } from '@/features/customers/receivables/receivable';
+import type { RefillDue as RefillAnswer } from '@/features/customers/refills/refillDue';
 import { todayIst } from '@/format/dates';
 
 import { refillsFrom, type RefillDue } from './refills';
@@ -15,7 +17,7 @@ export function followUpRoutes({ get }: Api, { state, now }: Service): void {
     return refillsFrom(invoices, todayIst(now()))[list].map((refill) => withCustomer(user, refill));
   }
 
-  function withCustomer(user: User, refill: RefillDue) {
+  function withCustomer(user: User, refill: RefillDue): RefillAnswer {
     const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
     return { ...refill, customerName: name, mobile };
   }
@@ -23,7 +25,7 @@ export function followUpRoutes({ get }: Api, { state, now }: Service): void {
   get('/customers/refills-due', 'customers.view', ({ user }) => refillsOf(user, 'due'));
   get('/customers/stopped-buying', 'customers.view', ({ user }) => refillsOf(user, 'stopped'));
 
-  get('/customers/receivables', 'customers.view', ({ user }) =>
+  get('/customers/receivables', 'customers.view', ({ user }): Receivable[] =>
     ownRecords(state.customers, user)
       .map(({ id, name, mobile }) => ({
         customerId: id,

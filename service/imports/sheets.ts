@@ -12,7 +12,7 @@ const UNREADABLE = "This workbook can't be read. Save it again as .xlsx or as CS
 
 export function sheetRoutes({ post }: Api): void {
   /** The first sheet of a workbook as CSV, which is what the imports read. */
-  post('/imports/sheet', 'signedIn', async ({ body }) => {
+  post('/imports/sheet', 'signedIn', async ({ body }): Promise<{ csv: string }> => {
     const workbook = Buffer.from(requiredTexts(body, 'content').content, 'base64');
     const rows = await readSheet(workbook, { parseNumber }).catch(() =>
       refuse('http_error', { status: 422, detail: UNREADABLE }),

@@ -1,3 +1,5 @@
+import type { InboxPage } from '@/notifications/inbox';
+
 import type { LiveEvent } from './announce';
 import type { Api } from '../server/api';
 import { pageOf } from '../server/pageOf';
@@ -17,9 +19,11 @@ export function inboxRoutes({ get, post }: Api, { state }: Service): void {
   const inboxOf = (user: User) => state.inbox.filter((item) => item.userId === user.id);
   const unreadOf = (user: User) => inboxOf(user).filter((item) => !item.read);
 
-  get('/notifications', 'signedIn', ({ user, query }) => pageOf(inboxOf(user).reverse(), query));
+  get('/notifications', 'signedIn', ({ user, query }): InboxPage => pageOf(inboxOf(user).reverse(), query));
 
-  get('/notifications/unread-count', 'signedIn', ({ user }) => ({ count: unreadOf(user).length }));
+  get('/notifications/unread-count', 'signedIn', ({ user }): { count: number } => ({
+    count: unreadOf(user).length,
+  }));
 
   const markRead = ({ id }: InboxItem) => state.inbox.change(id, { read: true });
 

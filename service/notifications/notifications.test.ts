@@ -1,8 +1,9 @@
 import { HttpTransportType, HubConnectionBuilder, LogLevel } from '@microsoft/signalr';
 import { setTimeout as wait } from 'node:timers/promises';
 
+import type { TokenPair } from '@/session/tokenRefresh';
+
 import { DEMO_PASSWORD } from '../demo/people';
-import type { TokenPair } from '../staff/sessions';
 import { startService } from '../startService';
 import { openTestPharmacy } from '../testPharmacy';
 

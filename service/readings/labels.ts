@@ -1,3 +1,5 @@
+import type { LabelReading } from '@/devices/scanning/createLiveScan';
+
 import { matchMedicine } from './matchMedicine';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -6,7 +8,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function labelRoutes({ post }: Api, { state, readings }: Service): void {
-  post('/catalog/labels/read', 'catalog.view', ({ user, body }) => {
+  post('/catalog/labels/read', 'catalog.view', ({ user, body }): LabelReading => {
     imageOf(body, 'label.image_invalid');
     const readName = readings.label.shift() ?? refuse('server_error', { status: 503 });
     const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);

@@ -1,3 +1,4 @@
+import type { PrescriptionReading, PrescriptionSettings } from '@/features/billing/prescription/reading';
 import { todayIst } from '@/format/dates';
 
 import { readPrescription } from './readPrescription';
@@ -22,19 +23,17 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     });
   }
 
-  get('/prescriptions/settings', 'signedIn', ({ branch }) => {
+  get('/prescriptions/settings', 'signedIn', (): PrescriptionSettings => {
     const isReady = readings.prescriptionPhoto.length > 0;
     return {
-      branchId: branch.id,
       providerConfigured: isReady,
       provider: isReady ? STAND_IN : null,
       providerReadsImages: isReady,
-      textAiEnabled: false,
       imageAiEnabled: isReady,
     };
   });
 
-  post('/prescriptions/ocr', 'sales.create', ({ user, branch, body }) => {
+  post('/prescriptions/ocr', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
     imageOf(body, 'prescription.image_invalid');
     const text = readings.prescription.shift() ?? refuse('prescription.ocr_unavailable');
     const ocrLines = text.split('\n').filter((line) => line.trim());
@@ -47,7 +46,7 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     };
   });
 
-  post('/prescriptions/read-image', 'sales.create', ({ user, branch, body }) => {
+  post('/prescriptions/read-image', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
     const { imageBase64, patientConsent } = (body ?? {}) as Record<string, unknown>;
     if (patientConsent !== true) refuse('prescription.consent_required');
     imageOf({ image: imageBase64 }, 'prescription.image_invalid');

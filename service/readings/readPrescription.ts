@@ -1,3 +1,9 @@
+import type {
+  PrescriptionReading,
+  ReadingCandidate,
+  ReadingDraftLine,
+} from '@/features/billing/prescription/reading';
+
 import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf, type Product } from '../catalog/product';
@@ -7,7 +13,7 @@ export function readPrescription(
   text: string,
   products: Product[],
   unitsOf: (productIds: string[]) => Map<string, number>,
-) {
+): PrescriptionReading {
   const { medicines, ...details } = parsePrescription(text);
   const found = medicines.map((medicine) => {
     const { nameAsWritten, strength } = medicine;
@@ -43,7 +49,7 @@ function statusOf({ product, choices }: Match): string {
   return choices.length > 0 ? 'ambiguous' : 'unmatched';
 }
 
-function candidate(product: Product, units: Map<string, number>) {
+function candidate(product: Product, units: Map<string, number>): ReadingCandidate {
   const { id, name, genericName, schedule, pharmacistConfirmationRequired } = product;
   return {
     productId: id,
@@ -57,9 +63,12 @@ function candidate(product: Product, units: Map<string, number>) {
 }
 
 /** Whole packs where the quantity makes them, else single units; none when its unit is neither. */
-function draft(product: Product, { value, unit }: NonNullable<WrittenMedicine['quantity']>) {
+function draft(
+  product: Product,
+  { value, unit }: NonNullable<WrittenMedicine['quantity']>,
+): Omit<ReadingDraftLine, 'lineIndex' | 'productId'> {
   const pack = defaultPackOf(product);
-  const inPacks = { quantityMode: 'Packs', packId: pack?.id ?? null };
+  const inPacks = { quantityMode: 'Packs' as const, packId: pack?.id ?? null };
   if (unit !== product.baseUnit.toLowerCase()) {
     return { ...inPacks, quantity: pack?.name.toLowerCase().startsWith(unit) ? value : null };
   }

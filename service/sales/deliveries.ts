@@ -1,3 +1,5 @@
+import type { HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
+
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 
@@ -17,13 +19,12 @@ export interface Delivery {
 const OPEN: Delivery['status'][] = ['Pending', 'OutForDelivery'];
 
 export function deliveryRoutes({ get }: Api, { state }: Service): void {
-  get('/sales/deliveries', 'sales.view', ({ branch, query }) =>
+  get('/sales/deliveries', 'sales.view', ({ branch, query }): HomeDelivery[] =>
     state.deliveries
-      .filter(
-        ({ branchId, status }) => branchId === branch.id && (query.open === 'false' || OPEN.includes(status)),
-      )
+      .where({ branchId: branch.id })
+      .filter(({ status }) => query.open === 'false' || OPEN.includes(status))
       .map((delivery) => {
-        const { number, customerName } = state.invoices.get(delivery.invoiceId) ?? {};
+        const { number = '', customerName = null } = state.invoices.get(delivery.invoiceId) ?? {};
         return { ...delivery, invoiceNumber: number, customerName };
       }),
   );

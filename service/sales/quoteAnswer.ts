@@ -1,3 +1,4 @@
+import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
 import { formatExpiry } from '@/format/dates';
 
 import type { PricedSale } from './priceSale';
@@ -7,7 +8,7 @@ import { expiryStatus } from '../stock/batch';
 import { exact } from '../stock/lots';
 
 /** A priced sale as the counter shows it. */
-export function quoteAnswer(sale: PricedSale) {
+export function quoteAnswer(sale: PricedSale): SaleQuote {
   const { customer, settings, quote } = sale;
   const { delivery, lines } = quote;
   return {
@@ -57,7 +58,7 @@ export function lineFigures({ line, lot, unitPrice, discount, net }: QuoteLine) 
   };
 }
 
-function lineAnswer(quoted: QuoteLine) {
+function lineAnswer(quoted: QuoteLine): SaleQuote['lines'][number] {
   const { line, lot } = quoted;
   return {
     requestLine: line.number,
@@ -71,7 +72,7 @@ function isNearExpiry({ lot }: QuoteLine, { today, settings }: PricedSale): bool
   return expiryStatus(lot.batch, today, settings.nearExpiryDays) === 'NearExpiry';
 }
 
-function expiryWarning({ line, lot: { batch } }: QuoteLine) {
+function expiryWarning({ line, lot: { batch } }: QuoteLine): QuoteWarning {
   return {
     requestLine: line.number,
     code: 'batch.near_expiry',

@@ -1,3 +1,6 @@
+import type { SaleQuote } from '@/features/billing/quote/saleQuote';
+import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
+
 import { postSale, type InvoiceRequest } from './postSale';
 import { priceSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
@@ -15,22 +18,22 @@ export function saleRoutes({ get, post }: Api, service: Service): void {
   const { state } = service;
   const invoices = byId(state.invoices, 'sales.invoice_not_found');
 
-  post('/sales/quote', 'sales.create', ({ user, branch, body }) =>
+  post('/sales/quote', 'sales.create', ({ user, branch, body }): SaleQuote =>
     quoteAnswer(priceSale(service, user, branch, body as SaleRequest)),
   );
 
-  post('/sales/invoices', 'sales.create', ({ user, branch, body }) =>
+  post('/sales/invoices', 'sales.create', ({ user, branch, body }): SalesInvoice =>
     postSale(service, user, branch, body as InvoiceRequest),
   );
 
-  get('/sales/invoices/:id', 'sales.view', invoices, (invoice) => invoice);
+  get('/sales/invoices/:id', 'sales.view', invoices, (invoice): SalesInvoice => invoice);
 
-  get('/sales/invoices/:id/print/html', 'sales.view', invoices, (invoice, { reply }) => {
+  get('/sales/invoices/:id/print/html', 'sales.view', invoices, (invoice, { reply }): string => {
     reply.type('text/html; charset=utf-8');
     return documentHtml(printedInvoice(invoice, state));
   });
 
-  get('/sales/invoices/:id/print/text', 'sales.view', invoices, (invoice, { query, reply }) => {
+  get('/sales/invoices/:id/print/text', 'sales.view', invoices, (invoice, { query, reply }): string => {
     reply.type('text/plain; charset=utf-8');
     return documentText(printedInvoice(invoice, state), receiptWidth(state, query));
   });

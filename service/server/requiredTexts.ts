@@ -8,7 +8,7 @@ export function requiredTexts<Name extends string>(body: unknown, ...names: Name
     const errors = missing.map((name) => [name, [fieldMessage('notEmpty', { propertyName: inWords(name) })]]);
     refuse('validation_failed', { errors: Object.fromEntries(errors) });
   }
-  return given as Record<Name, string>;
+  return Object.fromEntries(names.map((name) => [name, given[name]])) as Record<Name, string>;
 }
 
 /** "fullName" is read as "Full name". */

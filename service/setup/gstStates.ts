@@ -1,10 +1,6 @@
-import type { Api } from '../server/api';
+import type { GstState } from '@/components/fields/address';
 
-interface GstState {
-  code: string;
-  name: string;
-  isCurrent: boolean;
-}
+import type { Api } from '../server/api';
 
 /** The codes with which GSTINs begin; those no longer in use still name the states of old addresses. */
 export const GST_STATES: GstState[] = [
@@ -50,5 +46,5 @@ export const GST_STATES: GstState[] = [
 ];
 
 export function gstStateRoutes({ get }: Api): void {
-  get('/reference/gst-states', 'anyone', () => GST_STATES);
+  get('/reference/gst-states', 'anyone', (): GstState[] => GST_STATES);
 }

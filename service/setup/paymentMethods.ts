@@ -1,3 +1,5 @@
+import type { PaymentMethod as PaymentMethodAnswer } from '@/features/setup/paymentMethods/paymentMethod';
+
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
@@ -35,7 +37,7 @@ export function standardPaymentMethods(organizationId: string): PaymentMethod[] 
 }
 
 export function paymentMethodRoutes({ get }: Api, { state }: Service): void {
-  get('/payment-methods', 'signedIn', ({ user, query }) =>
+  get('/payment-methods', 'signedIn', ({ user, query }): PaymentMethodAnswer[] =>
     ownRecords(state.paymentMethods, user)
       .filter(({ isActive }) => isActive || query.includeInactive === 'true')
       .sort((a, b) => a.sortOrder - b.sortOrder || a.name.localeCompare(b.name)),

@@ -1,3 +1,5 @@
+import type { PrinterProfile as PrinterProfileAnswer } from '@/features/setup/printers/printerProfile';
+
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
@@ -31,7 +33,7 @@ const MAX_WIDTH = 80;
 const USUAL_WIDTH = 48;
 
 export function printerProfileRoutes({ get }: Api, { state }: Service): void {
-  get('/printer-profiles', 'signedIn', ({ user, query: { branchId } }) =>
+  get('/printer-profiles', 'signedIn', ({ user, query: { branchId } }): PrinterProfileAnswer[] =>
     ownRecords(state.printerProfiles, user)
       .filter((profile) => !branchId || !profile.branchId || profile.branchId === branchId)
       .map((profile) => ({

@@ -1,3 +1,5 @@
+import type { MeRecord } from '@/session/user';
+
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { branchesOf, discountLimitAt, permissionsAt } from './rights';
 import { endSession, nextTokens, openSession, renewSession } from './sessions';
@@ -45,7 +47,7 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
     return nextTokens(service, session);
   });
 
-  get('/auth/me', 'ownAccount', ({ user }) => ({
+  get('/auth/me', 'ownAccount', ({ user }): MeRecord => ({
     id: user.id,
     username: user.username,
     displayName: user.displayName,

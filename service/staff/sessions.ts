@@ -1,5 +1,7 @@
 import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 
+import type { TokenPair } from '@/session/tokenRefresh';
+
 import type { User } from './user';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -21,11 +23,6 @@ export interface Session {
   renewedAt: number;
   /** An old refresh token came back: somebody may have copied it, so nobody may go on with this session. */
   endedForSafety: boolean;
-}
-
-export interface TokenPair {
-  accessToken: string;
-  refreshToken: string;
 }
 
 const SESSION_LASTS_MS = 30 * 24 * 60 * 60_000;

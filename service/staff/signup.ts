@@ -41,9 +41,9 @@ const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
 export function signupRoutes({ get, post }: Api, service: Service): void {
   const { state, now, sendMail } = service;
 
-  get('/meta', 'anyone', () => ({ signupEnabled: true }));
+  get('/meta', 'anyone', (): { signupEnabled: boolean } => ({ signupEnabled: true }));
 
-  post('/signup/start', 'anyone', async ({ body }) => {
+  post('/signup/start', 'anyone', async ({ body }): Promise<{ signupKey: string }> => {
     const given = requiredTexts(body, 'email', 'username', 'fullName', 'password');
     const email = given.email.trim().toLowerCase();
     const username = given.username.trim().toLowerCase();
@@ -73,7 +73,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     return { signupKey: signup.key };
   });
 
-  post('/signup/verify', 'anyone', async ({ body }) => {
+  post('/signup/verify', 'anyone', async ({ body }): Promise<{ signupToken: string }> => {
     const { code, signupKey } = requiredTexts(body, 'email', 'code', 'signupKey');
     const signup = state.signups.find(({ key }) => key === signupKey);
     if (!signup || now() - signup.codeSentAt > CODE_LASTS_MS) return refuse('signup.code_expired');

@@ -28,8 +28,7 @@ export function adjustmentRoutes({ get, post }: Api, service: Service): void {
       .where({ branchId: branch.id })
       .filter(({ status }) => !query.status || status === query.status)
       .sort((a, b) => b.requestedAt.localeCompare(a.requestedAt));
-    const page = pageOf(listed, query);
-    return { ...page, items: page.items.map(summary) };
+    return pageOf(listed, query, summary);
   });
 
   get('/inventory/adjustments/:id', 'inventory.view', adjustments, answer);

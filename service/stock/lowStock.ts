@@ -10,7 +10,7 @@ import type { Service } from '../server/service';
 
 /** From when on products have to be ordered again, and which ones that is true of. */
 export function lowStockRoutes({ get, put }: Api, { state, now }: Service): void {
-  get('/inventory/low-stock', 'inventory.view', ({ branch }) => {
+  get('/inventory/low-stock', 'inventory.view', ({ branch }): LowStockItem[] => {
     const levels = state.reorderLevels.where({ branchId: branch.id });
     const lots = lotsAt(
       state,

@@ -31,8 +31,7 @@ export function taxMasterRoutes({ get, post, put }: Api, { state, now }: Service
     const found = ownRecords(state.hsnCodes, user)
       .filter(({ code, description }) => code.startsWith(term) || description.toLowerCase().includes(term))
       .sort((a, b) => a.code.localeCompare(b.code));
-    const page = pageOf(found, query);
-    return { ...page, items: page.items.map((code) => listed(state, code, today())) };
+    return pageOf(found, query, (code) => listed(state, code, today()));
   });
 
   get('/hsn-codes/:id', 'signedIn', codes, (code): HsnCodeDetail => ({

@@ -159,7 +159,7 @@ interface NamedProduct {
 }
 
 /** What the server reads off a label, and which product it takes it for. */
-interface LabelReading {
+export interface LabelReading {
   status: string;
   match?: (NamedProduct & { confidence: string }) | null;
   choices?: NamedProduct[] | null;
