@@ -13,6 +13,7 @@ import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { checkAddress } from '../setup/address';
 import { isGstin } from '../setup/gstin';
 import { settingsOf } from '../setup/settings';
 import type { User } from '../staff/user';
@@ -82,12 +83,13 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
     if (creditLimit !== null && !(isAmount(creditLimit) && creditLimit >= 0)) {
       refuse('customer.credit_limit_invalid', { field: 'creditLimit' });
     }
+    const address = checkAddress(given.address);
     return {
       name,
       mobile: mobile || null,
       email,
-      ...checkGstin(given, user, edited),
-      address: given.address ?? null,
+      ...checkGstin({ ...given, address }, user, edited),
+      address,
       creditLimit,
       notes: optional(given.notes),
     };

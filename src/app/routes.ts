@@ -20,7 +20,8 @@ declare global {
       Login: undefined;
       Signup: undefined;
       ForcedPasswordChange: undefined;
-      Sections: { screen: SectionName } | undefined;
+      /** `repeatInvoiceId`: a bill that the counter starts anew. */
+      Sections: { screen: SectionName; params?: { repeatInvoiceId: string } } | undefined;
       ChangePassword: undefined;
       Notifications: undefined;
     }

@@ -4,6 +4,7 @@ declare global {
   namespace ReactNavigation {
     interface RootParamList {
       Invoices: undefined;
+      SalesReturns: undefined;
       /** `justSaved` right after the sale. */
       InvoiceDetail: { id: string; justSaved?: boolean };
     }

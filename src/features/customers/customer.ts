@@ -36,16 +36,31 @@ export interface CustomerInput extends Pick<
 }
 
 /** The first customers whose name, mobile or GSTIN contains a text; without one the first of all. */
-export async function searchCustomers(api: ApiClient, search: string): Promise<CustomerSummary[]> {
-  const pathOf = pagePaths('/api/v1/customers', { pageSize: 20, search });
-  const { items } = await api.get<PagedResult<CustomerSummary>>(pathOf(1));
-  return items;
+export function searchCustomers(
+  api: ApiClient,
+  search: string,
+  pageSize: number,
+): Promise<PagedResult<CustomerSummary>> {
+  return api.get(pagePaths('/api/v1/customers', { pageSize, search })(1));
 }
 
 export function fetchCustomer(api: ApiClient, id: string): Promise<Customer> {
   return api.get(`/api/v1/customers/${id}`);
 }
 
-export function createCustomer(api: ApiClient, customer: CustomerInput): Promise<Customer> {
-  return api.post('/api/v1/customers', customer);
+export function createCustomer(
+  api: ApiClient,
+  customer: CustomerInput,
+  idempotencyKey?: string,
+): Promise<Customer> {
+  return api.post('/api/v1/customers', customer, { idempotencyKey });
+}
+
+/** Refused when somebody else has changed the customer since this version. */
+export function updateCustomer(
+  api: ApiClient,
+  { id, version }: Customer,
+  customer: CustomerInput,
+): Promise<Customer> {
+  return api.put(`/api/v1/customers/${id}`, { customer, version });
 }

@@ -18,3 +18,8 @@ type EntryType = keyof typeof ENTRY_TYPES;
 export function entryTypeLabel(t: Translate, type: string): string {
   return t(`customers.entryType.${type as EntryType}`, { defaultValue: type });
 }
+
+/** The icon of a kind of line. */
+export function entryLook(type: string): { icon: IconName; tone: ToneName } {
+  return ENTRY_TYPES[type as EntryType] ?? { icon: 'circle-small', tone: 'slate' };
+}

@@ -128,6 +128,7 @@ export const customers = {
     hide: 'Hide',
     addAddress: 'Add address',
     stateFromGstin: 'Taken from the GSTIN.',
+    maybeSaved: 'This customer may already be added. Look in the customer list before adding again.',
   },
   receivables: {
     filter: {

@@ -130,6 +130,7 @@ export const customers: typeof english = {
     hide: 'छिपाएँ',
     addAddress: 'पता जोड़ें',
     stateFromGstin: 'GSTIN से लिया गया।',
+    maybeSaved: 'हो सकता है यह ग्राहक पहले ही जुड़ चुका हो। फिर जोड़ने से पहले ग्राहकों की सूची देखें।',
   },
   receivables: {
     filter: {

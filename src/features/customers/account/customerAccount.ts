@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { PagedResult } from '@/components/lists/appendPage';
+import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
 
@@ -49,4 +50,24 @@ export async function fetchCustomerAccount(api: ApiClient, id: string) {
     api.get<CustomerMedicines>(`${path}/medicines`).catch(() => null),
   ]);
   return { customer, statement, collections: collections.items, methods: moneyMethods(methods), medicines };
+}
+
+/** Records money from a customer; the receipt's number is in the answer. */
+export function recordCollection(
+  api: ApiClient,
+  at: { branchId: string; customerId: string },
+  { date: receivedOn, ...payment }: AccountPayment,
+  idempotencyKey: string,
+): Promise<CustomerCollection> {
+  const collection = { ...at, receivedOn, ...payment, notes: null };
+  return api.post('/api/v1/customers/collections', collection, { idempotencyKey });
+}
+
+/** The amount is owed again. */
+export function cancelReceipt(
+  api: ApiClient,
+  id: string,
+  { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
+): Promise<CustomerCollection> {
+  return api.post(`/api/v1/customers/collections/${id}/cancel`, { reason }, { idempotencyKey });
 }

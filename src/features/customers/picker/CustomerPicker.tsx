@@ -30,6 +30,9 @@ interface CustomerPickerProps {
   returnFocusRef?: FocusTarget;
 }
 
+/** More than these are looked for with more letters. */
+const FOUND = 20;
+
 /** Finds the customer of a bill, or adds a new one. */
 export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: CustomerPickerProps) {
   const t = useT();
@@ -40,7 +43,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
   const [pickedId, setPickedId] = useState<string | null>(null);
   const timesClosed = useRef(0);
 
-  const search = useSearch(text, (term) => searchCustomers(api, term), {
+  const search = useSearch(text, async (term) => (await searchCustomers(api, term, FOUND)).items, {
     enabled: visible && !newCustomer,
     onFound: (found, { term, isTyped }) => {
       const owner = isTyped && onlyOwner(found, term);

@@ -1,0 +1,210 @@
+import { useState, type ReactElement } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData } from '@/data/useScreenData';
+import { BalanceChart } from '@/features/ledger/BalanceChart';
+import { entryKey } from '@/features/ledger/statement';
+import { useLatestEntries } from '@/features/ledger/useLatestEntries';
+import { message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { AccountHead } from './AccountHead';
+import { EntryRow, MedicineRow, ReceiptRow } from './accountRows';
+import { cancelReceipt, fetchCustomerAccount, type CustomerCollection } from './customerAccount';
+import { ReceivePayment } from './ReceivePayment';
+
+interface CustomerDetailProps {
+  id: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list, under the list's title. */
+  embedded?: boolean;
+}
+
+type Section = 'statement' | 'payments' | 'medicines';
+
+export function CustomerDetailScreen({ navigation, route }: ScreenProps<'CustomerDetail'>) {
+  return <CustomerDetail id={route.params.id} navigation={navigation} />;
+}
+
+/** A customer's account: what is owed and why, what was paid, and what the customer buys. */
+export function CustomerDetail({ id, navigation, embedded = false }: CustomerDetailProps) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const { show } = useSnackbar();
+  const [chosen, setChosen] = useState<Section>('statement');
+  const [isCollecting, setIsCollecting] = useState(false);
+  const account = useScreenData(() => fetchCustomerAccount(api, id), [id]);
+  const { customer, statement, medicines } = account.data ?? {};
+  const latest = useLatestEntries(statement?.lines ?? []);
+  useHeaderTitle(navigation, customer?.name, !embedded);
+
+  const canCollect = can('sales.create') && branch !== null;
+  const section = chosen === 'medicines' && !medicines ? 'statement' : chosen;
+
+  const cancel = useRecordAction({
+    send: (receipt: CustomerCollection, question) => cancelReceipt(api, receipt.id, question),
+    onDone(_, { number }) {
+      show(t('customers.detail.receiptCancelled', { number }), { tone: 'success' });
+      void account.reload();
+    },
+    onRefused: () => void account.reload(),
+  });
+
+  const rowsOf: Record<Section, () => ReactElement[]> = {
+    statement: () =>
+      latest.entries.map((entry) => (
+        <EntryRow
+          key={entryKey(entry)}
+          entry={entry}
+          onOpenNotes={
+            can('sales.view') && branch !== null ? () => navigation.navigate('SalesReturns') : undefined
+          }
+        />
+      )),
+    payments: () =>
+      (account.data?.collections ?? []).map((receipt) => (
+        <ReceiptRow
+          key={receipt.id}
+          receipt={receipt}
+          onCancel={can('sales.cancel') ? cancel.ask : undefined}
+        />
+      )),
+    medicines: () =>
+      (medicines?.medicines ?? []).map((medicine) => (
+        <MedicineRow key={medicine.productId} medicine={medicine} />
+      )),
+  };
+
+  return (
+    <>
+      <DataScreen
+        testID="customer-detail"
+        query={account}
+        skeleton="detail"
+        refreshable
+        maxWidth="list"
+        list={(loaded) =>
+          sectionedList({
+            sections: [{ key: section, items: rowsOf[section]() }],
+            keyOf: ({ key }) => String(key),
+            renderRow: (row) => row,
+            header: (
+              <>
+                <AccountHead
+                  account={loaded}
+                  onCollect={canCollect ? () => setIsCollecting(true) : undefined}
+                  onEdit={
+                    can('customers.manage')
+                      ? () =>
+                          navigation.navigate('CustomerForm', { id, ...(embedded && { fromSplit: true }) })
+                      : undefined
+                  }
+                />
+                <BalanceChart
+                  lines={loaded.statement.lines}
+                  title={t('customers.detail.balanceChart')}
+                  summaryOf={(first, last) =>
+                    t('customers.detail.balanceSummary', {
+                      from: first.balance,
+                      fromDate: first.date,
+                      to: last.balance,
+                      toDate: last.date,
+                    })
+                  }
+                />
+                <SegmentedField<Section>
+                  label={t('customers.detail.show')}
+                  value={section}
+                  options={[
+                    { value: 'statement', label: t('customers.detail.statement') },
+                    { value: 'payments', label: t('customers.detail.payments') },
+                    ...(medicines
+                      ? [{ value: 'medicines' as const, label: t('customers.detail.medicines') }]
+                      : []),
+                  ]}
+                  onChange={setChosen}
+                  testID="customer-section"
+                />
+              </>
+            ),
+            empty: <NothingThere section={section} canCollect={canCollect} />,
+            footer:
+              section === 'statement' && latest.olderCount > 0 ? (
+                <AppButton
+                  variant="text"
+                  icon="history"
+                  title={t('customers.detail.showOlder', { count: latest.olderCount })}
+                  onPress={latest.showOlder}
+                  testID="customer-older"
+                />
+              ) : undefined,
+          })
+        }
+      />
+      {account.data && (
+        <ReceivePayment
+          account={account.data}
+          visible={isCollecting}
+          onClose={() => setIsCollecting(false)}
+          onChange={() => void account.reload()}
+        />
+      )}
+      <ConfirmDialog
+        {...cancel.dialog}
+        destructive
+        title={t('customers.detail.cancelTitle', { number: cancel.asked?.number })}
+        message={t('customers.detail.cancelMessage')}
+        confirmLabel={t('customers.detail.cancelReceipt')}
+        cancelLabel={t('customers.detail.keep')}
+        reason={{
+          label: t('customers.detail.reason'),
+          missing: message('customers.detail.reasonRequired'),
+          ...cancel.reason,
+        }}
+      />
+    </>
+  );
+}
+
+function NothingThere({ section, canCollect }: { section: Section; canCollect: boolean }) {
+  const t = useT();
+  switch (section) {
+    case 'statement':
+      return (
+        <EmptyState
+          compact
+          icon="text-box-outline"
+          title={t('customers.detail.noEntriesTitle')}
+          body={t('customers.detail.noEntriesBody')}
+        />
+      );
+    case 'payments':
+      return (
+        <EmptyState
+          compact
+          icon="cash-check"
+          title={t('customers.detail.noPaymentsTitle')}
+          body={t(canCollect ? 'customers.detail.noPaymentsBodyCollect' : 'customers.detail.noPaymentsBody')}
+        />
+      );
+    case 'medicines':
+      return (
+        <EmptyState
+          compact
+          icon="pill"
+          title={t('customers.detail.noMedicinesTitle')}
+          body={t('customers.detail.noMedicinesBody')}
+        />
+      );
+  }
+}

@@ -1,0 +1,75 @@
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { PaymentDialog } from '@/features/ledger/PaymentDialog';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { recordCollection, type CustomerAccount } from './customerAccount';
+
+interface ReceivePaymentProps {
+  account: CustomerAccount;
+  visible: boolean;
+  onClose: () => void;
+  /** The account may stand otherwise now. */
+  onChange: () => void;
+}
+
+/** Takes a customer's money towards what is owed. */
+export function ReceivePayment({ account, visible, onClose, onChange }: ReceivePaymentProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const { customer, statement, methods } = account;
+  const { closingBalance: balance, dues } = statement;
+  const owed = { amount: formatInr(Math.max(0, balance)) };
+
+  const quickAmounts = [
+    { amount: balance, label: t('customers.detail.full', { amount: formatInr(balance) }) },
+    { amount: dues.overdue, label: t('customers.detail.overdueChip', { amount: formatInr(dues.overdue) }) },
+  ];
+
+  return (
+    <PaymentDialog
+      visible={visible}
+      onDismiss={onClose}
+      balance={balance}
+      methods={methods}
+      quickAmounts={balance > 0 ? quickAmounts.filter(({ amount }) => amount > 0) : []}
+      send={(payment, idempotencyKey) =>
+        recordCollection(
+          api,
+          { branchId: branch?.branchId ?? '', customerId: customer.id },
+          payment,
+          idempotencyKey,
+        )
+      }
+      onRecorded={({ number }) => {
+        onClose();
+        show(t('customers.detail.receiptRecorded', { number }), { tone: 'success' });
+        onChange();
+      }}
+      onFailed={onChange}
+      texts={{
+        title: t('customers.detail.collectTitle'),
+        confirm: t('customers.detail.collectConfirm'),
+        quickAmounts: t('customers.detail.quickAmounts'),
+        amount: t('customers.detail.amount'),
+        paidBy: t('customers.detail.paidBy'),
+        reference: t('customers.detail.reference'),
+        referenceOptional: t('customers.detail.referenceOptional'),
+        date: t('customers.detail.receivedOn'),
+        advance: t('customers.detail.keepAdvance'),
+        advanceBody: t('customers.detail.keepAdvanceBody'),
+        aboveBalance: t('customers.detail.overNote', owed),
+        missing: {
+          amount: t('customers.detail.amountRequired'),
+          methodId: t('customers.detail.methodRequired'),
+          reference: t('customers.detail.referenceRequired'),
+          date: t('customers.detail.dateInvalid'),
+          isAdvance: t('customers.detail.moreThanOwed', owed),
+        },
+        mayBeSaved: t('customers.detail.maybeSaved'),
+      }}
+    />
+  );
+}

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { Fab } from '@/components/layout/Fab';
+import { ListFootnote } from '@/components/lists/ListFootnote';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { CustomerRow } from './CustomerRow';
+import { searchCustomers } from '../customer';
+import { startedFrom, type NewCustomer } from '../picker/newCustomer';
+
+interface CustomerListProps {
+  /** The customer whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  onAdd: (begun?: NewCustomer) => void;
+  navigation: RecordNavigation;
+}
+
+const LIMIT = 50;
+
+/** Finds a customer, and leads to those who owe money or need a refill. */
+export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerListProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const [search, setSearch] = useState('');
+  const term = useDebouncedValue(search.trim());
+  const canManage = can('customers.manage');
+  const customers = useScreenData(
+    async () => ({ term, ...(await searchCustomers(api, term, LIMIT)) }),
+    [term],
+  );
+
+  return (
+    <DataScreen
+      testID="customer-list"
+      query={customers}
+      refreshable
+      contentGap={0}
+      header={
+        <ListHeaderFrame>
+          <AppSearch
+            value={search}
+            onChangeText={setSearch}
+            placeholder={t('customers.list.searchPlaceholder')}
+            loading={search.trim() !== term || customers.switching}
+            voice
+            testID="customer-list-search"
+          />
+        </ListHeaderFrame>
+      }
+      fab={
+        canManage && (
+          <Fab
+            icon="account-plus-outline"
+            label={t('customers.list.add')}
+            onPress={() => onAdd()}
+            testID="customer-list-add"
+          />
+        )
+      }
+      list={({ items, totalCount, term: searched }) => {
+        const shown = items.length;
+        const isCapped = totalCount > shown;
+        return sectionedList({
+          sections: [
+            {
+              key: 'found',
+              title: t(searched ? 'customers.list.matches' : 'customers.list.title'),
+              subtitle: isCapped
+                ? t('customers.list.shownOf', { shown, total: totalCount })
+                : t('customers.list.count', { count: shown }),
+              items,
+            },
+          ].filter(() => shown > 0),
+          keyOf: ({ id }) => id,
+          renderRow: (customer) => (
+            <CustomerRow customer={customer} isOpen={customer.id === openId} onOpen={onOpen} />
+          ),
+          header: <Ways navigation={navigation} />,
+          empty: searched ? (
+            <EmptyState
+              icon="account-search-outline"
+              title={t('customers.list.noMatchTitle', { term: searched })}
+              body={t('customers.list.noMatchBody')}
+              actionLabel={canManage ? t('customers.list.addNamed', { term: searched }) : undefined}
+              onAction={() => onAdd(startedFrom(searched))}
+              secondaryActionLabel={t('customers.list.clearSearch')}
+              onSecondaryAction={() => setSearch('')}
+            />
+          ) : (
+            <EmptyState
+              icon="account-group-outline"
+              title={t('customers.list.emptyTitle')}
+              body={t('customers.list.emptyBody')}
+            />
+          ),
+          footer: isCapped ? (
+            <ListFootnote>{t('customers.list.capped', { shown, total: totalCount })}</ListFootnote>
+          ) : undefined,
+        });
+      }}
+    />
+  );
+}
+
+const WAYS = [
+  { route: 'Receivables', text: 'receivables', icon: 'cash-clock', tone: 'rose' },
+  { route: 'Refills', text: 'refills', icon: 'pill', tone: 'teal' },
+  {
+    route: 'CustomerImport',
+    text: 'import',
+    icon: 'account-multiple-plus-outline',
+    tone: 'teal',
+    right: 'customers.manage',
+  },
+  {
+    route: 'CustomerInsights',
+    text: 'insights',
+    icon: 'account-heart-outline',
+    tone: 'plum',
+    right: 'ai.customer_insights',
+  },
+] as const;
+
+/** What else there is to do about customers. */
+function Ways({ navigation }: { navigation: RecordNavigation }) {
+  const t = useT();
+  const { can } = useAuth();
+  return WAYS.filter((way) => (!('right' in way) || can(way.right)) && hasScreen(way.route)).map(
+    ({ route, text, icon, tone }) => (
+      <QuickActionTile
+        key={route}
+        layout="row"
+        icon={icon}
+        tone={tone}
+        label={t(`customers.list.${text}`)}
+        description={t(`customers.list.${text}Body`)}
+        onPress={() => navigation.navigate(route)}
+        testID={`customers-${text}`}
+      />
+    ),
+  );
+}

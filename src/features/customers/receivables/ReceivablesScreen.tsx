@@ -1,0 +1,170 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChartCard } from '@/charts/ChartCard';
+import { ChartLegend } from '@/charts/ChartLegend';
+import { StackedBar } from '@/charts/StackedBar';
+import { KpiCard } from '@/components/cards/KpiCard';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { openLink } from '@/platform/openLink';
+import { openShareSheet } from '@/platform/shareSheet';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import {
+  arranged,
+  fetchReceivables,
+  totalsOf,
+  type Receivable,
+  type ReceivableFilter,
+  type ReceivableSort,
+} from './receivable';
+import { ReceivableRow } from './ReceivableRow';
+import { reminderText } from './reminderText';
+
+const FILTERS = ['all', 'overdue', 'advance'] as const satisfies ReceivableFilter[];
+const SORTS = [
+  { value: 'largest', icon: 'sort-descending' },
+  { value: 'oldest', icon: 'sort-calendar-ascending' },
+] as const satisfies { value: ReceivableSort; icon: string }[];
+
+/** Who owes the pharmacy money, how much and since when. */
+export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const receivables = useScreenData(() => fetchReceivables(api));
+  const [filter, setFilter] = useState<ReceivableFilter>('all');
+  const [sort, setSort] = useState<ReceivableSort>('largest');
+  const isEmpty = receivables.data?.length === 0;
+
+  const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
+  const remind = (receivable: Receivable) => {
+    const text = reminderText(receivable, branch?.name);
+    const { mobile } = receivable;
+    const sending = mobile ? openLink(Promise.resolve(whatsAppTo(mobile, text))) : openShareSheet(text);
+    void sending.catch(() => undefined);
+  };
+
+  return (
+    <DataScreen
+      testID="receivables-screen"
+      query={receivables}
+      refreshable
+      contentGap={0}
+      header={
+        receivables.data &&
+        !isEmpty && (
+          <ListHeaderFrame>
+            <View style={styles.choices}>
+              <FilterChips
+                accessibilityLabel={t('customers.receivables.show')}
+                options={FILTERS.map((value) => ({
+                  value,
+                  label: t(`customers.receivables.filter.${value}`),
+                }))}
+                value={filter}
+                onChange={setFilter}
+                testID="receivables-filter"
+              />
+              <FilterChips
+                accessibilityLabel={t('customers.receivables.sortBy')}
+                options={SORTS.map(({ value, icon }) => ({
+                  value,
+                  icon,
+                  label: t(`customers.receivables.sort.${value}`),
+                }))}
+                value={sort}
+                onChange={setSort}
+                testID="receivables-sort"
+              />
+            </View>
+          </ListHeaderFrame>
+        )
+      }
+      listKey={`${filter} ${sort}`}
+      list={(loaded) =>
+        sectionedList({
+          sections: [{ key: 'customers', items: arranged(loaded, filter, sort) }],
+          keyOf: ({ customerId }) => customerId,
+          renderRow: (receivable) => (
+            <ReceivableRow receivable={receivable} onOpen={openCustomer} onRemind={remind} />
+          ),
+          header: !isEmpty && <Totals receivables={loaded} />,
+          empty: isEmpty ? (
+            <EmptyState
+              tone="success"
+              icon="cash-check"
+              title={t('customers.receivables.emptyTitle')}
+              body={t('customers.receivables.emptyBody')}
+            />
+          ) : (
+            <EmptyState
+              compact
+              icon="account-search-outline"
+              title={t('customers.receivables.noneTitle')}
+              body={t('customers.receivables.noneBody')}
+              actionLabel={t('customers.receivables.showAll')}
+              onAction={() => setFilter('all')}
+            />
+          ),
+        })
+      }
+    />
+  );
+}
+
+/** What all customers owe together, and when it falls due. */
+function Totals({ receivables }: { receivables: readonly Receivable[] }) {
+  const t = useT();
+  const { owed, overdue, week, later } = totalsOf(receivables);
+  const segments = [
+    { key: 'overdue', label: t('customers.receivables.segmentOverdue'), value: overdue, color: 'error' },
+    { key: 'week', label: t('customers.receivables.segmentWeek'), value: week, color: 'warning' },
+    { key: 'later', label: t('customers.receivables.segmentLater'), value: later, color: 'success' },
+  ] as const;
+  const amounts = { owed: formatInr(owed), overdue: formatInr(overdue), week: formatInr(week) };
+  const pills = [
+    {
+      value: overdue,
+      tone: 'error',
+      text: t('customers.receivables.pillOverdue', { amount: amounts.overdue }),
+    },
+    { value: week, tone: 'warning', text: t('customers.receivables.pillWeek', { amount: amounts.week }) },
+  ] as const;
+
+  return (
+    <ResponsiveGrid minItemWidth={340} maxColumns={2}>
+      <KpiCard
+        size="lg"
+        label={t('customers.receivables.kpi')}
+        value={owed}
+        pills={pills.filter(({ value }) => value > 0).map(({ text, tone }) => ({ text, tone }))}
+        testID="receivables-owed"
+      />
+      {owed > 0 && (
+        <ChartCard
+          title={t('customers.receivables.chartTitle')}
+          summary={t('customers.receivables.spoken', amounts)}
+          accessibilitySummary={t('customers.receivables.spoken', amounts)}
+        >
+          <StackedBar height={12} valueType="inr" segments={segments} />
+          <ChartLegend format="inr" items={segments} />
+        </ChartCard>
+      )}
+    </ResponsiveGrid>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: spacing.sm },
+});

@@ -1,0 +1,141 @@
+import { memo } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useScreenData } from '@/data/useScreenData';
+import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { todayIst } from '@/format/dates';
+import { dayNumber } from '@/format/days';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { openLink } from '@/platform/openLink';
+import { useAuth } from '@/session/useAuth';
+
+import {
+  fetchRefillsDue,
+  fetchStoppedBuying,
+  recordReminder,
+  type RefillDue,
+  type ReminderRequest,
+} from './refillDue';
+
+/** A customer to speak to, and why. */
+interface Reason extends RefillDue {
+  kind: ReminderRequest['kind'];
+}
+
+/** Whose regular medicines run out about now, and who no longer buys theirs. */
+export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const today = todayIst(useNow());
+  const refills = useScreenData(async () => {
+    const [due, stopped] = await Promise.all([fetchRefillsDue(api), fetchStoppedBuying(api)]);
+    return {
+      due: due.map((refill): Reason => ({ ...refill, kind: 'Refill' })),
+      stopped: stopped.map((refill): Reason => ({ ...refill, kind: 'Stopped' })),
+    };
+  });
+
+  const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
+  const remind = async ({ kind, customerId, customerName: name, mobile, items }: Reason) => {
+    const text = t(kind === 'Refill' ? 'customers.refills.message' : 'customers.refills.messageStopped', {
+      name,
+      items: namesOf(items),
+      shop: branch?.name ?? '',
+    });
+    const { failure } = await outcomeOf(() => openLink(Promise.resolve(whatsAppTo(mobile, text))));
+    if (failure) return show(t('printing.whatsAppFailed'), { tone: 'error' });
+    const productIds = items.map(({ productId }) => productId);
+    recordReminder(api, customerId, { kind, productIds }).catch(() => undefined);
+  };
+
+  return (
+    <DataScreen
+      testID="refills-screen"
+      query={refills}
+      refreshable
+      maxWidth="list"
+      list={({ due, stopped }) =>
+        sectionedList({
+          sections: [
+            { key: 'due', items: due },
+            { key: 'stopped', title: t('customers.refills.stoppedHeading'), items: stopped },
+          ].filter(({ items }) => items.length > 0),
+          keyOf: ({ kind, customerId }) => `${kind} ${customerId}`,
+          renderRow: (refill) => (
+            <RefillRow refill={refill} today={today} onOpen={openCustomer} onRemind={remind} />
+          ),
+          header: due.length + stopped.length > 0 && <InfoNote>{t('customers.refills.help')}</InfoNote>,
+          empty: (
+            <EmptyState
+              icon="pill"
+              title={t('customers.refills.emptyTitle')}
+              body={t('customers.refills.emptyBody')}
+            />
+          ),
+        })
+      }
+    />
+  );
+}
+
+interface RefillRowProps {
+  refill: Reason;
+  today: string;
+  onOpen: (customerId: string) => void;
+  onRemind: (refill: Reason) => void;
+}
+
+const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: RefillRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  const { kind, customerId, customerName, mobile, dueOn, items } = refill;
+  const days = (dayNumber(dueOn) ?? 0) - (dayNumber(today) ?? 0);
+  const whenDue = () => {
+    if (days === 0) return t('customers.refills.dueToday');
+    return t(days > 0 ? 'customers.refills.dueIn' : 'customers.refills.late', { count: Math.abs(days) });
+  };
+
+  const sendButton = mobile && (
+    <AppButton
+      size="sm"
+      variant="tonal"
+      icon="whatsapp"
+      title={t('customers.refills.send')}
+      onPress={() => onRemind(refill)}
+      testID={`refill-send-${customerId}`}
+    />
+  );
+
+  return (
+    <ListRow
+      leading={
+        kind === 'Stopped'
+          ? { icon: 'pill', status: 'warning' }
+          : { icon: 'pill', tone: days < 0 ? 'rose' : 'teal' }
+      }
+      title={customerName}
+      description={namesOf(items)}
+      meta={whenDue()}
+      // On a phone the medicines need the whole line.
+      below={!isRoomy && sendButton}
+      trailing={isRoomy && sendButton}
+      onPress={() => onOpen(customerId)}
+      testID={`refill-${customerId}`}
+    />
+  );
+});
+
+function namesOf(items: RefillDue['items']): string {
+  return items.map(({ productName }) => productName).join(', ');
+}

@@ -1,0 +1,186 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { DateField } from '@/components/fields/DateField';
+import { SwitchRow } from '@/components/fields/SwitchRow';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useOpening';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+
+import {
+  paymentProblems,
+  toAccountPayment,
+  type AccountPayment,
+  type PaymentTerms,
+  type TypedPayment,
+} from './accountPayment';
+import { paymentIcon } from '../setup/paymentMethods/paymentMethod';
+
+/** How the side that pays speaks of its payments. */
+export interface PaymentTexts {
+  title: string;
+  confirm: string;
+  quickAmounts: string;
+  amount: string;
+  paidBy: string;
+  reference: string;
+  referenceOptional: string;
+  date: string;
+  advance: string;
+  advanceBody: string;
+  /** Warns while more is typed than is owed. */
+  aboveBalance: string;
+  missing: Record<keyof TypedPayment, string>;
+  /** Said when a payment whose answer got lost was changed before it was sent again. */
+  mayBeSaved: string;
+}
+
+interface PaymentDialogProps<Recorded> extends DialogControl, Omit<PaymentTerms, 'today'> {
+  message?: string;
+  /** Amounts that are paid often, with their names. */
+  quickAmounts: readonly { amount: number; label: string }[];
+  texts: PaymentTexts;
+  send: (payment: AccountPayment, idempotencyKey: string) => Promise<Recorded>;
+  /** Closes the dialog, and shows what has changed. */
+  onRecorded: (recorded: Recorded) => void;
+  /** The payment may have arrived all the same. */
+  onFailed: () => void;
+}
+
+/** Records money from a customer or for a supplier, once. Every opening begins anew. */
+export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
+  const { texts, send, onRecorded, onFailed } = dialog;
+  // The key outlives a closed dialog: the same payment typed again after a lost answer is still the same one.
+  const save = useSavedOnce(texts.mayBeSaved);
+  const opening = useOpening(dialog.visible);
+  const [sentIn, setSentIn] = useState<number>();
+
+  const record = async (payment: TypedPayment) => {
+    setSentIn(opening);
+    const recorded = await save.run((key) => send(toAccountPayment(payment), key));
+    if (recorded) onRecorded(recorded);
+    else onFailed();
+  };
+
+  return (
+    <OneOpening
+      key={opening}
+      {...dialog}
+      busy={save.busy}
+      error={sentIn === opening ? save.error : null}
+      onConfirm={(payment) => void record(payment)}
+    />
+  );
+}
+
+interface OneOpeningProps extends Omit<PaymentDialogProps<unknown>, 'send' | 'onRecorded' | 'onFailed'> {
+  busy: boolean;
+  error: Error | null;
+  onConfirm: (payment: TypedPayment) => void;
+}
+
+function OneOpening({
+  balance,
+  methods,
+  quickAmounts,
+  texts,
+  busy,
+  error,
+  onConfirm,
+  ...dialog
+}: OneOpeningProps) {
+  const today = todayIst(useNow());
+  const [payment, setPayment] = useState<TypedPayment>({
+    amount: '',
+    methodId: '',
+    reference: '',
+    date: today,
+    isAdvance: false,
+  });
+  const [hasTried, setHasTried] = useState(false);
+  const change = (changes: Partial<TypedPayment>) => setPayment((now) => ({ ...now, ...changes }));
+
+  const problems = paymentProblems(payment, { balance, methods, today });
+  const errorOf = (field: keyof TypedPayment) =>
+    hasTried && problems[field] ? texts.missing[field] : undefined;
+  const confirm = () => {
+    setHasTried(true);
+    if (!Object.values(problems).some(Boolean)) onConfirm(payment);
+  };
+
+  const method = methods.find(({ id }) => id === payment.methodId);
+  const chosen = quickAmounts.find(({ amount }) => String(amount) === payment.amount);
+  const isAboveBalance = !problems.amount && problems.isAdvance;
+
+  return (
+    <AppDialog
+      {...dialog}
+      scroll
+      title={texts.title}
+      confirmLabel={texts.confirm}
+      loading={busy}
+      onConfirm={confirm}
+      testID="payment-dialog"
+    >
+      {quickAmounts.length > 0 && (
+        <FilterChips
+          accessibilityLabel={texts.quickAmounts}
+          options={quickAmounts.map(({ label }) => ({ value: label, label }))}
+          value={chosen?.label}
+          onChange={(label) =>
+            change({ amount: String(quickAmounts.find((quick) => quick.label === label)?.amount) })
+          }
+        />
+      )}
+      <AppTextInput
+        label={texts.amount}
+        value={payment.amount}
+        onChangeText={(amount) => change({ amount })}
+        keyboardType="decimal-pad"
+        error={errorOf('amount')}
+        testID="payment-amount"
+      />
+      <ChoiceChips
+        label={texts.paidBy}
+        value={payment.methodId}
+        options={methods.map(({ id, name, kind }) => ({ value: id, label: name, icon: paymentIcon(kind) }))}
+        onChange={(methodId) => change({ methodId })}
+        error={errorOf('methodId')}
+        testID="payment-method"
+      />
+      <AppTextInput
+        label={method?.requiresReference ? texts.reference : texts.referenceOptional}
+        value={payment.reference}
+        onChangeText={(reference) => change({ reference })}
+        autoCapitalize="characters"
+        error={errorOf('reference')}
+        testID="payment-reference"
+      />
+      <DateField
+        label={texts.date}
+        value={payment.date}
+        onChangeText={(date) => change({ date })}
+        max={today}
+        error={errorOf('date')}
+        testID="payment-date"
+      />
+      <SwitchRow
+        label={texts.advance}
+        description={texts.advanceBody}
+        value={payment.isAdvance}
+        onValueChange={(isAdvance) => change({ isAdvance })}
+        testID="payment-advance"
+      />
+      {isAboveBalance && !hasTried && <InfoNote tone="warning">{texts.aboveBalance}</InfoNote>}
+      <FormError message={(isAboveBalance && errorOf('isAdvance')) || formMessage(error)} />
+    </AppDialog>
+  );
+}

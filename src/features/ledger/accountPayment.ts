@@ -1,0 +1,64 @@
+import { isIsoDate } from '@/format/dates';
+import { optional, parseDecimal } from '@/format/typed';
+
+import type { PaymentMethod } from '../setup/paymentMethods/paymentMethod';
+
+/** Money towards an account, as it is typed. */
+export interface TypedPayment {
+  amount: string;
+  methodId: string;
+  /** UTR or cheque number. */
+  reference: string;
+  /** YYYY-MM-DD */
+  date: string;
+  /** More than what is owed may be paid. */
+  isAdvance: boolean;
+}
+
+/** The same as the server takes it. */
+export interface AccountPayment {
+  amount: number;
+  paymentMethodId: string;
+  reference: string | null;
+  date: string;
+  allowAdvance: boolean;
+}
+
+export interface PaymentTerms {
+  /** Negative when more was paid than was owed. */
+  balance: number;
+  methods: readonly PaymentMethod[];
+  today: string;
+}
+
+/** What is wrong with a payment, field by field. */
+export function paymentProblems(
+  payment: TypedPayment,
+  { balance, methods, today }: PaymentTerms,
+): Partial<Record<keyof TypedPayment, boolean>> {
+  const amount = parseDecimal(payment.amount) ?? 0;
+  const method = methods.find(({ id }) => id === payment.methodId);
+  return {
+    amount: !(amount > 0),
+    methodId: !method,
+    reference: Boolean(method?.requiresReference) && !optional(payment.reference),
+    date: !isIsoDate(payment.date) || payment.date > today,
+    isAdvance: amount > balance && !payment.isAdvance,
+  };
+}
+
+export function toAccountPayment({
+  amount,
+  methodId,
+  reference,
+  date,
+  isAdvance,
+}: TypedPayment): AccountPayment {
+  return {
+    amount: Number(amount),
+    paymentMethodId: methodId,
+    reference: optional(reference),
+    date,
+    allowAdvance: isAdvance,
+  };
+}
