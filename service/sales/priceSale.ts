@@ -10,7 +10,7 @@ import type { Branch } from '../setup/branch';
 import { checkNumbering } from '../setup/documentNumbers';
 import { isRegistered } from '../setup/gstRegistrations';
 import { settingsOf, type Settings } from '../setup/settings';
-import { discountLimitAt } from '../staff/rights';
+import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { lotsAt } from '../stock/lots';
 import { gstPercentOn } from '../tax/hsnCode';
@@ -42,9 +42,10 @@ export function priceSale(
     ? (ownRecord(state.customers, user, customerId) ?? refuse('customer.not_found'))
     : undefined;
   const settings = settingsOf(state, user.organizationId);
+  const mayExceedLimit = permissionsAt(state, user, branch.id).includes('sales.discount.override');
   const lines = checkSale(request, {
     today,
-    maxDiscountPercent: discountLimitAt(state, user, branch.id),
+    maxDiscountPercent: mayExceedLimit ? 100 : discountLimitAt(state, user, branch.id),
     productOf: (id) => ownRecord(state.products, user, id),
     batchOf: state.batches.get,
   });

@@ -45,7 +45,7 @@ export interface SaleLine {
 
 interface SaleRules {
   today: string;
-  /** The most that the cashier may give away; 0 when there is no limit. */
+  /** The most that the cashier may give away. */
   maxDiscountPercent: number;
   productOf: (id: string) => Product | undefined;
   batchOf: (id: string) => Batch | undefined;
@@ -109,8 +109,9 @@ function checkQuantity({ packId, quantity }: SaleRequestLine, product: Product, 
 function checkDiscount(discount: number, product: Product, max: number, line: number): number {
   if (!(discount >= 0 && discount <= 100)) refuse('sales.discount_invalid');
   const limit = Math.max(max, product.defaultDiscountPercent ?? 0);
-  const isTooMuch = max > 0 && discount > limit;
-  return isTooMuch ? refuse('sales.discount_above_limit', { values: { line, discount, limit } }) : discount;
+  return discount > limit
+    ? refuse('sales.discount_above_limit', { values: { line, discount, limit } })
+    : discount;
 }
 
 function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules, values: TextOptions): Batch {

@@ -130,6 +130,15 @@ describe('a quote', () => {
     expect((await quote(sale([line(name, changes)]))).body.code).toBe(code);
   });
 
+  it('gives discounts up to the limit of the role, and above it only with approval', async () => {
+    const discounted = (discountPercent: number, as?: string) =>
+      quote(sale([line(SHOWCASE.everyday, { discountPercent })]), as);
+    pharmacy.state.roles.change('nirogdhara-cashier', { maxDiscountPercent: 0 });
+    expect((await discounted(0)).status).toBe(200);
+    expect((await discounted(1)).body.detail).toContain('above your discount limit of 0%');
+    expect((await discounted(25, 'manager')).status).toBe(200);
+  });
+
   it('asks for the registration number only where the register needs it', async () => {
     const codeFor = async (name: string) =>
       (await quote(sale([line(name)], { prescription: PRESCRIPTION }))).body.code;
