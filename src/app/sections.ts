@@ -4,7 +4,7 @@ import { MoreScreen } from '@/features/account/more/MoreScreen';
 import { BillingScreen } from '@/features/billing/BillingScreen';
 import { CatalogScreen } from '@/features/catalog/routes';
 import { HomeScreen } from '@/features/home/HomeScreen';
-import { StockHomeScreen } from '@/features/stock/StockHomeScreen';
+import { StockHomeScreen } from '@/features/stock/routes';
 
 export type SectionName = 'Home' | 'Billing' | 'Products' | 'Stock' | 'More';
 

@@ -18,6 +18,8 @@ export interface OptionalQuery<T> {
   /** The data shown belong to earlier inputs; the new ones are on their way. */
   switching: boolean;
   reload: () => Promise<void>;
+  /** Shows what the server has just answered to a change of what is loaded. */
+  change: (change: (current: T) => T) => void;
 }
 
 interface PanelOptions {
@@ -102,7 +104,13 @@ export function useOptionalQuery<T>(
   }, [dueAt]);
 
   const { data, error, loadedAt, isOutdated } = query;
-  const shared = { loadedAt, switching: data !== undefined && isOutdated, reload: load };
+  const shared = {
+    loadedAt,
+    switching: data !== undefined && isOutdated,
+    reload: load,
+    change: (change: (current: T) => T) =>
+      query.setData((now) => (now === undefined || now instanceof Unavailable ? now : change(now))),
+  };
   if (data instanceof Unavailable) {
     return { ...shared, status: isActive ? 'unavailable' : 'idle', data: undefined, error: data.error };
   }

@@ -18,8 +18,8 @@ interface SectionedListOptions<Item> {
   renderRow: (item: Item) => ReactElement;
   /** From `useListEntrance`. */
   enter?: ReturnType<typeof useListEntrance>;
-  /** Where the lines between the rows begin. */
-  inset?: number;
+  /** Where the line above a row begins. */
+  inset?: number | ((item: Item) => number);
   /** Scrolls with the rows, above the first section. */
   header?: ReactNode;
   empty?: ReactElement;
@@ -56,7 +56,11 @@ export function sectionedList<Item>({
             style={[styles.heading, entry.first && styles.firstHeading]}
           />
         ) : (
-          <ListSegment first={!isRow(index - 1)} last={!isRow(index + 1)} inset={inset}>
+          <ListSegment
+            first={!isRow(index - 1)}
+            last={!isRow(index + 1)}
+            inset={typeof inset === 'function' ? inset(entry.item) : inset}
+          >
             {renderRow(entry.item)}
           </ListSegment>
         )}

@@ -2,8 +2,6 @@ import { createElement, isValidElement, type ReactElement, type ReactNode } from
 import { StyleSheet, View } from 'react-native';
 
 import type { ScreenQuery } from '@/data/useScreenData';
-import { formatTime } from '@/format/dates';
-import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { ErrorState } from './ErrorState';
@@ -12,8 +10,7 @@ import { SkeletonDetail } from './SkeletonDetail';
 import { SkeletonForm } from './SkeletonForm';
 import { SkeletonGrid } from './SkeletonGrid';
 import { SkeletonList } from './SkeletonList';
-import { STATUS_ICONS } from '../display/icons';
-import { InlineBanner } from '../feedback/InlineBanner';
+import { StaleBanner } from './StaleBanner';
 import type { ScreenList } from '../layout/ScreenBody';
 import { ScreenContainer, type ScreenContainerProps } from '../layout/ScreenContainer';
 import { useBillingPath } from '../motion/useBillingPath';
@@ -150,29 +147,6 @@ function withBanner<Item>(list: ScreenList<Item>, banner: ReactElement): ScreenL
       </>
     ),
   };
-}
-
-interface StaleBannerProps extends Pick<ScreenQuery<unknown>, 'loadedAt' | 'reload'> {
-  /** Whether the content below moves to make room; a list can't. */
-  animateIn: boolean;
-}
-
-/** Says that what is shown couldn't be refreshed, and how old it is. */
-function StaleBanner({ loadedAt, reload, animateIn }: StaleBannerProps) {
-  const t = useT();
-  return (
-    <InlineBanner
-      tone="warning"
-      icon={STATUS_ICONS.syncFailed}
-      message={
-        loadedAt
-          ? t('common.states.refreshFailedAt', { time: formatTime(loadedAt) })
-          : t('common.states.refreshFailed')
-      }
-      action={{ label: t('common.actions.retry'), onPress: reload }}
-      animateIn={animateIn}
-    />
-  );
 }
 
 const styles = StyleSheet.create({

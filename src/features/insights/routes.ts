@@ -1,3 +1,11 @@
 import type { ScreenRoute } from '@/navigation/routes';
 
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      Reorder: undefined;
+    }
+  }
+}
+
 export const INSIGHT_SCREENS: readonly ScreenRoute[] = [];

@@ -5,6 +5,11 @@ declare global {
     interface RootParamList {
       /** One supplier's balance and statement; `pay` opens the payment at once. */
       SupplierAccount: { supplierId: string; pay?: boolean };
+      /** `hint` says what to look for. */
+      Receipts: { filter: 'all'; hint: string } | undefined;
+      /** A draft to edit, or the order whose goods have come. */
+      ReceiptForm: { id?: string; orderId?: string } | undefined;
+      OrderForm: { fromLowStock?: boolean } | undefined;
     }
   }
 }

@@ -1,3 +1,4 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
 import type { AdjustmentReason } from './adjustments/reasonTexts';
@@ -25,4 +26,18 @@ declare global {
   }
 }
 
-export const STOCK_SCREENS: readonly ScreenRoute[] = [];
+const screen = laterScreens(() => import('./screens'));
+
+/** The Stock tab. */
+export const StockHomeScreen = screen('StockHomeScreen');
+
+export const STOCK_SCREENS: readonly ScreenRoute[] = [
+  { name: 'ProductStock', title: 'Stock', component: screen('ProductStockScreen') },
+  { name: 'ExpiringStock', title: 'Expiring stock', component: screen('ExpiringStockScreen') },
+  { name: 'LowStock', title: 'Low stock', component: screen('LowStockScreen') },
+  { name: 'Adjustments', title: 'Stock adjustments', component: screen('AdjustmentsScreen') },
+  { name: 'AdjustmentDetail', title: 'Adjustment', component: screen('AdjustmentDetailScreen') },
+  { name: 'AdjustmentForm', title: 'New adjustment', component: screen('AdjustmentFormScreen') },
+  { name: 'Locations', title: 'Locations', component: screen('LocationsScreen') },
+  { name: 'ShelfMove', title: 'Move a shelf', component: screen('ShelfMoveScreen') },
+];

@@ -1,4 +1,5 @@
 import { sectionsOf, type ListSection } from '@/components/lists/listSections';
+import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatDayLabel, todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { formatQuantity } from '@/format/money';
@@ -7,6 +8,11 @@ import { t } from '@/i18n/translate';
 /** "3 lines", "1 batch". */
 export function countOf(count: number, unit: 'line' | 'batch'): string {
   return t(`stock.units.${unit}`, { count: Number(count) || 0 });
+}
+
+/** "60 tablets" */
+export function amountOf(quantity: number, baseUnit: string): string {
+  return `${formatQuantity(quantity)} ${unitWord(baseUnit, quantity !== 1)}`;
 }
 
 /** "+5", "−2.5" or "0", with a real minus sign. */

@@ -90,6 +90,9 @@ export interface NewBatch {
   mrpPackId: string;
 }
 
+/** Live events after which adjustments look different. */
+export const ADJUSTMENT_EVENTS = ['adjustment.submitted', 'adjustment.decided'];
+
 const ADJUSTMENTS = '/api/v1/inventory/adjustments';
 
 export function fetchAdjustments(

@@ -35,6 +35,11 @@ export function reasonMeta(reason: string): ReasonMeta & { label: string } {
     : { label: reason, icon: 'scale-balance', direction: 0 };
 }
 
+/** "Damaged · ADJ/KTD/2627/00012"; it has no number before it is approved. */
+export function adjustmentTitle({ reason, number }: { reason: string; number: string | null }): string {
+  return [reasonMeta(reason).label, number].filter(Boolean).join(' · ');
+}
+
 function isKnown(reason: string): reason is AdjustmentReason {
   return Object.hasOwn(REASON_META, reason);
 }

@@ -27,3 +27,51 @@ export function fetchLocations(
 ): Promise<Location[]> {
   return api.get(`/api/v1/locations?branchId=${branchId}${includeInactive ? '&includeInactive=true' : ''}`);
 }
+
+/** What the user decides about a location. */
+export type LocationInput = Pick<Location, 'name' | 'code' | 'kind' | 'parentId'>;
+
+export function addLocation(
+  api: ApiClient,
+  branchId: string,
+  input: LocationInput,
+  idempotencyKey: string,
+): Promise<Location> {
+  return api.post('/api/v1/locations', { branchId, ...input }, { idempotencyKey });
+}
+
+export function changeLocation(
+  api: ApiClient,
+  { id, version }: Location,
+  input: LocationInput,
+): Promise<Location> {
+  return api.put(`/api/v1/locations/${id}`, { ...input, version });
+}
+
+/** Makes it the place where goods are received, retires it, or takes it into use again. */
+export function actOnLocation(
+  api: ApiClient,
+  { id }: Location,
+  action: 'default-receiving' | 'deactivate' | 'activate',
+): Promise<Location> {
+  return api.post(`/api/v1/locations/${id}/${action}`);
+}
+
+export interface TreeLocation {
+  location: Location;
+  /** 0 at the top. */
+  depth: number;
+}
+
+/** The locations in use, each followed by what is in it. What was in a retired one stands at the top. */
+export function locationTree(locations: readonly Location[]): TreeLocation[] {
+  const inUse = locations.filter(({ isActive }) => isActive);
+  const ids = new Set(inUse.map(({ id }) => id));
+  const parentOf = ({ parentId }: Location) => (parentId && ids.has(parentId) ? parentId : null);
+  const branchesOf = (parentId: string | null, depth: number): TreeLocation[] =>
+    inUse
+      .filter((location) => parentOf(location) === parentId)
+      .sort((a, b) => a.name.localeCompare(b.name, undefined, { numeric: true }))
+      .flatMap((location) => [{ location, depth }, ...branchesOf(location.id, depth + 1)]);
+  return branchesOf(null, 0);
+}

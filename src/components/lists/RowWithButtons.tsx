@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+
+interface RowWithButtonsProps {
+  /** The row, which mostly can be pressed itself. */
+  children: ReactNode;
+  /** Stand beside the row: no button may stand inside another. */
+  buttons?: ReactNode;
+}
+
+/** A row with a menu or other small buttons of its own. */
+export function RowWithButtons({ children, buttons }: RowWithButtonsProps) {
+  return (
+    <View style={styles.line}>
+      <View style={styles.row}>{children}</View>
+      {buttons && <View style={styles.buttons}>{buttons}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center' },
+  row: { flex: 1 },
+  buttons: { flexDirection: 'row', marginStart: -spacing.sm, paddingEnd: spacing.xs },
+});

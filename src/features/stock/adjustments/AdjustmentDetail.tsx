@@ -1,0 +1,275 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { DangerZone } from '@/components/cards/DangerZone';
+import { KpiCard } from '@/components/cards/KpiCard';
+import { Timeline } from '@/components/cards/Timeline';
+import { SuccessMark } from '@/components/display/SuccessMark';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData } from '@/data/useScreenData';
+import { formatExpiry } from '@/format/dates';
+import type { TextKey } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import {
+  ADJUSTMENT_EVENTS,
+  ADJUSTMENT_STATUS,
+  decideAdjustment,
+  fetchAdjustment,
+  type AdjustmentDecision,
+  type AdjustmentLine,
+  type StockAdjustment,
+} from './adjustment';
+import { adjustmentTimeline, momentText } from './historyTexts';
+import { QuantityChange } from './QuantityChange';
+import { reasonMeta } from './reasonTexts';
+import { useSelfApproval } from './useSelfApproval';
+import { countOf, signedQuantity } from '../stockTexts';
+
+interface AdjustmentDetailProps {
+  id: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list, under the list's title. */
+  embedded?: boolean;
+  /** Tells the list beside it. */
+  onChange?: () => void;
+}
+
+/** One correction of stock: what it changes, who asked for it, and what was decided. */
+export function AdjustmentDetail({ id, navigation, embedded = false, onChange }: AdjustmentDetailProps) {
+  const t = useT();
+  const { api, can, user } = useAuth();
+  const { show } = useSnackbar();
+  const [wasApprovedHere, setWasApprovedHere] = useState(false);
+  const adjustment = useScreenData(() => fetchAdjustment(api, id), [id]);
+  useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustment.reload());
+
+  const { data } = adjustment;
+  useHeaderTitle(navigation, data && reasonMeta(data.reason).label, !embedded);
+  const isWaiting = data?.status === 'Submitted';
+  const isOwn = isWaiting && data.requestedBy === user?.id;
+  const mayApprove = isWaiting && can('inventory.adjust.approve');
+  const mayApproveOwn = useSelfApproval(mayApprove && isOwn);
+  const isHeldBack = mayApprove && isOwn && !mayApproveOwn;
+
+  const decision = (kind: AdjustmentDecision, done: TextKey) => ({
+    send: (asked: StockAdjustment, { reason, idempotencyKey }: { reason: string; idempotencyKey: string }) =>
+      decideAdjustment(api, asked.id, kind, { note: reason || null, idempotencyKey }),
+    onDone: (decided: StockAdjustment) => {
+      adjustment.setData(decided);
+      if (kind === 'approve') setWasApprovedHere(true);
+      show(t(done), { tone: 'success' });
+      onChange?.();
+    },
+    onRefused: () => void adjustment.reload(),
+  });
+  const approve = useRecordAction(decision('approve', 'stock.adjust.approved'));
+  const reject = useRecordAction(decision('reject', 'stock.adjust.rejected'));
+  const withdraw = useRecordAction(decision('cancel', 'stock.adjust.withdrawn'));
+
+  return (
+    <DataScreen
+      testID="adjustment-detail-screen"
+      query={adjustment}
+      skeleton="detail"
+      refreshable
+      maxWidth={embedded ? 'content' : 'list'}
+      footer={
+        mayApprove && (
+          <StickyActionBar>
+            <AppButton
+              variant="destructive"
+              title={t('stock.adjust.reject')}
+              onPress={() => reject.ask(data)}
+              testID="adjustment-reject"
+            />
+            <AppButton
+              icon="check"
+              title={t('stock.adjust.approve')}
+              disabled={isHeldBack}
+              onPress={() => approve.ask(data)}
+              testID="adjustment-approve"
+            />
+          </StickyActionBar>
+        )
+      }
+    >
+      {(loaded) => (
+        <>
+          <Request adjustment={loaded} wasApprovedHere={wasApprovedHere} />
+          <SummaryTiles lines={loaded.lines} />
+          <AppCard title={t('stock.transfers.historyTitle')}>
+            <Timeline items={adjustmentTimeline(loaded)} />
+          </AppCard>
+          <ListGroup title={t('stock.transfers.lines')} subtitle={countOf(loaded.lines.length, 'line')}>
+            {loaded.lines.map((line) => (
+              <LineRow key={line.lineNumber} line={line} />
+            ))}
+          </ListGroup>
+          {mayApprove && <InfoNote tone="warning">{t('stock.adjust.approveNote')}</InfoNote>}
+          {isHeldBack && (
+            <InfoNote tone="info" testID="adjustment-self-approval-hint">
+              {t('stock.adjust.selfBlocked')}
+            </InfoNote>
+          )}
+          {isOwn && (
+            <DangerZone>
+              <Text variant="bodyMedium">{t('stock.adjust.changedMind')}</Text>
+              <AppButton
+                variant="destructive"
+                title={t('stock.adjust.withdraw')}
+                onPress={() => withdraw.ask(loaded)}
+                testID="adjustment-cancel"
+              />
+            </DangerZone>
+          )}
+          <ConfirmDialog
+            {...approve.dialog}
+            title={t('stock.adjust.approveTitle')}
+            message={t('stock.adjust.approveMessage')}
+            confirmLabel={t('stock.adjust.approve')}
+            confirmTestID="adjustment-approve-confirm"
+          />
+          <ConfirmDialog
+            {...reject.dialog}
+            destructive
+            title={t('stock.adjust.rejectTitle')}
+            message={t('stock.adjust.rejectMessage')}
+            confirmLabel={t('stock.adjust.reject')}
+            reason={{ label: t('stock.adjust.rejectReason'), testID: 'reject-reason', ...reject.reason }}
+            confirmTestID="adjustment-reject-confirm"
+          />
+          <ConfirmDialog
+            {...withdraw.dialog}
+            destructive
+            title={t('stock.adjust.withdrawTitle')}
+            message={t('stock.adjust.withdrawMessage')}
+            confirmLabel={t('stock.adjust.withdraw')}
+          />
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+/** What was asked for, and whom it waits for. */
+function Request({ adjustment, wasApprovedHere }: { adjustment: StockAdjustment; wasApprovedHere: boolean }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const { reason, number, status, requestedByName: name, requestedAt, pendingWith, notes } = adjustment;
+  const { icon, direction, label } = reasonMeta(reason);
+  const quiet = { color: colors.onSurfaceVariant };
+  const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
+
+  return (
+    <AppCard
+      icon={icon}
+      iconTone={direction > 0 ? 'green' : direction < 0 ? 'rose' : 'slate'}
+      title={label}
+      subtitle={number ?? undefined}
+      right={<TableChip size="md" short={sizeClass === 'compact'} table={ADJUSTMENT_STATUS} value={status} />}
+    >
+      <View style={styles.facts}>
+        <Text variant="bodyMedium">{t('stock.adjust.askedBy', { name })}</Text>
+        {status === 'Submitted' && pendingWith && (
+          <Text variant="bodyMedium" testID="adjustment-pending-with">
+            {approvers
+              ? t('stock.adjust.pendingWith', { names: approvers })
+              : t('stock.adjust.pendingWithNobody')}
+          </Text>
+        )}
+        <Text variant="bodyMedium" style={quiet}>
+          {momentText(requestedAt)}
+        </Text>
+      </View>
+      <SuccessMark
+        visible={wasApprovedHere}
+        label={t('stock.adjustmentStatus.approved')}
+        testID="adjustment-approved-mark"
+      />
+      {notes && <Text variant="bodyLarge">{notes}</Text>}
+    </AppCard>
+  );
+}
+
+/** How many lines there are, and what they add and remove together. */
+function SummaryTiles({ lines }: { lines: readonly AdjustmentLine[] }) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const total = (sign: 1 | -1) => lines.reduce((sum, { quantity }) => sum + Math.max(0, sign * quantity), 0);
+  const [added, removed] = [total(1), total(-1)];
+  const hasRoom = sizeClass !== 'compact';
+
+  return (
+    <ResponsiveGrid minItemWidth={96} maxColumns={3}>
+      <KpiCard
+        label={t('stock.adjust.tileLines')}
+        value={lines.length}
+        format="count"
+        icon={hasRoom ? 'format-list-bulleted' : undefined}
+      />
+      <KpiCard
+        label={t('stock.adjust.tileAdded')}
+        value={added}
+        format="count"
+        icon={hasRoom ? 'arrow-up' : undefined}
+        tone={added > 0 ? 'success' : 'neutral'}
+      />
+      <KpiCard
+        label={t('stock.adjust.tileRemoved')}
+        value={removed}
+        format="count"
+        icon={hasRoom ? 'arrow-down' : undefined}
+        tone={removed > 0 ? 'error' : 'neutral'}
+      />
+    </ResponsiveGrid>
+  );
+}
+
+function LineRow({ line }: { line: AdjustmentLine }) {
+  const t = useT();
+  const {
+    productName: product,
+    batchNumber: batch,
+    expiryDate,
+    locationName: location,
+    quantity,
+    note,
+  } = line;
+  return (
+    <ListRow
+      title={product}
+      description={t('stock.adjust.lineDescription', { batch, date: formatExpiry(expiryDate), location })}
+      meta={note}
+      trailing={<QuantityChange size="sm" quantity={quantity} />}
+      accessibilityLabel={t('stock.adjust.lineSpoken', {
+        product,
+        batch,
+        location,
+        quantity: signedQuantity(quantity),
+      })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ facts: { gap: spacing.xs } });

@@ -1,0 +1,272 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { newId } from '@/api/newId';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { DataScreen } from '@/components/states/DataScreen';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useAction } from '@/data/useAction';
+import { useScreenData } from '@/data/useScreenData';
+import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
+import { optional } from '@/format/typed';
+import { message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { requestAdjustment } from './adjustment';
+import { AdjustmentLineCard } from './AdjustmentLineCard';
+import { emptyLine, problemsOf, requestLine, type AdjustmentFormLine } from './formLine';
+import { reasonMeta, reasonOptions, type AdjustmentReason } from './reasonTexts';
+import { useSelfApproval } from './useSelfApproval';
+import { fetchBatches } from '../batches/batch';
+import { fetchLocations, type Location } from '../locations/location';
+import { countOf } from '../stockTexts';
+
+type FormProps = ScreenProps<'AdjustmentForm'>;
+
+/** Corrects the stock of the branch, or asks somebody who may. */
+export function AdjustmentFormScreen({ navigation, route }: FormProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { reason, productId, batchId, locationId } = route.params ?? {};
+  const direction = reason && reasonMeta(reason).direction;
+  useHeaderTitle(
+    navigation,
+    reason === 'OpeningStock' ? t('stock.reason.openingStock') : t('stock.adjust.titleWriteOff'),
+    Boolean(direction),
+  );
+
+  /** The line that the form was opened for; an empty one when its product can't be loaded. */
+  async function beginLine(locations: readonly Location[]): Promise<AdjustmentFormLine> {
+    if (!productId) return emptyLine();
+    const { result } = await outcomeOf(() =>
+      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId).catch(() => [])]),
+    );
+    if (!result) return emptyLine();
+    const [product, batches] = result;
+    const known = <Row extends { id: string }>(rows: readonly Row[], id: string | undefined) =>
+      id && (rows.some((row) => row.id === id) ? id : '');
+    return {
+      ...emptyLine(),
+      product,
+      batches,
+      batchId: known(batches, batchId),
+      locationId: known(locations, locationId),
+    };
+  }
+
+  const form = useScreenData(async () => {
+    const locations = await fetchLocations(api, branch?.branchId ?? '');
+    return { locations, first: await beginLine(locations) };
+  });
+
+  if (!form.data) {
+    return <DataScreen testID="adjustment-form-screen" query={form} skeleton="form" maxWidth="form" />;
+  }
+  return <AdjustmentForm {...form.data} navigation={navigation} route={route} />;
+}
+
+interface AdjustmentFormProps extends FormProps {
+  locations: readonly Location[];
+  first: AdjustmentFormLine;
+}
+
+function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormProps) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const { show } = useSnackbar();
+  const { run, busy, error } = useAction();
+  const [firstReason] = useState<AdjustmentReason>(route.params?.reason ?? 'CountDifference');
+  const [reason, setReason] = useState(firstReason);
+  const [notes, setNotes] = useState('');
+  const [lacksNotes, setLacksNotes] = useState(false);
+  const [pickingFor, setPickingFor] = useState<string | null>(null);
+  // One key for as long as the form is open: what was pressed twice is never booked twice.
+  const [idempotencyKey] = useState(newId);
+
+  const lines = useFormLines(() => [first]);
+  const lineCount = useStore(lines, (state) => state.lines.length);
+  const isChanged = useStore(lines, areLinesChanged) || reason !== firstReason || notes.trim() !== '';
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+
+  const mayApprove = can('inventory.adjust.approve');
+  const changesNow = useSelfApproval(mayApprove) && mayApprove;
+  const setting = { reason, locations };
+  const needsNotes = reason === 'Other';
+
+  const chooseReason = (chosen: AdjustmentReason) => {
+    setReason(chosen);
+    lines.update((all) => all.map((line) => ({ ...line, isNewBatch: undefined })));
+  };
+
+  const pick = async (key: string, product: Product) => {
+    setPickingFor(null);
+    const chosenAnew = {
+      batches: undefined,
+      batchId: undefined,
+      isNewBatch: undefined,
+      mrpPackId: undefined,
+    };
+    lines.change(key, { product, ...chosenAnew });
+    const { result: batches = [] } = await outcomeOf(() => fetchBatches(api, product.id));
+    // By now the line may be about another product.
+    lines.update((all) =>
+      all.map((line) => (line.key === key && line.product?.id === product.id ? { ...line, batches } : line)),
+    );
+  };
+
+  const save = async () => {
+    const hasNotes = !needsNotes || notes.trim() !== '';
+    setLacksNotes(!hasNotes);
+    const areLinesGood = lines.check((line) => problemsOf(line, setting));
+    if (!areLinesGood) lines.showProblem();
+    if (!areLinesGood || !hasNotes) return;
+
+    const saved = await run(() =>
+      lines.send((all) => {
+        const request = {
+          branchId: branch?.branchId ?? '',
+          reason,
+          notes: optional(notes),
+          lines: all.map((line) => requestLine(line, setting)),
+        };
+        return requestAdjustment(api, request, idempotencyKey);
+      }),
+    );
+    if (!saved) return;
+    show(t(saved.status === 'Approved' ? 'stock.adjust.posted' : 'stock.adjust.sent'), { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route }, 'AdjustmentDetail', { id: saved.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="adjustment-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar>
+          <AppButton
+            icon={changesNow ? 'check' : 'send'}
+            title={t(changesNow ? 'stock.adjust.saveNow' : 'stock.adjust.send', {
+              lines: countOf(lineCount, 'line'),
+            })}
+            loading={busy}
+            onPress={() => void save()}
+            testID="adjustment-submit"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(error)} />
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <AppCard title={t('stock.adjust.why')} subtitle={t('stock.adjust.whySubtitle')}>
+            <ReasonChoice reason={reason} onChange={chooseReason} />
+            <AppTextInput
+              multiline
+              label={t(needsNotes ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
+              value={notes}
+              onChangeText={setNotes}
+              error={lacksNotes && needsNotes && !notes.trim() ? message('stock.adjust.errNotes') : undefined}
+              testID="adjustment-notes"
+            />
+            <InfoNote compact>
+              {t(changesNow ? 'stock.adjust.changesNow' : 'stock.adjust.nothingChanges')}
+            </InfoNote>
+          </AppCard>
+        }
+        right={
+          <>
+            {locations.length === 0 && (
+              <InfoNote
+                tone="warning"
+                title={t('stock.adjust.noLocationsTitle')}
+                action={
+                  can('inventory.locations.manage')
+                    ? {
+                        label: t('stock.form.openLocations'),
+                        onPress: () => navigation.navigate('Locations'),
+                      }
+                    : undefined
+                }
+              >
+                {t('stock.adjust.noLocationsBody')}
+              </InfoNote>
+            )}
+            <FormLines
+              lines={lines}
+              removedText={(_line, position) => t('stock.form.lineRemoved', { n: position })}
+            >
+              {(tools) => (
+                <AdjustmentLineCard
+                  {...tools}
+                  setting={setting}
+                  onChooseProduct={() => setPickingFor(tools.line.key)}
+                />
+              )}
+            </FormLines>
+            <AddRowButton
+              title={t('stock.form.addLine')}
+              onPress={() => lines.add(emptyLine())}
+              testID="adjustment-add-line"
+            />
+          </>
+        }
+      />
+      <ProductPicker
+        visible={pickingFor !== null}
+        onPick={(product) => void (pickingFor && pick(pickingFor, product))}
+        onDismiss={() => setPickingFor(null)}
+      />
+      {leaveDialog}
+    </ScreenContainer>
+  );
+}
+
+interface ReasonChoiceProps {
+  reason: AdjustmentReason;
+  onChange: (reason: AdjustmentReason) => void;
+}
+
+function ReasonChoice({ reason, onChange }: ReasonChoiceProps) {
+  const t = useT();
+  const effectOf = (value: AdjustmentReason) => {
+    const { direction } = reasonMeta(value);
+    if (direction === 0) return t('stock.adjust.tileEither');
+    return t(direction > 0 ? 'stock.adjust.tileAdds' : 'stock.adjust.tileRemoves');
+  };
+  return (
+    <ChoiceChips
+      variant="tiles"
+      columns={2}
+      label={t('stock.adjust.reason')}
+      options={reasonOptions().map((option) => ({
+        ...option,
+        icon: reasonMeta(option.value).icon,
+        description: effectOf(option.value),
+      }))}
+      value={reason}
+      onChange={onChange}
+      testID="adjustment-reason"
+    />
+  );
+}

@@ -1,0 +1,211 @@
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ExpiryField } from '@/components/fields/ExpiryField';
+import { FieldMessage } from '@/components/fields/FieldMessage';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SelectField } from '@/components/fields/SelectField';
+import type { LineTools } from '@/components/forms/FormLines';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
+import { formatExpiry } from '@/format/dates';
+import { useT } from '@/i18n/useLanguage';
+
+import { readLine, type AdjustmentFormLine, type LineSetting } from './formLine';
+import { QuantityChange } from './QuantityChange';
+import { reasonMeta } from './reasonTexts';
+import { locationOption } from '../locations/kindTexts';
+
+interface AdjustmentLineCardProps extends LineTools<AdjustmentFormLine> {
+  setting: LineSetting;
+  onChooseProduct: () => void;
+}
+
+/** One line of the form: which batch of which product, where it lies, and how much of it. */
+export function AdjustmentLineCard({ setting, onChooseProduct, ...tools }: AdjustmentLineCardProps) {
+  const t = useT();
+  const { line, position, isOnly, isFolded, remove, fold } = tools;
+  const { sign } = readLine(line, setting);
+  const units = line.product ? unitWord(line.product.baseUnit, true) : t('stock.form.units');
+
+  return (
+    <AppCard
+      icon={sign > 0 ? 'package-variant-plus' : 'package-variant-remove'}
+      iconTone={sign > 0 ? 'green' : 'rose'}
+      title={
+        isFolded ? (line.product?.name ?? t('stock.adjust.noProduct')) : t('stock.form.line', { n: position })
+      }
+      subtitle={isFolded ? t('stock.adjust.lineSummary', { n: position, units }) : undefined}
+      right={
+        !isOnly && (
+          <AppIconButton
+            icon="trash-can-outline"
+            accessibilityLabel={t('stock.form.removeLine', { n: position })}
+            onPress={remove}
+          />
+        )
+      }
+      actions={
+        isFolded ? (
+          <>
+            <QuantityChange quantity={sign * Number(line.quantity)} unit={units} />
+            <AppButton
+              variant="text"
+              size="sm"
+              title={t('stock.adjust.edit')}
+              accessibilityLabel={t('stock.adjust.editLine', { n: position })}
+              onPress={() => fold(false)}
+            />
+          </>
+        ) : (
+          line.product && (
+            <AppButton
+              variant="text"
+              size="sm"
+              title={t('common.actions.done')}
+              accessibilityLabel={t('stock.adjust.doneLine', { n: position })}
+              onPress={() => fold(true)}
+            />
+          )
+        )
+      }
+    >
+      {!isFolded && (
+        <LineFields {...tools} setting={setting} units={units} onChooseProduct={onChooseProduct} />
+      )}
+    </AppCard>
+  );
+}
+
+function LineFields({
+  line,
+  position,
+  problems,
+  field,
+  change,
+  setting,
+  units,
+  onChooseProduct,
+}: AdjustmentLineCardProps & { units: string }) {
+  const t = useT();
+  const { product, batches = [] } = line;
+  const { sign, isNewBatch, locationId, batchId } = readLine(line, setting);
+  const id = `line-${position - 1}`;
+  const isGone = (chosen: string | undefined) => (chosen === '' ? t('stock.adjust.stalePrefill') : undefined);
+
+  return (
+    <>
+      <AppButton
+        variant="secondary"
+        icon="pill"
+        title={product?.name ?? t('stock.form.chooseProduct')}
+        onPress={onChooseProduct}
+        testID={`${id}-product`}
+      />
+      {!product && <FieldMessage error={problems.product} />}
+      <FormGrid>
+        <SelectField
+          label={t('stock.counts.location')}
+          value={locationId}
+          options={setting.locations.map(locationOption)}
+          onChange={(chosen) => change({ locationId: chosen })}
+          error={locationId ? undefined : problems.locationId}
+          helper={isGone(line.locationId)}
+          testID={`${id}-location`}
+        />
+        {reasonMeta(setting.reason).direction === 0 && (
+          <SegmentedField
+            label={t('stock.adjust.change')}
+            options={[
+              { value: 1, label: t('stock.adjust.add') },
+              { value: -1, label: t('stock.adjust.remove') },
+            ]}
+            value={line.direction}
+            onChange={(direction) => change({ direction: direction as 1 | -1 })}
+          />
+        )}
+        {sign > 0 && batches.length > 0 && (
+          <SegmentedField
+            label={t('stock.counts.batch')}
+            options={[
+              { value: false, label: t('stock.adjust.existing') },
+              { value: true, label: t('stock.adjust.newBatch') },
+            ]}
+            value={isNewBatch}
+            onChange={(isNew) => change({ isNewBatch: isNew })}
+          />
+        )}
+        {isNewBatch ? (
+          <NewBatch line={line} id={id} field={field} change={change} setting={setting} />
+        ) : (
+          <SelectField
+            label={t('stock.counts.batch')}
+            value={batchId}
+            options={batches.map(({ id: value, batchNumber: batch, expiryDate, status }) => ({
+              value,
+              label: t('stock.counts.batchOption', { batch, date: formatExpiry(expiryDate) }),
+              description: status === 'Expired' ? t('stock.expiryStatus.expired') : undefined,
+            }))}
+            onChange={(chosen) => change({ batchId: chosen })}
+            error={batchId ? undefined : problems.batchId}
+            helper={isGone(line.batchId)}
+            testID={`${id}-batch`}
+          />
+        )}
+        <NumberStepper
+          decimal
+          label={t('stock.form.quantity', { units })}
+          {...field('quantity')}
+          testID={`${id}-quantity`}
+        />
+      </FormGrid>
+    </>
+  );
+}
+
+interface NewBatchProps extends Pick<AdjustmentLineCardProps, 'line' | 'field' | 'change' | 'setting'> {
+  id: string;
+}
+
+/** What is printed on the pack. */
+function NewBatch({ line, id, field, change, setting }: NewBatchProps) {
+  const t = useT();
+  const { packs, mrpPackId } = readLine(line, setting);
+  return (
+    <>
+      <AppTextInput
+        label={t('stock.adjust.batchNumber')}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        {...field('batchNumber')}
+        testID={`${id}-batch-number`}
+      />
+      <ExpiryField
+        label={t('stock.adjust.expiry')}
+        helper={t('stock.adjust.expiryHelp')}
+        {...field('expiry')}
+        testID={`${id}-expiry`}
+      />
+      <AppTextInput
+        label="MRP"
+        prefix="₹"
+        keyboardType="decimal-pad"
+        {...field('mrp')}
+        testID={`${id}-mrp`}
+      />
+      {packs.length > 1 && (
+        <SelectField
+          label={t('stock.adjust.mrpOn')}
+          value={mrpPackId}
+          options={packs.map((pack) => ({
+            value: pack.id,
+            label: describePack(pack, line.product?.baseUnit),
+          }))}
+          onChange={(chosen) => change({ mrpPackId: chosen })}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,234 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconBadge } from '@/components/display/IconBadge';
+import { SilentIcon } from '@/components/display/SilentIcon';
+import { statusColors } from '@/components/display/statusColors';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { Fab } from '@/components/layout/Fab';
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { formatRelative } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ADJUSTMENT_EVENTS, ADJUSTMENT_STATUS, fetchAdjustments, type AdjustmentSummary } from './adjustment';
+import { AdjustmentDetail } from './AdjustmentDetail';
+import { adjustmentTitle, directionLook, reasonMeta } from './reasonTexts';
+import { countOf, daySections } from '../stockTexts';
+
+type Filter = 'Submitted' | 'all';
+
+/** The adjustments on screen, with the filter that they were loaded for. */
+interface Listed {
+  filter: Filter;
+  items: AdjustmentSummary[];
+  totalCount: number;
+}
+
+/** The branch's corrections of stock, those that wait for a decision first of all. */
+export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const [filter, setFilter] = useState<Filter>('Submitted');
+  const adjustments = useScreenData(async (): Promise<Listed> => {
+    const status = filter === 'all' ? undefined : filter;
+    return { filter, ...(await fetchAdjustments(api, branch?.branchId ?? '', { status })) };
+  }, [filter]);
+  useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustments.reload());
+  const { selectedId, open } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('AdjustmentDetail', { id }),
+  });
+
+  return (
+    <MasterDetail
+      testID="adjustments-split"
+      list={
+        <AdjustmentList
+          query={adjustments}
+          filter={filter}
+          onFilter={setFilter}
+          openId={selectedId}
+          onOpen={open}
+          onAdd={() => navigation.navigate('AdjustmentForm')}
+        />
+      }
+      detail={
+        selectedId ? (
+          <AdjustmentDetail
+            key={selectedId}
+            id={selectedId}
+            navigation={navigation}
+            embedded
+            onChange={adjustments.reload}
+          />
+        ) : null
+      }
+      emptyDetail={{
+        icon: 'scale-balance',
+        title: t('stock.adjust.selectTitle'),
+        body: t('stock.adjust.selectBody'),
+      }}
+    />
+  );
+}
+
+interface AdjustmentListProps {
+  query: ScreenQuery<Listed>;
+  filter: Filter;
+  onFilter: (filter: Filter) => void;
+  openId: string | null;
+  onOpen: (id: string) => void;
+  onAdd: () => void;
+}
+
+function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: AdjustmentListProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const now = useNow();
+  const { data } = query;
+  const enter = useListEntrance(data !== undefined);
+  const canAdjust = can('inventory.adjust');
+
+  return (
+    <DataScreen
+      testID="adjustments-screen"
+      query={query}
+      refreshable
+      header={
+        <ListHeaderFrame>
+          <SegmentedField
+            hideLabel
+            label={t('stock.expiring.filterLabel')}
+            options={[
+              {
+                value: 'Submitted',
+                label: t('stock.adjust.filterWaiting'),
+                count: data && waitingCount(data),
+              },
+              { value: 'all', label: t('stock.expiring.filterAll') },
+            ]}
+            value={filter}
+            onChange={onFilter}
+            testID="adjustments-filter"
+          />
+        </ListHeaderFrame>
+      }
+      fab={
+        canAdjust && <Fab icon="plus" label={t('stock.adjust.new')} onPress={onAdd} testID="adjustment-new" />
+      }
+      listKey={data?.filter}
+      list={(listed) =>
+        sectionedList({
+          sections: daySections(listed.items, ({ requestedAt }) => requestedAt),
+          keyOf: ({ id }) => id,
+          enter,
+          renderRow: (adjustment) => (
+            <AdjustmentRow
+              adjustment={adjustment}
+              isOpen={adjustment.id === openId}
+              onOpen={onOpen}
+              now={now}
+            />
+          ),
+          empty:
+            listed.filter === 'Submitted' ? (
+              <EmptyState
+                icon="check-circle-outline"
+                tone="success"
+                title={t('stock.adjust.noneWaiting')}
+                body={t('stock.adjust.caughtUp')}
+              />
+            ) : (
+              <EmptyState
+                icon="scale-balance"
+                title={t('stock.adjust.nothingHere')}
+                body={t(canAdjust ? 'stock.adjust.emptyCreate' : 'stock.adjust.emptyView')}
+              />
+            ),
+        })
+      }
+    />
+  );
+}
+
+/** How many wait for a decision; nobody knows while some of all adjustments are missing. */
+function waitingCount({ filter, items, totalCount }: Listed): number | undefined {
+  if (filter === 'Submitted') return totalCount;
+  return items.length >= totalCount ? items.filter(({ status }) => status === 'Submitted').length : undefined;
+}
+
+interface AdjustmentRowProps {
+  adjustment: AdjustmentSummary;
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+  now: Date;
+}
+
+function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, status, requestedAt, requestedByName: name, lineCount } = adjustment;
+  return (
+    <ListRow
+      title={adjustmentTitle(adjustment)}
+      description={t('stock.adjust.rowDescription', { lines: countOf(lineCount, 'line'), name })}
+      leading={<ReasonBadge reason={adjustment.reason} />}
+      trailing={
+        <View style={styles.end}>
+          <TableChip short table={ADJUSTMENT_STATUS} value={status} />
+          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+            {formatRelative(requestedAt, { now })}
+          </Text>
+        </View>
+      }
+      selected={isOpen}
+      onPress={() => onOpen(id)}
+      testID={`adjustment-${id}`}
+    />
+  );
+}
+
+/** Why stock was corrected, and whether that adds to it. */
+function ReasonBadge({ reason }: { reason: string }) {
+  const { colors } = useAppTheme();
+  const { icon, direction } = reasonMeta(reason);
+  const { status, arrow } = directionLook(direction);
+  const { container, content } = statusColors(colors, status);
+  return (
+    <View>
+      <IconBadge icon={icon} status={status} />
+      <View style={[styles.arrow, { backgroundColor: container, borderColor: colors.surface }]}>
+        <SilentIcon icon={arrow} size={12} color={content} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  end: { alignItems: 'flex-end', gap: 4 },
+  arrow: {
+    position: 'absolute',
+    right: -4,
+    bottom: -4,
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 9,
+  },
+});

@@ -1,0 +1,82 @@
+import { newId } from '@/api/newId';
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { parseDecimal } from '@/format/typed';
+import { message } from '@/i18n/message';
+
+import type { AdjustmentRequestLine } from './adjustment';
+import { reasonMeta, type AdjustmentReason } from './reasonTexts';
+import { offeredBatch, type ProductBatch } from '../batches/batch';
+import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
+import type { Location } from '../locations/location';
+
+/** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
+export interface AdjustmentFormLine extends FormLine, NewBatchFields {
+  product: Product | null;
+  /** Undefined while they load. */
+  batches?: readonly ProductBatch[];
+  /** Like `batchId` empty when the one that the form was opened with is gone. */
+  locationId?: string;
+  batchId?: string;
+  isNewBatch?: boolean;
+  mrpPackId?: string;
+  quantity: string;
+  /** Where the reason leaves it to the line. */
+  direction: 1 | -1;
+}
+
+/** What the form decides for all its lines. */
+export interface LineSetting {
+  reason: AdjustmentReason;
+  locations: readonly Location[];
+}
+
+export function emptyLine(): AdjustmentFormLine {
+  return { key: newId(), product: null, batchNumber: '', expiry: '', mrp: '', quantity: '', direction: 1 };
+}
+
+/** What a line means under the form's reason, with what the form offers where the user chose nothing. */
+export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSetting) {
+  const { product, batches, batchNumber, expiry, mrp } = line;
+  const { direction } = reasonMeta(reason);
+  const sign = direction || line.direction;
+  const isTyped = Boolean(batchNumber || expiry || mrp);
+  const suitsNewBatch = direction > 0 || isTyped || batches?.length === 0;
+  const [onlyLocation, ...others] = locations;
+  const offered = offeredBatch(batches ?? [], reason === 'ExpiryWriteOff');
+  const packs = product ? activePacks(product) : [];
+  return {
+    /** 1 when it adds stock. */
+    sign,
+    /** Only what comes in can be a batch that nobody knows yet. */
+    isNewBatch: sign > 0 && (line.isNewBatch ?? suitsNewBatch),
+    locationId: line.locationId ?? (others.length === 0 ? onlyLocation?.id : undefined) ?? '',
+    batchId: line.batchId ?? offered?.id ?? '',
+    mrpPackId: line.mrpPackId ?? defaultPack(packs)?.id ?? '',
+    packs,
+  };
+}
+
+export function problemsOf(line: AdjustmentFormLine, setting: LineSetting): LineProblems {
+  const { isNewBatch, locationId, batchId } = readLine(line, setting);
+  return {
+    ...(!line.product && { product: message('stock.form.errProduct') }),
+    ...(!locationId && { locationId: message('stock.adjust.errLocation') }),
+    ...(isNewBatch && newBatchProblems(line)),
+    ...(!isNewBatch && !batchId && { batchId: message('stock.form.errBatch') }),
+    ...(!((parseDecimal(line.quantity) ?? 0) > 0) && { quantity: message('stock.form.errQuantity') }),
+  };
+}
+
+/** The line as the server takes it; it has been checked. */
+export function requestLine(line: AdjustmentFormLine, setting: LineSetting): AdjustmentRequestLine {
+  const { sign, isNewBatch, locationId, batchId, mrpPackId } = readLine(line, setting);
+  return {
+    productId: line.product?.id ?? '',
+    locationId,
+    quantity: sign * (parseDecimal(line.quantity) ?? 0),
+    batchId: isNewBatch ? null : batchId,
+    newBatch: isNewBatch ? newBatchOf(line, mrpPackId) : null,
+    note: null,
+  };
+}

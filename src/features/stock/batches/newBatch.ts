@@ -1,0 +1,33 @@
+import type { LineProblems } from '@/components/forms/useFormLines';
+import { parseDecimal, parseExpiry } from '@/format/typed';
+import { message } from '@/i18n/message';
+
+import type { NewBatch } from '../adjustments/adjustment';
+
+/** What is typed about a batch that the books don't know yet, as it is printed on the pack. */
+export interface NewBatchFields {
+  batchNumber: string;
+  /** MM/YYYY, or its digits alone. */
+  expiry: string;
+  mrp: string;
+}
+
+/** What is wrong with them, by field; empty when nothing is. */
+export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): LineProblems {
+  return {
+    ...(!batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
+    ...(!parseExpiry(expiry) && { expiry: message('stock.adjust.errExpiry') }),
+    ...(!((parseDecimal(mrp) ?? 0) > 0) && { mrp: message('stock.adjust.errMrp') }),
+  };
+}
+
+/** The batch as the server takes it; the fields have been checked. */
+export function newBatchOf({ batchNumber, expiry, mrp }: NewBatchFields, mrpPackId: string): NewBatch {
+  return {
+    batchNumber: batchNumber.trim(),
+    expiryDate: parseExpiry(expiry) ?? '',
+    manufactureDate: null,
+    mrp: parseDecimal(mrp) ?? 0,
+    mrpPackId,
+  };
+}

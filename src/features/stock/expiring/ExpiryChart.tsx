@@ -1,0 +1,41 @@
+import { BarChart } from '@/charts/BarChart';
+import { barTitle } from '@/charts/bars/bar';
+import { ChartCard } from '@/charts/ChartCard';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+
+import type { ExpiringStockRow } from './expiringStock';
+import { batchWord, expiryBars } from './expiringTexts';
+
+interface ExpiryChartProps {
+  rows: readonly ExpiringStockRow[];
+  title: string;
+  subtitle: string;
+  onPress?: () => void;
+  testID?: string;
+}
+
+const HEIGHT = 160;
+
+/** How many batches have expired and how many will, month by month. One bar alone would say nothing. */
+export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
+  const t = useT();
+  const { data, nonZero } = expiryBars(rows, todayIst(useNow()));
+  if (nonZero < 2) return null;
+
+  const count = data.reduce((sum, { value }) => sum + value, 0);
+  const expired = data.find(({ key }) => key === 'expired')?.value;
+  return (
+    <ChartCard
+      {...card}
+      onPress={onPress}
+      accessibilityHint={onPress && t('stock.chart.opensExpiring')}
+      summary={t(expired ? 'stock.chart.summary' : 'stock.chart.summaryNoneExpired', { count, expired })}
+      accessibilitySummary={data.map((bar) => `${barTitle(bar)}: ${bar.words}`).join('. ')}
+      table={data.map((bar) => ({ key: bar.key, label: barTitle(bar), value: bar.words }))}
+    >
+      <BarChart data={data} height={HEIGHT} valueType="count" formatValue={batchWord} />
+    </ChartCard>
+  );
+}

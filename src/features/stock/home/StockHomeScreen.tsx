@@ -1,0 +1,198 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { UpdatedCaption } from '@/components/display/UpdatedCaption';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { Columns } from '@/components/layout/Columns';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { Stagger } from '@/components/lists/Stagger';
+import { BranchPicker } from '@/components/session/BranchPicker';
+import { EmptyState } from '@/components/states/EmptyState';
+import { ErrorState } from '@/components/states/ErrorState';
+import { StaleBanner } from '@/components/states/StaleBanner';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useScreenData } from '@/data/useScreenData';
+import { SearchTrigger } from '@/devices/search/SearchTrigger';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import type { ScreenProps } from '@/navigation/routes';
+import { useScreenFocused } from '@/navigation/useScreenFocused';
+import { useBadges } from '@/notifications/useBadges';
+import { useAuth } from '@/session/useAuth';
+import { layout, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { AttentionTiles } from './AttentionTiles';
+import { QuickActions } from './QuickActions';
+import { countIncoming, fetchStockSummary } from './stockSummary';
+import { ADJUSTMENT_EVENTS } from '../adjustments/adjustment';
+import { ExpiryChart } from '../expiring/ExpiryChart';
+
+type HomeProps = Pick<ScreenProps<'Sections'>, 'navigation'>;
+
+/** The Stock tab: what needs attention in the branch, and the way to everything else about its stock. */
+export function StockHomeScreen({ navigation }: HomeProps) {
+  const { branch } = useAuth();
+  return branch ? <StockHome navigation={navigation} /> : <NoBranch />;
+}
+
+function StockHome({ navigation }: HomeProps) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const { setBadge } = useBadges();
+  const { sizeClass } = useResponsive();
+  const isInFront = useScreenFocused();
+  const isWide = sizeClass === 'expanded';
+  const branchId = branch?.branchId ?? '';
+
+  const summary = useScreenData(() => fetchStockSummary(api, branchId));
+  const { data, error, loadedAt, reload } = summary;
+  const incoming = useOptionalQuery(() => countIncoming(api, branchId), [], {
+    enabled: can('inventory.transfer'),
+    after: data !== undefined,
+  });
+
+  // Behind another tab only the badge matters: every sale changes stock, and coming back loads the rest.
+  useNotificationEffect(
+    isInFront ? [...ADJUSTMENT_EVENTS, 'stock.changed'] : ADJUSTMENT_EVENTS,
+    () => void reload(),
+  );
+  const pending = data?.pending;
+  useEffect(() => {
+    if (pending !== undefined) setBadge('Stock', pending);
+  }, [pending, loadedAt, setBadge]);
+
+  const isSettled = data !== undefined && incoming.status !== 'loading';
+  const coming = incoming.data ?? 0;
+  const attention = data && data.expiring.length + data.low + data.pending + coming;
+
+  const whatNeedsAttention = (
+    <View style={styles.section}>
+      <SectionHeader
+        title={t('stock.home.attention')}
+        subtitle={branch?.name ? t('stock.home.at', { name: branch.name }) : undefined}
+      />
+      {data && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
+      {isSettled && attention === 0 && (
+        <InlineBanner tone="success" message={t('stock.home.allGood')} testID="stock-all-good" />
+      )}
+      {!data && error ? (
+        <ErrorState compact message={error.message} onRetry={reload} />
+      ) : (
+        <AttentionTiles summary={data} incoming={coming} onOpen={(route) => navigation.navigate(route)} />
+      )}
+    </View>
+  );
+  const chart = data && (
+    <ExpiryChart
+      rows={data.expiring}
+      title={t('stock.home.chartTitle')}
+      subtitle={t('stock.home.chartSubtitle')}
+      onPress={() => navigation.navigate('ExpiringStock')}
+    />
+  );
+  const quickActions = (
+    <View style={styles.section}>
+      <SectionHeader title={t('stock.home.quickActions')} />
+      <QuickActions navigation={navigation} />
+    </View>
+  );
+
+  return (
+    <ScreenContainer
+      testID="stock-screen"
+      maxWidth={isWide ? 'content' : 'list'}
+      header={
+        <Lookup
+          maxWidth={isWide ? layout.maxContentWidth : layout.listMaxWidth}
+          onPick={(productId) => navigation.navigate('ProductStock', { productId })}
+        />
+      }
+      refreshing={summary.refreshing}
+      onRefresh={() => {
+        void summary.refresh();
+        void incoming.reload();
+      }}
+    >
+      <Columns
+        two={isWide}
+        shares={[3, 2]}
+        left={
+          <Stagger>
+            {whatNeedsAttention}
+            {chart}
+          </Stagger>
+        }
+        right={quickActions}
+      />
+      {data && <UpdatedCaption at={loadedAt} suffix={t('stock.home.pullToRefresh')} />}
+    </ScreenContainer>
+  );
+}
+
+interface LookupProps {
+  maxWidth: number;
+  onPick: (productId: string) => void;
+}
+
+/** Finds a product to see its stock. */
+function Lookup({ maxWidth, onPick }: LookupProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { can } = useAuth();
+  const [isOpen, setIsOpen] = useState(false);
+  const canSearch = can('catalog.view');
+  return (
+    <ListHeaderFrame maxWidth={maxWidth}>
+      <SearchTrigger
+        placeholder={t('stock.home.search')}
+        scan={canSearch}
+        disabled={!canSearch}
+        accessibilityHint={t(canSearch ? 'stock.home.searchHint' : 'stock.home.searchDenied')}
+        onPress={() => setIsOpen(true)}
+        testID="stock-lookup"
+      />
+      {!canSearch && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('stock.home.searchDeniedText')}
+        </Text>
+      )}
+      <ProductPicker
+        visible={isOpen}
+        title={t('stock.home.lookUp')}
+        onPick={({ id }) => {
+          setIsOpen(false);
+          onPick(id);
+        }}
+        onDismiss={() => setIsOpen(false)}
+      />
+    </ListHeaderFrame>
+  );
+}
+
+function NoBranch() {
+  const t = useT();
+  const { branches } = useAuth();
+  const [isChoosing, setIsChoosing] = useState(false);
+  const canChoose = branches.length > 0;
+  return (
+    <ScreenContainer testID="stock-screen" maxWidth="list">
+      <EmptyState
+        icon="storefront-outline"
+        title={t('stock.home.noBranch.title')}
+        body={t(canChoose ? 'stock.home.noBranch.choose' : 'stock.home.noBranch.noAccess')}
+        actionLabel={canChoose ? t('stock.home.noBranch.action') : undefined}
+        onAction={canChoose ? () => setIsChoosing(true) : undefined}
+        actionTestID="stock-empty-action"
+      />
+      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: spacing.md } });

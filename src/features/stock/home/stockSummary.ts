@@ -1,0 +1,41 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+import { fetchAdjustments } from '../adjustments/adjustment';
+import { fetchExpiringStock, type ExpiringStockRow } from '../expiring/expiringStock';
+import { fetchLowStock } from '../lowStock/lowStockItem';
+import { fetchTransfers, transferSegment } from '../transfers/transfer';
+
+/** What needs attention in a branch's stock. */
+export interface StockSummary {
+  expiring: ExpiringStockRow[];
+  expired: number;
+  expiringSoon: number;
+  /** Products with too little to sell. */
+  low: number;
+  /** Adjustments that wait for a decision. */
+  pending: number;
+}
+
+export async function fetchStockSummary(api: ApiClient, branchId: string): Promise<StockSummary> {
+  const [expiring, low, waiting] = await Promise.all([
+    fetchExpiringStock(api, branchId),
+    fetchLowStock(api, branchId),
+    fetchAdjustments(api, branchId, { status: 'Submitted', pageSize: 1 }),
+  ]);
+  const expired = expiring.filter(({ status }) => status === 'Expired').length;
+  return {
+    expiring,
+    expired,
+    expiringSoon: expiring.length - expired,
+    low: low.length,
+    pending: waiting.totalCount,
+  };
+}
+
+/** How many transfers are on their way to the branch. */
+export async function countIncoming(api: ApiClient, branchId: string): Promise<number> {
+  const { items } = await fetchTransfers(api, branchId);
+  const isComing = (transfer: (typeof items)[number]) =>
+    transfer.status === 'InTransit' && transferSegment(transfer, branchId) === 'incoming';
+  return items.filter(isComing).length;
+}

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { newId } from '@/api/newId';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { SelectField } from '@/components/fields/SelectField';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useOpening';
+import { useAction } from '@/data/useAction';
+import { optional } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { kindIcon, locationKindOptions, type LocationKind } from './kindTexts';
+import { actOnLocation, addLocation, changeLocation, type Location } from './location';
+
+/** A location to change, or the place where a new one is to be; null for the top. */
+export type LocationTarget = { location: Location } | { inside: Location | null };
+
+interface LocationDialogProps extends DialogControl {
+  target: LocationTarget | undefined;
+  /** Those in use, to put it into. */
+  locations: readonly Location[];
+  onSaved: (location: Location, message: 'saved' | 'restored') => void;
+  onRetire: (location: Location) => void;
+}
+
+/** Adds a location or changes one. Every opening begins anew. */
+export function LocationDialog(dialog: LocationDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+const TOP = '';
+
+function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: LocationDialogProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { run, busy, error } = useAction();
+  const [idempotencyKey] = useState(newId);
+  const edited = target && 'location' in target ? target.location : null;
+  const inside = target && 'inside' in target ? target.inside?.id : edited?.parentId;
+  const [name, setName] = useState(edited?.name ?? '');
+  const [code, setCode] = useState(edited?.code ?? '');
+  const [kind, setKind] = useState<LocationKind>(edited?.kind ?? 'Shelf');
+  const [parentId, setParentId] = useState(inside ?? TOP);
+  const errors = fieldErrors(error);
+
+  const save = async () => {
+    const input = { name: name.trim(), code: optional(code), kind, parentId: parentId || null };
+    const saved = await run(() =>
+      edited
+        ? changeLocation(api, edited, input)
+        : addLocation(api, branch?.branchId ?? '', input, idempotencyKey),
+    );
+    if (saved) onSaved(saved, 'saved');
+  };
+  const useAgain = async (location: Location) => {
+    const restored = await run(() => actOnLocation(api, location, 'activate'));
+    if (restored) onSaved(restored, 'restored');
+  };
+
+  return (
+    <AppDialog
+      {...dialog}
+      scroll
+      title={t(edited ? 'stock.locations.editTitle' : 'stock.locations.add')}
+      confirmLabel={t('stock.reorder.save')}
+      loading={busy}
+      onConfirm={() => void save()}
+    >
+      <FormError message={formMessage(error)} />
+      <FormGrid>
+        <AppTextInput
+          label={t('stock.locations.name')}
+          value={name}
+          onChangeText={setName}
+          error={errors.name}
+          testID="location-name"
+        />
+        <AppTextInput
+          label={t('stock.locations.code')}
+          value={code}
+          onChangeText={setCode}
+          autoCapitalize="characters"
+          error={errors.code}
+          testID="location-code"
+        />
+        <FormGrid.Full>
+          <ChoiceChips
+            label={t('stock.locations.kind')}
+            options={locationKindOptions().map((option) => ({ ...option, icon: kindIcon(option.value) }))}
+            value={kind}
+            onChange={setKind}
+            testID="location-kind"
+          />
+        </FormGrid.Full>
+        <FormGrid.Full>
+          <SelectField
+            label={t('stock.locations.inside')}
+            options={[
+              { value: TOP, label: t('stock.locations.topLevel') },
+              ...locations
+                .filter(({ id }) => id !== edited?.id)
+                .map(({ id: value, path: label }) => ({ value, label })),
+            ]}
+            value={parentId}
+            onChange={setParentId}
+            testID="location-parent"
+          />
+        </FormGrid.Full>
+      </FormGrid>
+      {edited && <UseOrRetire location={edited} onRetire={onRetire} onUseAgain={useAgain} />}
+    </AppDialog>
+  );
+}
+
+interface UseOrRetireProps {
+  location: Location;
+  onRetire: (location: Location) => void;
+  onUseAgain: (location: Location) => Promise<void>;
+}
+
+function UseOrRetire({ location, onRetire, onUseAgain }: UseOrRetireProps) {
+  const t = useT();
+  if (!location.isActive) {
+    return (
+      <AppButton
+        variant="text"
+        icon="undo-variant"
+        title={t('stock.locations.useAgain')}
+        onPress={() => void onUseAgain(location)}
+        testID="location-toggle"
+      />
+    );
+  }
+  if (location.isDefaultReceiving) {
+    return <InfoNote compact>{t('stock.locations.receivingNoRetire')}</InfoNote>;
+  }
+  return (
+    <AppButton
+      variant="destructive"
+      icon="archive-arrow-down-outline"
+      title={t('stock.locations.retireLocation')}
+      onPress={() => onRetire(location)}
+      testID="location-toggle"
+    />
+  );
+}

@@ -1,0 +1,199 @@
+import { useState } from 'react';
+
+import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { Fab } from '@/components/layout/Fab';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { DisclosureSection } from '@/components/lists/DisclosureSection';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ROW_INSET } from '@/components/lists/rowInset';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { actOnLocation, fetchLocations, locationTree, type Location } from './location';
+import { LocationDialog, type LocationTarget } from './LocationDialog';
+import { LEVEL_WIDTH, LocationRow } from './LocationRow';
+
+/** Where the branch keeps its stock: rooms, racks and shelves, each inside the next. */
+export function LocationsScreen() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { api, branch, can } = useAuth();
+  const { show } = useSnackbar();
+  const { sizeClass } = useResponsive();
+  const [showsRetired, setShowsRetired] = useState(false);
+  const menu = useDialogAbout<Location>();
+  const editor = useDialogAbout<LocationTarget>();
+  const locations = useScreenData(() =>
+    fetchLocations(api, branch?.branchId ?? '', { includeInactive: true }),
+  );
+  const enter = useListEntrance(locations.data !== undefined);
+
+  const all = locations.data ?? [];
+  const tree = locationTree(all);
+  const retired = all.filter(({ isActive }) => !isActive);
+  const canManage = can('inventory.locations.manage');
+
+  const showDone = (done: 'saved' | 'receivingChanged' | 'retired' | 'restored') => {
+    show(t(`stock.locations.${done}`), { tone: 'success' });
+    void locations.reload();
+  };
+  const retire = useRecordAction({
+    send: (location: Location) => actOnLocation(api, location, 'deactivate'),
+    onDone: () => showDone('retired'),
+  });
+  const act = async (location: Location, action: 'default-receiving' | 'activate') => {
+    const { failure } = await outcomeOf(() => actOnLocation(api, location, action));
+    if (failure) show(failure.message, { tone: 'error' });
+    else showDone(action === 'activate' ? 'restored' : 'receivingChanged');
+  };
+
+  const edit = (location: Location) => editor.open({ location });
+  const addInside = (inside: Location | null) => editor.open({ inside });
+
+  function actionsFor(location: Location): SheetAction[] {
+    if (!location.isActive) {
+      return [
+        {
+          key: 'use-again',
+          label: t('stock.locations.useAgain'),
+          description: t('stock.locations.useAgainDescription'),
+          icon: 'undo-variant',
+          tone: 'teal',
+          onPress: () => void act(location, 'activate'),
+        },
+      ];
+    }
+    const editing: SheetAction = {
+      key: 'edit',
+      label: t('stock.locations.edit'),
+      description: t('stock.locations.editDescription'),
+      icon: 'pencil-outline',
+      tone: 'slate',
+      onPress: () => edit(location),
+    };
+    // A wider row has a button for it.
+    const adding: SheetAction = {
+      key: 'add',
+      label: t('stock.locations.addInside'),
+      description: t('stock.locations.addInsideDescription', { name: location.name }),
+      icon: 'plus',
+      tone: 'teal',
+      onPress: () => addInside(location),
+    };
+    const receiving: SheetAction = {
+      key: 'receiving',
+      label: t('stock.locations.setReceiving'),
+      description: t('stock.locations.setReceivingDescription'),
+      icon: 'truck-delivery-outline',
+      tone: 'green',
+      onPress: () => void act(location, 'default-receiving'),
+    };
+    const retiring: SheetAction = {
+      key: 'retire',
+      label: t('stock.locations.retire'),
+      description: t('stock.locations.retireDescription'),
+      icon: 'archive-arrow-down-outline',
+      tone: 'rose',
+      onPress: () => retire.ask(location),
+    };
+    return [
+      editing,
+      ...(sizeClass === 'compact' ? [adding] : []),
+      ...(location.isDefaultReceiving ? [] : [receiving, retiring]),
+    ];
+  }
+
+  const changes = canManage ? { onEdit: edit, onMore: menu.open, onAddInside: addInside } : {};
+  return (
+    <>
+      <DataScreen
+        testID="locations-screen"
+        query={locations}
+        refreshable
+        fab={
+          canManage && (
+            <Fab
+              icon="plus"
+              label={t('stock.locations.add')}
+              onPress={() => addInside(null)}
+              testID="location-add"
+            />
+          )
+        }
+        list={sectionedList({
+          sections: [{ key: 'tree', items: tree }],
+          keyOf: ({ location }) => location.id,
+          enter,
+          inset: ({ depth }) => ROW_INSET + depth * LEVEL_WIDTH,
+          renderRow: (row) => <LocationRow {...row} {...changes} />,
+          header: tree.length > 0 && (
+            <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+              {branch?.name
+                ? t('stock.locations.intro', { name: branch.name })
+                : t('stock.locations.introThisBranch')}
+            </Text>
+          ),
+          empty:
+            retired.length === 0 ? (
+              <EmptyState
+                icon="map-marker-radius-outline"
+                title={t('stock.locations.emptyTitle')}
+                body={t(canManage ? 'stock.locations.emptyManage' : 'stock.locations.emptyAsk')}
+              />
+            ) : undefined,
+          footer:
+            retired.length > 0 ? (
+              <DisclosureSection
+                title={t('stock.locations.retiredCount', { count: retired.length })}
+                expanded={showsRetired}
+                onToggle={setShowsRetired}
+              >
+                <ListGroup>
+                  {retired.map((location) => (
+                    <LocationRow key={location.id} location={location} {...changes} />
+                  ))}
+                </ListGroup>
+              </DisclosureSection>
+            ) : undefined,
+        })}
+      />
+      <ActionSheet
+        {...menu.dialog}
+        title={menu.item?.name ?? ''}
+        actions={menu.item ? actionsFor(menu.item) : []}
+      />
+      <LocationDialog
+        {...editor.dialog}
+        target={editor.item}
+        locations={all.filter(({ isActive }) => isActive)}
+        onSaved={(_saved, done) => {
+          editor.dialog.onDismiss();
+          showDone(done);
+        }}
+        onRetire={(location) => {
+          editor.dialog.onDismiss();
+          retire.ask(location);
+        }}
+      />
+      <ConfirmDialog
+        {...retire.dialog}
+        destructive
+        title={t('stock.locations.retireTitle', { name: retire.asked?.name })}
+        message={t('stock.locations.retireMessage')}
+        confirmLabel={t('stock.locations.retire')}
+      />
+    </>
+  );
+}

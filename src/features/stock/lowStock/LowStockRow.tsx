@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ProgressBar } from '@/charts/ProgressBar';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
+import { PressableScale } from '@/components/motion/PressableScale';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { formatQuantity } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { sellableMeter, type LowStockItem } from './lowStockItem';
+
+interface LowStockRowProps {
+  item: LowStockItem;
+  onOpen: (productId: string) => void;
+}
+
+/** A product that runs out: how much is left, and how much to order. */
+export function LowStockRow({ item, onOpen }: LowStockRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { productId, productName, sellable, minimumQuantity, suggestedOrder, baseUnit } = item;
+  return (
+    <PressableScale
+      role="button"
+      scaleTo={0.99}
+      onPress={() => onOpen(productId)}
+      accessibilityHint={t('stock.expiring.opensStock')}
+      style={styles.row}
+      testID={`low-${productId}`}
+    >
+      <Text variant="titleMedium">{productName}</Text>
+      <View style={styles.line}>
+        <Text variant="bodyMedium" style={[styles.filling, { color: colors.onSurfaceVariant }]}>
+          {t('stock.reorder.meter', {
+            sellable: formatQuantity(sellable),
+            minimum: formatQuantity(minimumQuantity),
+          })}
+        </Text>
+        {sellable <= 0 && (
+          <StatusChip size="sm" variant="solid" tone="error" label={t('stock.low.outOfStock')} />
+        )}
+      </View>
+      <View style={styles.line}>
+        <ProgressBar {...sellableMeter(sellable, minimumQuantity)} animate={false} style={styles.filling} />
+        {Boolean(suggestedOrder) && (
+          <StatusChip
+            size="sm"
+            tone="info"
+            icon="cart-outline"
+            label={t('stock.low.order', {
+              quantity: formatQuantity(suggestedOrder),
+              units: unitWord(baseUnit, true),
+            })}
+          />
+        )}
+      </View>
+    </PressableScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 72, gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  filling: { flex: 1 },
+});

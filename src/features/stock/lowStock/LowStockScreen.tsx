@@ -1,0 +1,136 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { figureLine, figureParts } from '@/components/display/figureLine';
+import { Text } from '@/components/display/Text';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useTwoColumns } from '@/components/layout/useTwoColumns';
+import { ListSegment } from '@/components/lists/ListSegment';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { byShortfall, fetchLowStock, type LowStockItem } from './lowStockItem';
+import { LowStockRow } from './LowStockRow';
+
+/** What has to be ordered again, the largest shortfall first; on a wide screen two beside each other. */
+export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const isWide = useTwoColumns();
+  const stock = useScreenData(() => fetchLowStock(api, branch?.branchId ?? ''));
+  const enter = useListEntrance(stock.data !== undefined);
+  const items = byShortfall(stock.data ?? []);
+  const rows = inRowsOf(isWide ? 2 : 1, items);
+  const openStock = (productId: string) => navigation.navigate('ProductStock', { productId });
+
+  return (
+    <DataScreen
+      testID="low-stock-screen"
+      query={stock}
+      refreshable
+      maxWidth={isWide ? 'content' : 'list'}
+      footer={
+        items.length > 0 &&
+        can('purchases.create') &&
+        hasScreen('OrderForm') && (
+          <StickyActionBar>
+            <AppButton
+              icon="cart-plus"
+              title={t('stock.low.createOrder')}
+              onPress={() => navigation.navigate('OrderForm', { fromLowStock: true })}
+              testID="low-stock-order"
+            />
+          </StickyActionBar>
+        )
+      }
+      list={{
+        data: rows,
+        keyExtractor: ([first]) => first?.productId ?? '',
+        renderItem: ({ item: row, index }) => {
+          const cells = row.map((item) => (
+            <LowStockRow key={item.productId} item={item} onOpen={openStock} />
+          ));
+          return (
+            <FadeInView {...enter(index)}>
+              {isWide ? (
+                <View style={styles.pair}>
+                  {cells.map((cell) => (
+                    <AppCard key={cell.key} padding="none" style={styles.half}>
+                      {cell}
+                    </AppCard>
+                  ))}
+                  {cells.length === 1 && <View style={styles.half} />}
+                </View>
+              ) : (
+                <ListSegment first={index === 0} last={index === rows.length - 1} inset={spacing.lg}>
+                  {cells}
+                </ListSegment>
+              )}
+            </FadeInView>
+          );
+        },
+        ListHeaderComponent:
+          items.length > 0 ? (
+            <Headline count={items.length} onSuggest={() => navigation.navigate('Reorder')} />
+          ) : null,
+        ListEmptyComponent: (
+          <EmptyState
+            icon="check-circle-outline"
+            tone="success"
+            title={t('stock.low.emptyTitle')}
+            body={t('stock.low.emptyBody')}
+          />
+        ),
+      }}
+    />
+  );
+}
+
+function inRowsOf(size: number, items: readonly LowStockItem[]): LowStockItem[][] {
+  const count = Math.ceil(items.length / size);
+  return Array.from({ length: count }, (_, row) => items.slice(row * size, (row + 1) * size));
+}
+
+function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }) {
+  const t = useT();
+  const theme = useAppTheme();
+  const { can } = useAuth();
+  return (
+    <View style={styles.header}>
+      <View>
+        {figureLine(theme, figureParts(t('stock.low.headline', { count }), { n: count }))}
+        <Text variant="bodyMedium" style={{ color: theme.colors.onSurfaceVariant }}>
+          {t('stock.low.subtitle')}
+        </Text>
+      </View>
+      {can('ai.forecast') && hasScreen('Reorder') && (
+        <QuickActionTile
+          layout="row"
+          icon="cart-arrow-down"
+          tone="plum"
+          label={t('stock.low.suggestions')}
+          description={t('stock.low.suggestionsDescription')}
+          onPress={onSuggest}
+          testID="low-stock-reorder"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: spacing.lg, paddingBottom: spacing.lg },
+  pair: { flexDirection: 'row', gap: spacing.md, paddingBottom: spacing.md },
+  half: { flex: 1 },
+});

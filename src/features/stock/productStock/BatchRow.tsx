@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { ACTION_ICONS } from '@/components/display/icons';
+import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { ListRow } from '@/components/lists/ListRow';
+import { ROW_INSET } from '@/components/lists/rowInset';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
+import { Collapsible } from '@/components/motion/Collapsible';
+import { formatExpiry } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import type { BatchStock } from './productStock';
+import { EXPIRY_STATUS } from '../batches/batch';
+import { expiryIcon, relativeExpiry } from '../batches/expiryTexts';
+import { amountOf } from '../stockTexts';
+
+interface BatchRowProps {
+  batch: BatchStock;
+  baseUnit: string;
+  today: string;
+  /** Only where something can be done with it. */
+  onMore?: (batch: BatchStock) => void;
+}
+
+/** One batch; it unfolds to the places where it is kept. */
+export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
+  const t = useT();
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const [isOpen, setIsOpen] = useState(false);
+  const { batchNumber, expiryDate, status, onHand, locations } = batch;
+  const date = formatExpiry(expiryDate);
+  const relative = relativeExpiry(expiryDate, today)?.text;
+  const places = locations.map((place) => ({
+    ...place,
+    text: `${place.locationName} · ${amountOf(place.onHand, baseUnit)}`,
+  }));
+  const canOpen = places.length > 0;
+  const amount = (
+    <>
+      <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>
+      {status !== 'Ok' && <TableChip table={EXPIRY_STATUS} value={status} />}
+    </>
+  );
+
+  return (
+    <View>
+      <RowWithButtons
+        buttons={
+          onMore && (
+            <AppIconButton
+              icon={ACTION_ICONS.overflow}
+              accessibilityLabel={t('stock.product.moreForBatch', { batch: batchNumber })}
+              onPress={() => onMore(batch)}
+            />
+          )
+        }
+      >
+        <ListRow
+          title={t('stock.product.batch', { batch: batchNumber })}
+          description={
+            relative
+              ? t('stock.product.expWithRelative', { date, relative })
+              : t('stock.product.exp', { date })
+          }
+          meta={t('stock.product.mrp', { mrp: formatInr(batch.mrp), pack: batch.mrpPackName })}
+          leading={expiryIcon(batch, today)}
+          // Beside its menu button a phone has no room for a third column.
+          below={isPhone && amount}
+          trailing={!isPhone && <View style={styles.amount}>{amount}</View>}
+          expanded={canOpen ? isOpen : undefined}
+          onPress={canOpen ? () => setIsOpen(!isOpen) : undefined}
+          accessibilityHint={canOpen ? t(`stock.product.${isOpen ? 'hideWhere' : 'showWhere'}`) : undefined}
+          testID={`stock-batch-${batchNumber}`}
+        />
+      </RowWithButtons>
+      <Collapsible expanded={isOpen}>
+        <View
+          accessible
+          aria-label={t('stock.product.keptAt', { where: places.map(({ text }) => text).join(', ') })}
+          style={styles.places}
+        >
+          {places.map(({ locationId, text }) => (
+            <StatusChip key={locationId} size="sm" icon="map-marker-outline" label={text} />
+          ))}
+        </View>
+      </Collapsible>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  amount: { alignItems: 'flex-end', gap: spacing.xs },
+  places: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: spacing.sm,
+    paddingStart: ROW_INSET,
+    paddingEnd: spacing.lg,
+    paddingBottom: spacing.md,
+  },
+});

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+
+import { ProgressBar } from '@/charts/ProgressBar';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { SkeletonCard } from '@/components/states/SkeletonCard';
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { formatQuantity } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import type { ReorderLevel } from './reorderLevel';
+import { ReorderLevelDialog } from './ReorderLevelDialog';
+import type { useReorderLevel } from './useReorderLevel';
+import { sellableMeter } from '../lowStock/lowStockItem';
+
+interface ReorderLevelCardProps {
+  productId: string;
+  baseUnit: BaseUnit;
+  sellable: number;
+  /** From `useReorderLevel`. */
+  reorder: ReturnType<typeof useReorderLevel>;
+}
+
+/** From when on the product counts as low in stock here, and how close it is to that. */
+export function ReorderLevelCard({ productId, baseUnit, sellable, reorder }: ReorderLevelCardProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const [isEditing, setIsEditing] = useState(false);
+  const { status, level } = reorder;
+  const header = { title: t('stock.reorder.title'), icon: 'arrow-down-bold-box-outline' };
+
+  if (status === 'unavailable' || status === 'idle') return null;
+  if (level === undefined) {
+    if (status === 'loading') return <SkeletonCard lines={2} />;
+    return (
+      <AppCard {...header} iconTone="teal">
+        <Text variant="bodyMedium">{t('stock.reorder.loadFailed')}</Text>
+        <AppButton
+          variant="text"
+          icon="refresh"
+          title={t('common.actions.retry')}
+          onPress={() => void reorder.reload()}
+        />
+      </AppCard>
+    );
+  }
+
+  return (
+    <AppCard
+      {...header}
+      iconTone="teal"
+      headerAction={
+        can('inventory.adjust')
+          ? {
+              label: t(level ? 'stock.reorder.change' : 'stock.reorder.set'),
+              onPress: () => setIsEditing(true),
+              testID: 'reorder-level-edit',
+            }
+          : undefined
+      }
+    >
+      {level && <SellableMeter level={level} sellable={sellable} baseUnit={baseUnit} />}
+      <Text variant="bodyMedium" testID="reorder-level-text">
+        {level
+          ? t(level.reorderQuantity ? 'stock.reorder.levelWithOrder' : 'stock.reorder.level', {
+              minimum: formatQuantity(level.minimumQuantity),
+              units: unitWord(baseUnit, true),
+              order: formatQuantity(level.reorderQuantity),
+            })
+          : t('stock.reorder.notSet')}
+      </Text>
+      <ReorderLevelDialog
+        visible={isEditing}
+        onDismiss={() => setIsEditing(false)}
+        productId={productId}
+        baseUnit={baseUnit}
+        level={level}
+        onSaved={(saved) => {
+          reorder.putInPlace(saved);
+          setIsEditing(false);
+        }}
+      />
+    </AppCard>
+  );
+}
+
+interface SellableMeterProps {
+  level: ReorderLevel;
+  sellable: number;
+  baseUnit: BaseUnit;
+}
+
+function SellableMeter({ level, sellable, baseUnit }: SellableMeterProps) {
+  const t = useT();
+  const figures = {
+    sellable: formatQuantity(Math.max(0, sellable)),
+    minimum: formatQuantity(level.minimumQuantity),
+    units: unitWord(baseUnit, true),
+  };
+  return (
+    <ProgressBar
+      {...sellableMeter(sellable, level.minimumQuantity)}
+      label={t('stock.reorder.meter', figures)}
+      accessibilityLabel={t('stock.reorder.meterSpoken', figures)}
+    />
+  );
+}

@@ -1,0 +1,9 @@
+export { AdjustmentDetailScreen } from './adjustments/AdjustmentDetailScreen';
+export { AdjustmentFormScreen } from './adjustments/AdjustmentFormScreen';
+export { AdjustmentsScreen } from './adjustments/AdjustmentsScreen';
+export { ExpiringStockScreen } from './expiring/ExpiringStockScreen';
+export { StockHomeScreen } from './home/StockHomeScreen';
+export { LocationsScreen } from './locations/LocationsScreen';
+export { LowStockScreen } from './lowStock/LowStockScreen';
+export { ProductStockScreen } from './productStock/ProductStockScreen';
+export { ShelfMoveScreen } from './shelfMove/ShelfMoveScreen';
