@@ -43,7 +43,7 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
       stateCode,
       stateName: GST_STATES.find(({ code }) => code === stateCode)?.name ?? '',
       isActive: cancelledFrom === null,
-      branchCount: state.branches.where({ organizationId, gstin }).length,
+      branchCount: state.branches.where({ organizationId, gstin, isActive: true }).length,
     };
   }
 

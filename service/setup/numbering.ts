@@ -5,6 +5,7 @@ import {
   MAX_NUMBER_LENGTH,
   prefixOf,
   previewNumber,
+  STANDARD_WIDTH,
   standardTemplate,
 } from '@/features/setup/numbering/documentNumber';
 import { DOCUMENT_TYPE_ICONS } from '@/features/setup/numbering/documentTypes';
@@ -24,7 +25,6 @@ import type { Service } from '../server/service';
 
 type Format = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
-const STANDARD_WIDTH = 5;
 const MAX_WIDTH = 9;
 const PREFIX = /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/i;
 

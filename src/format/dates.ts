@@ -65,6 +65,11 @@ export function formatBusinessDate(date: Maybe<string>): string {
   return monthName ? `${day} ${monthName} ${year}` : '';
 }
 
+/** Two business dates and all between them: "01 Apr 2026 – 31 Mar 2027". */
+export function formatPeriod(from: Maybe<string>, to: Maybe<string>): string {
+  return `${formatBusinessDate(from)} – ${formatBusinessDate(to)}`;
+}
+
 /** Day and month of a business date: "07 Mar". */
 export function shortDate(date: Maybe<string>): string {
   return formatBusinessDate(date).split(' ').slice(0, 2).join(' ');

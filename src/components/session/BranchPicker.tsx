@@ -1,11 +1,10 @@
 import { View } from 'react-native';
 
-import { useAction } from '@/data/useAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import type { BranchAccess } from '@/session/user';
 
-import { useSnackbar } from '../feedback/useSnackbar';
+import { useBranchSwitch } from './useBranchSwitch';
 import { OptionRow } from '../fields/OptionRow';
 import { AppDialog } from '../overlays/AppDialog';
 import type { DialogControl } from '../overlays/OpenModal';
@@ -13,24 +12,12 @@ import type { DialogControl } from '../overlays/OpenModal';
 /** Lets the user change to another of their branches. */
 export function BranchPicker({ visible, onDismiss, returnFocusRef }: DialogControl) {
   const t = useT();
-  const { show } = useSnackbar();
-  const { branch: selected, branches, selectBranch } = useAuth();
-  const { run } = useAction();
+  const { branch: selected, branches } = useAuth();
+  const switchTo = useBranchSwitch();
 
-  const workIn = ({ branchId, name }: BranchAccess) =>
-    run(async () => {
-      if (branchId === selected?.branchId) {
-        onDismiss();
-        return;
-      }
-      await selectBranch(branchId).then(
-        () => {
-          onDismiss();
-          show(t('common.branch.workingIn', { name }), { tone: 'success' });
-        },
-        (error: Error) => show(error.message || t('common.branch.switchFailed'), { tone: 'error' }),
-      );
-    });
+  const workIn = async (branch: BranchAccess) => {
+    if (await switchTo(branch)) onDismiss();
+  };
 
   return (
     <AppDialog

@@ -1,12 +1,42 @@
 import { USER_SCREENS } from '@/features/account/routes';
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
+
+import type { GstRateRule } from './taxMaster/gstRateRule';
+import type { HsnCode } from './taxMaster/hsnCode';
 
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
+      Setup: undefined;
+      Readiness: undefined;
+      Branches: undefined;
+      /** Without an id it is a new branch. */
+      BranchForm: { id: string } | undefined;
+      GstRegistrations: undefined;
+      DocumentNumbering: undefined;
+      FinancialYears: undefined;
       TaxMaster: undefined;
+      HsnDetail: { id: string };
+      HsnImport: undefined;
+      /** Without a rule it is a new one of the code. */
+      RateRuleForm: { hsn: HsnCode; rule?: GstRateRule };
     }
   }
 }
 
-export const SETUP_SCREENS: readonly ScreenRoute[] = [...USER_SCREENS];
+const screen = laterScreens(() => import('./screens'));
+
+export const SETUP_SCREENS: readonly ScreenRoute[] = [
+  { name: 'Setup', title: 'Business setup', component: screen('SetupHomeScreen') },
+  { name: 'Branches', title: 'Branches', component: screen('BranchesScreen') },
+  { name: 'BranchForm', title: 'Branch', component: screen('BranchFormScreen') },
+  { name: 'GstRegistrations', title: 'GST registrations', component: screen('GstRegistrationsScreen') },
+  { name: 'DocumentNumbering', title: 'Document numbering', component: screen('DocumentNumberingScreen') },
+  { name: 'TaxMaster', title: 'HSN codes and GST rates', component: screen('TaxMasterScreen') },
+  { name: 'HsnDetail', title: 'HSN code', component: screen('HsnDetailScreen') },
+  { name: 'RateRuleForm', title: 'GST rate', component: screen('RateRuleFormScreen') },
+  { name: 'Readiness', title: 'Go-live checklist', component: screen('ReadinessScreen') },
+  { name: 'FinancialYears', title: 'Financial years', component: screen('FinancialYearsScreen') },
+  ...USER_SCREENS,
+];

@@ -120,6 +120,7 @@ export const setup = {
   common: {
     notSet: 'not set',
     unsaved: 'Unsaved changes',
+    maybeSaved: 'This may already be saved. Look for it in the list before adding it again.',
   },
   gst: {
     dialog: {

@@ -122,6 +122,7 @@ export const setup: typeof english = {
   common: {
     notSet: 'नहीं भरा',
     unsaved: 'बदलाव सेव नहीं हुए',
+    maybeSaved: 'हो सकता है यह पहले ही सेव हो चुका हो। फिर से जोड़ने से पहले सूची में देखें।',
   },
   gst: {
     dialog: {

@@ -1,4 +1,5 @@
 import { FEATURES } from '@/api/config';
+import { canOpenSetup } from '@/features/setup/home/setupSections';
 import type { TextKey } from '@/i18n/translate';
 import type { AuthValue } from '@/session/useAuth';
 import type { MeRecord } from '@/session/user';
@@ -67,7 +68,7 @@ export const MORE_TOOLS: readonly MoreTool[] = [
   {
     key: 'setup',
     route: 'Setup',
-    allowed: ({ can }) => can('settings.manage') || can('branches.manage') || can('users.view'),
+    allowed: canOpenSetup,
   },
   {
     key: 'retention',

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 import type { Address } from '@/components/fields/address';
 
 /** A branch in the list of all. */
@@ -67,4 +68,23 @@ export function saveBranch(
 /** Closes a branch, or opens it again. */
 export function setBranchActive(api: ApiClient, id: string, isActive: boolean): Promise<Branch> {
   return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
+
+const missing = { tone: 'warning', icon: 'alert-outline' } as const;
+
+/** What a branch visibly lacks before it can bill. */
+export const BRANCH_STATUS = statusTable({
+  ready: { label: 'setup.branches.ready', tone: 'success', icon: 'check-circle-outline' },
+  needsSetup: { label: 'setup.branches.needsSetup', ...missing },
+  needsGstin: { label: 'setup.branches.needsGstin', ...missing },
+  needsAddress: { label: 'setup.branches.needsAddress', ...missing },
+  needsBoth: { label: 'setup.branches.needsBoth', ...missing },
+  closed: { label: 'setup.branches.inactive', tone: 'neutral', variant: 'outline' },
+});
+
+export function branchStatus({ isActive, profileComplete, address, gstin }: BranchSummary) {
+  if (!isActive) return 'closed';
+  if (profileComplete) return 'ready';
+  if (address?.line1) return gstin ? 'needsSetup' : 'needsGstin';
+  return gstin ? 'needsAddress' : 'needsBoth';
 }

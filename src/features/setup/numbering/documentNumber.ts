@@ -3,6 +3,9 @@ import { todayIst } from '@/format/dates';
 /** What GST law allows a number to have. */
 export const MAX_NUMBER_LENGTH = 16;
 
+/** Digits of the running number in standard numbers. */
+export const STANDARD_WIDTH = 5;
+
 const APRIL = 4;
 
 /** The year in which the financial year of a business date begins. */
@@ -45,4 +48,10 @@ export function standardTemplate(document: string, branchCode: string, padWidth:
   ];
   const fits = (template: string) => prefixOf(template, branchCode, 0).length + padWidth <= MAX_NUMBER_LENGTH;
   return longer.find(fits) ?? shortest;
+}
+
+/** The first bill this year of a branch with standard numbers. */
+export function firstInvoiceNumber(branchCode: string): string {
+  const template = standardTemplate('SI', branchCode, STANDARD_WIDTH);
+  return previewNumber(template, branchCode, STANDARD_WIDTH, currentStartYear());
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { DocumentType } from './documentTypes';
+import { STANDARD_TYPES, type DocumentType } from './documentTypes';
+import type { BranchSummary } from '../branches/branch';
 
 /** How one branch numbers one kind of document. */
 export interface NumberingSeries {
@@ -20,4 +21,75 @@ export interface NumberingSeries {
 
 export function fetchNumbering(api: ApiClient): Promise<NumberingSeries[]> {
   return api.get('/api/v1/document-numbering');
+}
+
+export type NumberingInput = Pick<
+  NumberingSeries,
+  'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'
+>;
+
+export function addNumbering(
+  api: ApiClient,
+  numbering: NumberingInput,
+  idempotencyKey: string,
+): Promise<NumberingSeries> {
+  return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
+}
+
+/** Numbers every usual document that the branch doesn't number yet, and gives what it added. */
+export function addStandardNumbering(
+  api: ApiClient,
+  branchId: string,
+  idempotencyKey: string,
+): Promise<NumberingSeries[]> {
+  return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
+}
+
+export function retireNumbering(api: ApiClient, { id }: NumberingSeries): Promise<NumberingSeries> {
+  return api.post(`/api/v1/document-numbering/${id}/retire`);
+}
+
+/** The numbering of one branch, and what it still lacks. */
+export interface BranchNumbering {
+  branchId: string;
+  code: string;
+  /** Null for a branch that isn't in the list. */
+  name: string | null;
+  series: NumberingSeries[];
+  /** Only a branch where somebody works has to number everything. */
+  missing: DocumentType[] | null;
+}
+
+/** One entry for each branch, and one for each that only its numbering still tells of. */
+export function groupByBranch(
+  branches: readonly Pick<BranchSummary, 'id' | 'code' | 'name' | 'isActive'>[],
+  series: readonly NumberingSeries[],
+): BranchNumbering[] {
+  const unlisted = series.filter(({ branchId }) => !branches.some(({ id }) => id === branchId));
+  const seriesOf = (branchId: string) =>
+    series.filter((one) => one.branchId === branchId).sort((one, other) => placeOf(one) - placeOf(other));
+  return [
+    ...branches.map(({ id, code, name, isActive }) => ({
+      branchId: id,
+      code,
+      name,
+      series: seriesOf(id),
+      missing: isActive === false ? null : missingTypes(seriesOf(id)),
+    })),
+    ...[...new Map(unlisted.map(({ branchId, branchCode }) => [branchId, branchCode]))].map(
+      ([branchId, code]) => ({ branchId, code, name: null, series: seriesOf(branchId), missing: null }),
+    ),
+  ];
+}
+
+/** What a retired series numbered has no numbers any more. */
+function missingTypes(series: readonly NumberingSeries[]): DocumentType[] {
+  return STANDARD_TYPES.filter(
+    (type) => !series.some(({ documentType, isActive }) => isActive && documentType === type),
+  );
+}
+
+function placeOf({ documentType }: NumberingSeries): number {
+  const place = STANDARD_TYPES.indexOf(documentType);
+  return place < 0 ? STANDARD_TYPES.length : place;
 }

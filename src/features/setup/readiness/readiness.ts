@@ -1,4 +1,35 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
+
+const STATUSES = {
+  Blocker: {
+    label: 'setup.readiness.status.blocker',
+    tone: 'error',
+    icon: 'alert-octagon-outline',
+    variant: 'solid',
+  },
+  Warning: { label: 'setup.readiness.status.warning', tone: 'warning', icon: 'alert-outline' },
+  Ok: { label: 'setup.readiness.status.ok', tone: 'success', icon: 'check-circle-outline' },
+} as const;
+
+type CheckStatus = keyof typeof STATUSES;
+
+/** What is most urgent comes first. */
+export const CHECK_STATUS = statusTable<CheckStatus>(STATUSES);
+
+const URGENCY = Object.keys(STATUSES);
+
+export interface ReadinessCheck {
+  /** "numbering.SalesInvoice": also says on which screen it is put right. */
+  key: string;
+  /** The heading above it. */
+  area: string;
+  status: CheckStatus;
+  title: string;
+  detail: string;
+  /** Where it is put right when the app has no screen for it. */
+  fixIn?: string;
+}
 
 /** What a branch still needs before it can receive stock and bill. */
 export interface ReadinessReport {
@@ -11,18 +42,56 @@ export interface ReadinessReport {
   checks: ReadinessCheck[];
 }
 
-export interface ReadinessCheck {
-  /** "numbering.SalesInvoice": names the screen where it is put right. */
-  key: string;
-  /** The heading above it. */
-  area: string;
-  status: 'Ok' | 'Warning' | 'Blocker';
-  title: string;
-  detail: string;
-  /** Where it is put right when the app has no screen for it. */
-  fixIn?: string;
-}
-
 export function fetchReadiness(api: ApiClient, branchId: string): Promise<ReadinessReport> {
   return api.get(`/api/v1/branches/${branchId}/readiness`);
+}
+
+export interface ReadinessArea {
+  name: string;
+  checks: ReadinessCheck[];
+}
+
+/** The checks under their headings, in the server's order; under each the most urgent first. */
+export function groupChecks(checks: readonly ReadinessCheck[]): ReadinessArea[] {
+  const names = [...new Set(checks.map(({ area }) => area))];
+  const urgency = ({ status }: ReadinessCheck) => URGENCY.indexOf(status);
+  return names.map((name) => ({
+    name,
+    checks: checks.filter(({ area }) => area === name).sort((one, other) => urgency(one) - urgency(other)),
+  }));
+}
+
+export function countChecks(checks: readonly ReadinessCheck[]) {
+  const count = (status: CheckStatus) => checks.filter((check) => check.status === status).length;
+  return { done: count('Ok'), todo: count('Warning'), blocking: count('Blocker'), total: checks.length };
+}
+
+interface FixScreen {
+  route: string;
+  params?: object;
+  /** The screen shows the selected branch, not the one that was checked. */
+  ofSelectedBranch?: boolean;
+}
+
+const PRODUCTS: FixScreen = { route: 'Sections', params: { screen: 'Products' } };
+
+const FIX_SCREENS: Record<string, FixScreen | undefined> = {
+  financial_year: { route: 'FinancialYears' },
+  payment_methods: { route: 'PaymentMethods' },
+  gst_registration: { route: 'Branches' },
+  branch_address: { route: 'Branches' },
+  drug_licence: { route: 'Branches' },
+  printer: { route: 'PrinterProfiles' },
+  catalog: PRODUCTS,
+  hsn_codes: PRODUCTS,
+  gst_rates: { route: 'TaxMaster' },
+  locations: { route: 'Locations', ofSelectedBranch: true },
+  opening_stock: { route: 'Adjustments', ofSelectedBranch: true },
+  staff: { route: 'Users' },
+};
+
+/** Where a check is put right; nothing when that is done outside the app. */
+export function fixScreenOf(key: string): FixScreen | undefined {
+  if (key.startsWith('numbering.')) return { route: 'DocumentNumbering' };
+  return Object.hasOwn(FIX_SCREENS, key) ? FIX_SCREENS[key] : undefined;
 }

@@ -22,3 +22,33 @@ export interface GstRegistration {
 export function fetchGstRegistrations(api: ApiClient): Promise<GstRegistration[]> {
   return api.get('/api/v1/gst-registrations');
 }
+
+export interface RegistrationNames {
+  legalName: string;
+  tradeName: string | null;
+}
+
+/** The server finds out the state. */
+export function addGstRegistration(
+  api: ApiClient,
+  registration: RegistrationNames & Pick<GstRegistration, 'gstin' | 'effectiveFrom'>,
+  idempotencyKey: string,
+): Promise<GstRegistration> {
+  return api.post('/api/v1/gst-registrations', registration, { idempotencyKey });
+}
+
+export function saveRegistrationNames(
+  api: ApiClient,
+  { id, version }: GstRegistration,
+  names: RegistrationNames,
+): Promise<GstRegistration> {
+  return api.put(`/api/v1/gst-registrations/${id}`, { ...names, version });
+}
+
+export function cancelRegistration(
+  api: ApiClient,
+  { id, version }: GstRegistration,
+  cancelledFrom: string,
+): Promise<GstRegistration> {
+  return api.post(`/api/v1/gst-registrations/${id}/cancel`, { cancelledFrom, version });
+}

@@ -1,3 +1,4 @@
+import type { ApiClient } from '@/api/createApiClient';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
@@ -33,4 +34,32 @@ export interface GstRateRule {
   verifiedBy: string;
   verifiedOn: string;
   notes: string | null;
+}
+
+export type GstRateRuleInput = Omit<GstRateRule, 'id' | 'version'>;
+
+export function addRateRule(
+  api: ApiClient,
+  hsnCodeId: string,
+  rule: GstRateRuleInput,
+  idempotencyKey: string,
+): Promise<GstRateRule> {
+  return api.post(`/api/v1/hsn-codes/${hsnCodeId}/rules`, rule, { idempotencyKey });
+}
+
+export function saveRateRule(
+  api: ApiClient,
+  { id, version }: GstRateRule,
+  rule: GstRateRuleInput,
+): Promise<GstRateRule> {
+  return api.put(`/api/v1/gst-rates/rules/${id}`, { ...rule, version });
+}
+
+/** The rules with the latest first, and the one among them that counts on a day. */
+export function rateHistory(rules: readonly GstRateRule[], today: string) {
+  const latestFirst = [...rules].sort((one, other) => other.effectiveFrom.localeCompare(one.effectiveFrom));
+  const inForce = latestFirst.find(
+    ({ effectiveFrom, effectiveTo }) => effectiveFrom <= today && (!effectiveTo || effectiveTo >= today),
+  );
+  return { latestFirst, inForce };
 }

@@ -1,6 +1,9 @@
+import { formatBusinessDate, formatPeriod } from '@/format/dates';
+import { optional, parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
-import { GST_TREATMENTS, type GstTreatment } from './gstRateRule';
+import { GST_TREATMENTS, type GstRateRule, type GstTreatment } from './gstRateRule';
+import type { RuleFields } from './ruleFields';
 
 interface DescribedRate {
   treatment: string;
@@ -17,4 +20,23 @@ export function describeRate(rate: DescribedRate | null | undefined): string {
   return Number(cessPercent) > 0
     ? t('setup.rate.gstCess', { rate: ratePercent, cess: cessPercent })
     : t('setup.rate.gst', { rate: ratePercent });
+}
+
+/** "22 Sep 2025 – 31 Mar 2026", or "From 22 Sep 2025" while no end is known. */
+export function rulePeriod({ effectiveFrom, effectiveTo }: GstRateRule): string {
+  return effectiveTo
+    ? formatPeriod(effectiveFrom, effectiveTo)
+    : t('setup.hsnDetail.from', { date: formatBusinessDate(effectiveFrom) });
+}
+
+/** A rate in one sentence while it is being typed; nothing until there is a rate to speak of. */
+export function ruleSummary(fields: RuleFields): string {
+  const { treatment, ratePercent, cessPercent, verifiedBy } = fields;
+  if (treatment === 'Taxable' && !(Number(parseDecimal(ratePercent)) > 0)) return '';
+  const [from, to] = [fields.effectiveFrom, fields.effectiveTo].map(formatBusinessDate);
+  const what = describeRate({ treatment, ratePercent, cessPercent });
+  const key = from && to ? 'summaryFromTo' : from ? 'summaryFrom' : 'summaryTo';
+  const period = from || to ? t(`setup.rateForm.${key}`, { what, from, to }) : what;
+  const who = optional(verifiedBy);
+  return who ? t('setup.rateForm.summaryWho', { period, who }) : period;
 }

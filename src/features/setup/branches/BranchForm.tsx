@@ -1,0 +1,232 @@
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { UnsavedPill } from '@/components/feedback/UnsavedPill';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import type { GstState } from '@/components/fields/address';
+import { AddressFields } from '@/components/fields/AddressFields';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
+import { SelectField } from '@/components/fields/SelectField';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useDraft } from '@/data/useDraft';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import type { ScreenQuery } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { addBranch, saveBranch, type Branch } from './branch';
+import { fieldsOf, inputOf, typedCode, type BranchFields } from './branchFields';
+import { BranchHeader } from './BranchHeader';
+import { ClosingZone } from './ClosingZone';
+import { firstInvoiceNumber } from '../numbering/documentNumber';
+import type { GstRegistration } from '../registrations/gstRegistration';
+
+interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' | 'route'> {
+  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  /** Null for a new one. */
+  branch: Branch | null;
+  states: readonly GstState[];
+  registrations: readonly GstRegistration[];
+}
+
+const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
+const CODE = /^[A-Z0-9]{1,10}$/;
+
+/** What a branch is called, where it is, and under which GSTIN it bills. */
+export function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
+  const t = useT();
+  const { api, can, canOrgWide, refreshMe } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields, isChanged, change } = useDraft(branch, fieldsOf);
+  const save = useSavedOnce(t('setup.common.maybeSaved'));
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
+  const code = typedCode(fields);
+  const canEdit = branch ? can('branches.manage') : canOrgWide('branches.manage');
+
+  /** The change is saved by then: that the list of the user's branches can't be renewed now takes nothing back. */
+  const leave = async (message: string) => {
+    await refreshMe().catch(() => undefined);
+    show(message, { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route });
+  };
+
+  const submit = async () => {
+    const input = inputOf(fields);
+    const saved = await save.run((key) =>
+      base ? saveBranch(api, base, input) : addBranch(api, { ...input, code }, key),
+    );
+    if (saved) await leave(t(base ? 'setup.branchForm.saved' : 'setup.branchForm.added'));
+  };
+
+  const text = (name: (typeof TEXT_FIELDS)[number], next?: (typeof TEXT_FIELDS)[number]) => ({
+    ...field(name, next),
+    value: fields[name],
+    onChangeText: (typed: string) => change({ [name]: typed }),
+    testID: `branch-${name}`,
+  });
+
+  const identity = (
+    <AppCard icon="storefront-outline" title={t('setup.branchForm.identity')}>
+      {canEdit ? (
+        <FormGrid>
+          {!branch && (
+            <FormGrid.Full>
+              <AppTextInput
+                {...text('code', 'name')}
+                label={t('setup.branchForm.code')}
+                helper={
+                  CODE.test(code)
+                    ? t('setup.branchForm.firstInvoice', { number: firstInvoiceNumber(code) })
+                    : t('setup.branchForm.codeHelp')
+                }
+                autoCapitalize="characters"
+                maxLength={10}
+              />
+            </FormGrid.Full>
+          )}
+          <AppTextInput {...text('name', 'phone')} label={t('setup.branchForm.name')} />
+          <AppTextInput
+            {...text('phone')}
+            label={t('setup.branchForm.phoneOptional')}
+            keyboardType="phone-pad"
+          />
+          <FormGrid.Full>
+            <AppTextInput
+              {...text('drugLicenceNumbers')}
+              label={t('setup.branchForm.licenceOptional')}
+              helper={t('setup.branchForm.licenceHint')}
+              multiline
+            />
+          </FormGrid.Full>
+        </FormGrid>
+      ) : (
+        <FormGrid>
+          <ReadOnlyField label={t('setup.branchForm.code')} value={fields.code} />
+          <ReadOnlyField label={t('setup.branchForm.name')} value={fields.name} />
+          <ReadOnlyField label={t('setup.branchForm.phone')} value={fields.phone} />
+          <ReadOnlyField label={t('setup.branchForm.licence')} value={fields.drugLicenceNumbers} />
+        </FormGrid>
+      )}
+    </AppCard>
+  );
+
+  return (
+    <DataScreen
+      testID="branch-form-screen"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        canEdit && (
+          <StickyActionBar>
+            {branch && isChanged && <UnsavedPill />}
+            <AppButton
+              large
+              title={t(branch ? 'setup.branchForm.save' : 'setup.branchForm.add')}
+              loading={save.busy}
+              disabled={branch !== null && !isChanged}
+              onPress={() => void submit()}
+              testID="branch-save"
+            />
+          </StickyActionBar>
+        )
+      }
+    >
+      {() => (
+        <>
+          <FormError message={formMessage(save.error)} />
+          <BranchHeader branch={branch} fields={fields} />
+          <SplitColumns
+            left={identity}
+            right={
+              <>
+                <AppCard icon="map-marker-outline" title={t('setup.branchForm.address')}>
+                  <AddressFields
+                    value={fields.address}
+                    onChange={(address) => {
+                      const isSameState = address.stateCode === fields.address.stateCode;
+                      change(isSameState ? { address } : { address, gstRegistrationId: '' });
+                    }}
+                    states={states}
+                    errors={faults}
+                    prefix="address"
+                    stateLocked={branch !== null}
+                    editable={canEdit}
+                    testID="branch-address"
+                  />
+                </AppCard>
+                <RegistrationCard
+                  fields={fields}
+                  registrations={registrations}
+                  canEdit={canEdit}
+                  error={faultOf('gstRegistrationId')}
+                  onChange={(gstRegistrationId) => change({ gstRegistrationId })}
+                  onAdd={() => navigation.navigate('GstRegistrations')}
+                />
+              </>
+            }
+          />
+          {branch && canOrgWide('branches.manage') && (
+            <ClosingZone branch={branch} onChanged={(message) => void leave(message)} />
+          )}
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+interface RegistrationCardProps {
+  fields: BranchFields;
+  registrations: readonly GstRegistration[];
+  canEdit: boolean;
+  error: string | undefined;
+  onChange: (id: string) => void;
+  onAdd: () => void;
+}
+
+/** A branch bills under the registration of its own state. */
+function RegistrationCard({ fields, registrations, canEdit, error, onChange, onAdd }: RegistrationCardProps) {
+  const t = useT();
+  const { stateCode } = fields.address;
+  const offered = registrations.filter(
+    (registration) => registration.isActive && registration.stateCode === stateCode,
+  );
+  return (
+    <AppCard icon="card-account-details-outline" title="GST">
+      <SelectField
+        label={t('setup.branchForm.registration')}
+        value={fields.gstRegistrationId}
+        options={[
+          { value: '', label: t('setup.branchForm.noneYet') },
+          ...offered.map(({ id, gstin, legalName }) => ({ value: id, label: `${gstin} — ${legalName}` })),
+        ]}
+        onChange={onChange}
+        disabled={!canEdit || !stateCode}
+        helper={t(stateCode ? 'setup.branchForm.registrationHint' : 'setup.branchForm.chooseState')}
+        error={error}
+        testID="branch-registration"
+      />
+      {canEdit && stateCode !== '' && offered.length === 0 && (
+        <AppButton
+          size="sm"
+          variant="text"
+          icon="plus"
+          title={t('setup.branchForm.addRegistration')}
+          onPress={onAdd}
+          testID="branch-add-registration"
+        />
+      )}
+    </AppCard>
+  );
+}

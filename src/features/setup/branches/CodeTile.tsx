@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useT } from '@/i18n/useLanguage';
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+interface CodeTileProps {
+  code: string;
+  /** Of a branch in which nobody works. */
+  muted?: boolean;
+  /** For a code that isn't one yet: it isn't read out. */
+  decorative?: boolean;
+}
+
+/** The branch's code as it stands on its documents. */
+export function CodeTile({ code, muted = false, decorative = false }: CodeTileProps) {
+  const t = useT();
+  const { colors, app } = useAppTheme();
+  const { container, onContainer } = app.tones.teal;
+  return (
+    <View
+      {...(decorative
+        ? HIDDEN
+        : { accessible: true, role: 'img', 'aria-label': t('setup.branches.codeA11y', { code }) })}
+      style={[styles.tile, { backgroundColor: muted ? colors.surfaceContainerHigh : container }]}
+    >
+      <Text
+        variant="titleMedium"
+        numberOfLines={1}
+        maxFontSizeMultiplier={maxFontScale.chip}
+        style={{ color: muted ? colors.onSurfaceVariant : onContainer }}
+      >
+        {code}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    minWidth: 48,
+    height: 48,
+    paddingHorizontal: spacing.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.control,
+  },
+});

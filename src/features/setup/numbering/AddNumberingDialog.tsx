@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { ProgressBar } from '@/charts/ProgressBar';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SelectField } from '@/components/fields/SelectField';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { useOpening } from '@/components/overlays/useOpening';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import { currentStartYear, MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
+import { documentTypeOptions, type DocumentType } from './documentTypes';
+import { addNumbering } from './numberingSeries';
+import type { BranchSummary } from '../branches/branch';
+
+interface AddNumberingProps {
+  visible: boolean;
+  branches: readonly BranchSummary[];
+  onAdded: () => void;
+  onDismiss: () => void;
+}
+
+/** What can stand in a prefix besides letters and digits. */
+const TOKENS = [
+  { text: '{BRANCH}', spoken: 'branch' },
+  { text: '{FY}', spoken: 'fy' },
+  { text: '{FYSHORT}', spoken: 'fyShort' },
+  { text: '/', spoken: 'slash' },
+  { text: '-', spoken: 'dash' },
+] as const;
+
+const WIDTHS = ['3', '4', '5', '6'].map((value) => ({ value, label: value }));
+
+/** From here on it gets tight. */
+const LONG_NUMBER = 14;
+
+/** Gives one kind of document its numbers. Every opening begins anew. */
+export function AddNumberingDialog(dialog: AddNumberingProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
+  const [branchId, setBranchId] = useState(branches[0]?.id ?? '');
+  const [documentType, setDocumentType] = useState<DocumentType>('SalesInvoice');
+  const [prefix, setPrefix] = useState('{BRANCH}/{FY}/');
+  const [width, setWidth] = useState('4');
+  /** Where the next token goes; null once something was typed after the cursor was last seen. */
+  const [selection, setSelection] = useState<{ start: number; end: number } | null>(null);
+  const errors = fieldErrors(error);
+
+  const code = branches.find(({ id }) => id === branchId)?.code ?? 'CODE';
+  const preview = previewNumber(prefix, code, Number(width), currentStartYear());
+  const { length } = preview;
+  const isTooLong = length > MAX_NUMBER_LENGTH;
+
+  const insert = (token: string) => {
+    const { start, end } = selection ?? { start: prefix.length, end: prefix.length };
+    setPrefix(prefix.slice(0, start) + token + prefix.slice(end));
+    setSelection(null);
+  };
+
+  const add = async () => {
+    const numbering = { branchId, documentType, prefixTemplate: prefix.trim(), padWidth: Number(width) };
+    if (await run((key) => addNumbering(api, numbering, key))) onAdded();
+  };
+
+  return (
+    <AppDialog
+      scroll
+      visible={visible}
+      title={t('setup.numbering.add')}
+      confirmLabel={t('setup.numbering.confirmAdd')}
+      confirmDisabled={isTooLong}
+      loading={busy}
+      onConfirm={() => void add()}
+      onDismiss={onDismiss}
+      confirmTestID="numbering-confirm"
+    >
+      <SelectField
+        label={t('setup.numbering.branchLabel')}
+        value={branchId}
+        options={branches.map((branch) => ({ value: branch.id, label: `${branch.name} (${branch.code})` }))}
+        onChange={setBranchId}
+        error={errors.branchId}
+        testID="numbering-branch"
+      />
+      <SelectField
+        label={t('setup.numbering.document')}
+        value={documentType}
+        options={documentTypeOptions(t)}
+        onChange={setDocumentType}
+        error={errors.documentType}
+        testID="numbering-type"
+      />
+      <AppTextInput
+        label={t('setup.numbering.prefix')}
+        helper={t('setup.numbering.prefixHint')}
+        value={prefix}
+        onChangeText={(typed) => {
+          setPrefix(typed);
+          setSelection(null);
+        }}
+        onSelectionChange={({ nativeEvent }) => setSelection(nativeEvent.selection)}
+        autoCapitalize="characters"
+        error={errors.prefixTemplate}
+        testID="numbering-prefix"
+      />
+      <View style={styles.tokens}>
+        {TOKENS.map(({ text, spoken }) => (
+          <AppButton
+            key={text}
+            size="sm"
+            variant="secondary"
+            title={text}
+            aria-label={t(`setup.numbering.tokens.${spoken}`)}
+            onPress={() => insert(text)}
+            testID={`numbering-token-${text}`}
+          />
+        ))}
+      </View>
+      <SegmentedField
+        label={t('setup.numbering.digits')}
+        value={width}
+        options={WIDTHS}
+        onChange={setWidth}
+        testID="numbering-digits"
+      />
+      <InfoNote compact tone={isTooLong ? 'warning' : 'info'} textTestID="numbering-preview">
+        {t('setup.numbering.firstNumber', { preview, length })}
+      </InfoNote>
+      <ProgressBar
+        value={Math.min(1, length / MAX_NUMBER_LENGTH)}
+        tone={isTooLong ? 'error' : length >= LONG_NUMBER ? 'warning' : 'success'}
+        animate={false}
+        accessibilityLabel={t('setup.numbering.charsUsed', { length, max: MAX_NUMBER_LENGTH })}
+      />
+      <FormError message={formMessage(error)} />
+    </AppDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  tokens: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { SelectField } from '@/components/fields/SelectField';
+import { Columns } from '@/components/layout/Columns';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useTwoColumns } from '@/components/layout/useTwoColumns';
+import { useBranchSwitch } from '@/components/session/useBranchSwitch';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+import type { BranchAccess } from '@/session/user';
+
+import { AreaSection } from './AreaSection';
+import { fetchReadiness, fixScreenOf, groupChecks, type ReadinessCheck } from './readiness';
+import { ReadinessHero } from './ReadinessHero';
+
+interface ReadinessScreenProps {
+  navigation: {
+    navigate: (route: string, params?: object) => void;
+    setOptions: (options: { title: string }) => void;
+  };
+}
+
+/** What a branch still needs before it goes live, each thing with the way to put it right. */
+export function ReadinessScreen({ navigation }: ReadinessScreenProps) {
+  const t = useT();
+  const { branch: selected, branches } = useAuth();
+  const [branchId, setBranchId] = useState(selected?.branchId);
+  const branch = branches.find((candidate) => candidate.branchId === branchId);
+  useHeaderTitle(
+    navigation,
+    branch ? t('setup.readiness.titleCode', { code: branch.code }) : t('setup.readiness.title'),
+  );
+
+  const choice = <BranchChoice branches={branches} value={branchId} onChange={setBranchId} />;
+  return branch ? (
+    <Checklist branch={branch} choice={choice} navigation={navigation} />
+  ) : (
+    <ScreenContainer testID="readiness-screen" maxWidth="list">
+      {choice}
+      <EmptyState
+        icon="storefront-outline"
+        title={t('setup.readiness.chooseTitle')}
+        body={t(branches.length > 1 ? 'setup.readiness.chooseBody' : 'setup.readiness.noBranch')}
+      />
+    </ScreenContainer>
+  );
+}
+
+interface ChecklistProps extends Pick<ReadinessScreenProps, 'navigation'> {
+  branch: BranchAccess;
+  choice: React.ReactNode;
+}
+
+function Checklist({ branch, choice, navigation }: ChecklistProps) {
+  const { api } = useAuth();
+  const hasColumns = useTwoColumns();
+  const switchTo = useBranchSwitch();
+  const report = useScreenData(() => fetchReadiness(api, branch.branchId), [branch.branchId]);
+
+  const fix = async ({ key }: ReadinessCheck) => {
+    const screen = fixScreenOf(key);
+    if (!screen) return;
+    // Or the stock of the new branch would be booked into the one where the user works.
+    if (screen.ofSelectedBranch && !(await switchTo(branch))) return;
+    navigation.navigate(screen.route, screen.params);
+  };
+
+  return (
+    <DataScreen
+      testID="readiness-screen"
+      query={report}
+      skeleton="detail"
+      refreshable
+      maxWidth={hasColumns ? 'content' : 'list'}
+      errorAbove={choice}
+    >
+      {(loaded) => (
+        <Columns
+          two={hasColumns}
+          shares={[1, 2]}
+          left={
+            <>
+              {choice}
+              <ReadinessHero report={loaded} />
+            </>
+          }
+          right={groupChecks(loaded.checks).map((area) => (
+            <AreaSection key={area.name} area={area} onFix={(check) => void fix(check)} />
+          ))}
+        />
+      )}
+    </DataScreen>
+  );
+}
+
+interface BranchChoiceProps {
+  branches: readonly BranchAccess[];
+  value: string | undefined;
+  onChange: (branchId: string) => void;
+}
+
+const MOST_CHIPS = 4;
+
+/** Few branches stand side by side; more are picked from a list. */
+function BranchChoice({ branches, ...choice }: BranchChoiceProps) {
+  const t = useT();
+  if (branches.length < 2) return null;
+  if (branches.length > MOST_CHIPS) {
+    return (
+      <SelectField
+        {...choice}
+        label={t('setup.readiness.branch')}
+        icon="storefront-outline"
+        options={branches.map(({ branchId, name, code }) => ({
+          value: branchId,
+          label: `${name} (${code})`,
+        }))}
+        testID="readiness-branch"
+      />
+    );
+  }
+  return (
+    <ChoiceChips
+      {...choice}
+      options={branches.map(({ branchId, name }) => ({
+        value: branchId,
+        label: name,
+        accessibilityLabel: t('setup.readiness.checkBranch', { name }),
+      }))}
+      testID="readiness-branch"
+    />
+  );
+}

@@ -1,0 +1,10 @@
+export { BranchesScreen } from './branches/BranchesScreen';
+export { BranchFormScreen } from './branches/BranchFormScreen';
+export { SetupHomeScreen } from './home/SetupHomeScreen';
+export { DocumentNumberingScreen } from './numbering/DocumentNumberingScreen';
+export { ReadinessScreen } from './readiness/ReadinessScreen';
+export { GstRegistrationsScreen } from './registrations/GstRegistrationsScreen';
+export { HsnDetailScreen } from './taxMaster/HsnDetailScreen';
+export { RateRuleFormScreen } from './taxMaster/RateRuleFormScreen';
+export { TaxMasterScreen } from './taxMaster/TaxMasterScreen';
+export { FinancialYearsScreen } from './years/FinancialYearsScreen';
