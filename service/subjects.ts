@@ -17,6 +17,8 @@ import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
 import { deliveryRoutes } from './sales/deliveries';
+import { prescriptionPhotoRoutes } from './sales/prescriptionPhotos';
+import { returnRoutes } from './sales/returns';
 import { saleRoutes } from './sales/sales';
 import type { Api } from './server/api';
 import type { Service } from './server/service';
@@ -50,7 +52,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   financialYearRoutes,
   inboxRoutes,
   saleRoutes,
+  prescriptionPhotoRoutes,
   deliveryRoutes,
+  returnRoutes,
   paymentMethodRoutes,
   printerProfileRoutes,
   customerRoutes,

@@ -193,6 +193,7 @@ function billOf(
     quote,
     payments: isOnCredit ? [] : [{ kind, methodName, amount, reference: null, change: null }],
     creditAmount: isOnCredit ? amount : 0,
+    loyaltyPoints: 0,
   });
 }
 

@@ -60,12 +60,13 @@ export function checkAccountPayment(
   return { method, reference };
 }
 
-/** Why a payment is taken back. */
-export function cancelReason(kind: Kind, body: unknown): string {
+/** Why a payment or a bill is taken back. */
+export function cancelReason(kind: Kind | 'sales', body: unknown): string {
+  const fault = kind === 'sales' ? 'sales.cancel_reason' : (`${kind}.reason` as const);
   const reason = optional((body as { reason?: string }).reason);
-  if (!reason) return refuse(`${kind}.reason_required`, { field: 'reason' });
+  if (!reason) return refuse(`${fault}_required`, { field: 'reason' });
   if (reason.length > MAX_REASON_LENGTH) {
-    refuse(`${kind}.reason_too_long`, { field: 'reason', values: { maxLength: MAX_REASON_LENGTH } });
+    refuse(`${fault}_too_long`, { field: 'reason', values: { maxLength: MAX_REASON_LENGTH } });
   }
   return reason;
 }

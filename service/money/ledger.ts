@@ -21,8 +21,9 @@ export interface LedgerEntry {
   dueDate: string | null;
   /** Positive when more is owed after it, negative for a payment. */
   amount: number;
-  /** The number of the document that it comes from, and the document; what takes an entry back names the same one. */
+  /** The number of the document that it comes from. */
   reference: string | null;
+  /** The document that it is about: what takes all or some of an entry back names the same one. */
   sourceId: string;
   /** How money was paid. */
   paymentMethodId: string | null;

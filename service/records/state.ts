@@ -8,6 +8,8 @@ import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
+import type { PrescriptionPhoto } from '../sales/prescriptionPhotos';
+import type { SalesReturn } from '../sales/salesReturn';
 import type { SavedAnswer } from '../server/answerOnce';
 import type { Branch } from '../setup/branch';
 import type { Numbering, NumberSeries } from '../setup/documentNumbers';
@@ -74,7 +76,9 @@ export function createState() {
       isActive: true,
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
-    invoices: createRecords<Invoice>({ branchGstin: null }),
+    invoices: createRecords<Invoice>({ branchGstin: null, loyaltyPoints: 0 }),
+    prescriptionPhotos: createRecords<PrescriptionPhoto>(),
+    salesReturns: createRecords<SalesReturn>(),
     deliveries: createRecords<Delivery>(),
   };
 }

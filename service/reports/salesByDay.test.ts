@@ -2,8 +2,9 @@ import { salesByDay } from './salesByDay';
 import type { Collection } from '../customers/collections';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/invoice';
+import type { SalesReturn } from '../sales/salesReturn';
 
-it('sums what a branch sold on each day, without what was cancelled', () => {
+it('sums what a branch sold and took back on each day, without what was cancelled', () => {
   const state = createState();
   const bill = (id: string, changes: Partial<Invoice>) =>
     state.invoices.put({
@@ -26,6 +27,16 @@ it('sums what a branch sold on each day, without what was cancelled', () => {
   state.collections.put({ ...receipt, id: 'c' } as Collection);
   state.collections.put({ ...receipt, id: 'd', status: 'Cancelled' } as Collection);
 
+  const note = {
+    branchId: 'kothrud',
+    returnDate: '2026-03-01',
+    refund: 11,
+    creditedToAccount: 1,
+    refunds: [{ kind: 'Cash', methodName: 'Cash', amount: 10, reference: null }],
+  };
+  state.salesReturns.put({ ...note, id: 'n', invoiceId: '1' } as SalesReturn);
+  state.salesReturns.put({ ...note, id: 'o', invoiceId: '4' } as SalesReturn);
+
   expect(salesByDay(state, 'kothrud', '2026-02-28', '2026-03-01')).toEqual([
     {
       date: '2026-02-28',
@@ -34,7 +45,11 @@ it('sums what a branch sold on each day, without what was cancelled', () => {
       sales: 40,
       creditSales: 20,
       collections: 0,
+      returns: 0,
+      refunds: 0,
+      creditedRefunds: 0,
       payments: [{ method: 'Cash', kind: 'Cash', amount: 20 }],
+      refundPayments: [],
     },
     {
       date: '2026-03-01',
@@ -43,7 +58,11 @@ it('sums what a branch sold on each day, without what was cancelled', () => {
       sales: 0,
       creditSales: 0,
       collections: 25_050,
+      returns: 1,
+      refunds: 1100,
+      creditedRefunds: 100,
       payments: [],
+      refundPayments: [{ method: 'Cash', kind: 'Cash', amount: 1000 }],
     },
   ]);
 });

@@ -1,8 +1,8 @@
+import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 import { dayNumber, dayText } from '@/format/days';
 
 import { sumInPaise, toPaise } from '../money/amounts';
 import type { State } from '../records/state';
-import type { Invoice, InvoicePayment } from '../sales/invoice';
 
 /** What a branch sold on one day. Amounts are in paise, with GST. */
 export interface DaySales {
@@ -15,8 +15,21 @@ export interface DaySales {
   creditSales: number;
   /** What customers paid on their accounts. */
   collections: number;
+  /** Credit notes, also for bills of earlier days; not those for bills that were cancelled later. */
+  returns: number;
+  /** What was given back for them, and the part of it that went to customers' accounts. */
+  refunds: number;
+  creditedRefunds: number;
   /** How the bills were paid, without what was put on account. */
-  payments: { method: string; kind: InvoicePayment['kind']; amount: number }[];
+  payments: MethodSum[];
+  /** How money went back. */
+  refundPayments: MethodSum[];
+}
+
+interface MethodSum {
+  method: string;
+  kind: string;
+  amount: number;
 }
 
 /**
@@ -31,9 +44,12 @@ export function salesByDay(state: State, branchId: string, from: string, to: str
   );
 }
 
-function salesOn({ invoices, collections }: State, branchId: string, date: string): DaySales {
+function salesOn({ invoices, collections, salesReturns }: State, branchId: string, date: string): DaySales {
   const bills = invoices.where({ branchId, invoiceDate: date });
   const posted = bills.filter(({ status }) => status === 'Posted');
+  const returns = salesReturns
+    .where({ branchId, returnDate: date })
+    .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');
   const collected = collections.where({ branchId, receivedOn: date, status: 'Posted' });
   return {
     date,
@@ -42,13 +58,17 @@ function salesOn({ invoices, collections }: State, branchId: string, date: strin
     sales: sumInPaise(posted.map(({ payable }) => payable)),
     creditSales: sumInPaise(posted.map(({ creditAmount }) => creditAmount)),
     collections: sumInPaise(collected.map(({ amount }) => amount)),
-    payments: paymentsOf(posted),
+    returns: returns.length,
+    refunds: sumInPaise(returns.map(({ refund }) => refund)),
+    creditedRefunds: sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount)),
+    payments: byMethod(posted.flatMap(({ payments }) => payments)),
+    refundPayments: byMethod(returns.flatMap(({ refunds }) => refunds)),
   };
 }
 
-function paymentsOf(invoices: Invoice[]): DaySales['payments'] {
-  const sums = new Map<string, DaySales['payments'][number]>();
-  for (const { methodName: method, kind, amount } of invoices.flatMap(({ payments }) => payments)) {
+function byMethod(payments: Pick<InvoicePayment, 'methodName' | 'kind' | 'amount'>[]): MethodSum[] {
+  const sums = new Map<string, MethodSum>();
+  for (const { methodName: method, kind, amount } of payments) {
     sums.set(method, { method, kind, amount: (sums.get(method)?.amount ?? 0) + toPaise(amount) });
   }
   return [...sums.values()];

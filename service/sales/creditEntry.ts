@@ -22,3 +22,12 @@ export function creditEntry(organizationId: string, invoice: Invoice): LedgerEnt
     paymentMethodId: null,
   };
 }
+
+/** What a return or the bill's cancellation takes off the account. It lowers this bill's debt, not an older one. */
+export function creditTakenBack(
+  organizationId: string,
+  invoice: Invoice,
+  entry: Pick<LedgerEntry, 'id' | 'type' | 'date' | 'amount' | 'reference'>,
+): LedgerEntry {
+  return { ...creditEntry(organizationId, invoice), dueDate: null, ...entry };
+}

@@ -63,6 +63,8 @@ export interface Invoice {
   igstTotal: number;
   deliveryCharge: number;
   roundOff: number;
+  /** What the customer has earned with the bill, less what was paid with points. */
+  loyaltyPoints: number;
   prescriptionPhotos: number;
   lines: InvoiceLine[];
   /** Without what was put on account. */

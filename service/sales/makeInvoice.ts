@@ -9,7 +9,10 @@ import { addressText, type Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { Branch } from '../setup/branch';
 
-interface Sold extends Pick<Invoice, 'id' | 'number' | 'payments' | 'creditAmount' | 'createdByName'> {
+interface Sold extends Pick<
+  Invoice,
+  'id' | 'number' | 'payments' | 'creditAmount' | 'loyaltyPoints' | 'createdByName'
+> {
   branch: Branch;
   at: number;
   customer: Customer | undefined;

@@ -58,9 +58,10 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
     quote,
     payments,
     creditAmount,
+    loyaltyPoints: customer ? earnedPoints(payments, settings) - pointsSpent : 0,
   });
   state.invoices.put(invoice);
-  if (customer) keepAccount(service, customer, invoice, earnedPoints(invoice, settings) - pointsSpent);
+  if (customer) keepAccount(service, customer, invoice);
 
   announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
   bookStock(
@@ -71,14 +72,16 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
 }
 
 /** Whole points for what was really paid: not for what was put on account or paid with points. */
-function earnedPoints({ payments }: Invoice, settings: PricedSale['settings']): number {
+function earnedPoints(payments: Invoice['payments'], settings: PricedSale['settings']): number {
   if (!settings.loyaltyEnabled) return 0;
   const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
   return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
 }
 
-function keepAccount({ state }: Service, customer: Customer, invoice: Invoice, points: number): void {
+function keepAccount({ state }: Service, customer: Customer, invoice: Invoice): void {
   const { id, organizationId, loyaltyPoints } = customer;
-  if (points !== 0) state.customers.change(id, { loyaltyPoints: loyaltyPoints + points });
+  if (invoice.loyaltyPoints !== 0) {
+    state.customers.change(id, { loyaltyPoints: loyaltyPoints + invoice.loyaltyPoints });
+  }
   if (invoice.creditAmount > 0) state.customerLedger.put(creditEntry(organizationId, invoice));
 }

@@ -9,30 +9,19 @@ import { settingsOf } from '../setup/settings';
 
 /** A bill as it is printed, from what was stored when it was posted. */
 export function printedInvoice(invoice: Invoice, state: State): PrintedDocument {
-  const branch = state.branches.get(invoice.branchId);
-  const organization = state.organizations.get(branch?.organizationId ?? '');
-  const { hsnDigitsOnInvoice } = settingsOf(state, organization?.id ?? '');
+  const hsnDigits = hsnDigitsAt(state, invoice.branchId);
   return {
-    from: organization?.tradeName ?? organization?.legalName ?? '',
-    fromDetails: given(
-      branch?.address && addressText(branch.address),
-      labelled('Phone', branch?.phone),
-      labelled('GSTIN', invoice.branchGstin ?? branch?.gstin),
-      labelled('Drug licence', branch?.drugLicenceNumbers),
-    ),
+    ...letterhead(invoice, state),
     title: invoice.status === 'Cancelled' ? 'CANCELLED TAX INVOICE' : 'TAX INVOICE',
     number: invoice.number,
     date: `${formatBusinessDate(invoice.invoiceDate)} ${formatTime(invoice.createdAt)}`,
     to: given(
-      invoice.customerName ?? 'Walk-in customer',
-      invoice.customerAddress,
-      labelled('Mobile', invoice.customerMobile),
-      labelled('GSTIN', invoice.customerGstin),
+      ...customerLines(invoice),
       labelled('Patient', invoice.patientName),
       labelled('Doctor', given(invoice.doctorName, invoice.doctorRegistrationNumber).join(', ')),
     ),
-    items: invoice.lines.map((line) => printedLine(line, hsnDigitsOnInvoice)),
-    sums: printedSums(invoice),
+    items: invoice.lines.map((line) => printedLine(line, hsnDigits)),
+    sums: taxSums(invoice),
     total: { label: 'TOTAL', amount: invoice.payable },
     notes: given(
       invoice.deliveryCharge && `With delivery for ${rupees(invoice.deliveryCharge)}`,
@@ -41,6 +30,34 @@ export function printedInvoice(invoice: Invoice, state: State): PrintedDocument 
       `Billed by ${invoice.createdByName}`,
     ),
   };
+}
+
+/** The pharmacy as it was registered when it billed. */
+export function letterhead({ branchId, branchGstin }: Invoice, state: State) {
+  const branch = state.branches.get(branchId);
+  const organization = state.organizations.get(branch?.organizationId ?? '');
+  return {
+    from: organization?.tradeName ?? organization?.legalName ?? '',
+    fromDetails: given(
+      branch?.address && addressText(branch.address),
+      labelled('Phone', branch?.phone),
+      labelled('GSTIN', branchGstin ?? branch?.gstin),
+      labelled('Drug licence', branch?.drugLicenceNumbers),
+    ),
+  };
+}
+
+export function customerLines(invoice: Invoice): string[] {
+  return given(
+    invoice.customerName ?? 'Walk-in customer',
+    invoice.customerAddress,
+    labelled('Mobile', invoice.customerMobile),
+    labelled('GSTIN', invoice.customerGstin),
+  );
+}
+
+export function hsnDigitsAt(state: State, branchId: string): number {
+  return settingsOf(state, state.branches.get(branchId)?.organizationId ?? '').hsnDigitsOnInvoice;
 }
 
 function printedLine(line: InvoiceLine, hsnDigits: number): PrintedItem {
@@ -57,8 +74,10 @@ function printedLine(line: InvoiceLine, hsnDigits: number): PrintedItem {
   };
 }
 
-/** Only what the bill has: no IGST within a state, no rounding of a whole sum. */
-function printedSums(invoice: Invoice): PrintedSum[] {
+type TaxFigures = Pick<Invoice, 'taxableTotal' | 'cgstTotal' | 'sgstTotal' | 'igstTotal' | 'roundOff'>;
+
+/** Only what the document has: no IGST within a state, no rounding of a whole sum. */
+export function taxSums(invoice: TaxFigures): PrintedSum[] {
   return [
     { label: 'Taxable value', amount: invoice.taxableTotal },
     { label: 'CGST', amount: invoice.cgstTotal },
@@ -68,19 +87,19 @@ function printedSums(invoice: Invoice): PrintedSum[] {
   ].filter(({ amount }) => amount !== 0);
 }
 
-function paymentText({ methodName, amount, reference, change }: InvoicePayment): string {
+export function paymentText({ methodName, amount, reference, change }: Omit<InvoicePayment, 'kind'>): string {
   const paid = `${methodName} ${rupees(amount)}`;
   return given(paid, reference && `(${reference})`, change && `change ${rupees(change)}`).join(' ');
 }
 
-function rupees(amount: number): string {
+export function rupees(amount: number): string {
   return formatInr(amount, { symbol: false });
 }
 
-function labelled(label: string, value: string | null | undefined): string | null {
+export function labelled(label: string, value: string | null | undefined): string | null {
   return value ? `${label} ${value}` : null;
 }
 
-function given(...texts: (string | number | null | undefined)[]): string[] {
+export function given(...texts: (string | number | null | undefined)[]): string[] {
   return texts.filter(Boolean).map(String);
 }

@@ -1,21 +1,25 @@
 import type { SaleQuote } from '@/features/billing/quote/saleQuote';
-import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
+import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
+import { todayIst } from '@/format/dates';
 
+import { cancelInvoice } from './cancelInvoice';
+import type { Invoice } from './invoice';
 import { postSale, type InvoiceRequest } from './postSale';
 import { priceSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
 import type { SaleRequest } from './saleRequest';
-import { documentHtml } from '../printing/documentHtml';
-import { documentText } from '../printing/documentText';
+import { cancelReason } from '../money/accountPayments';
+import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
-import { receiptWidth } from '../setup/printerProfiles';
 
 /** Selling at the counter, and the bills that came of it. */
-export function saleRoutes({ get, post }: Api, service: Service): void {
-  const { state } = service;
+export function saleRoutes(api: Api, service: Service): void {
+  const { get, post } = api;
+  const { state, now } = service;
   const invoices = byId(state.invoices, 'sales.invoice_not_found');
 
   post('/sales/quote', 'sales.create', ({ user, branch, body }): SaleQuote =>
@@ -26,15 +30,24 @@ export function saleRoutes({ get, post }: Api, service: Service): void {
     postSale(service, user, branch, body as InvoiceRequest),
   );
 
+  get('/sales/invoices', 'sales.view', ({ branch, query: { date, ...query } }) => {
+    const ofDay = state.invoices.where({ branchId: branch.id, invoiceDate: date ?? todayIst(now()) });
+    return pageOf(ofDay.sort(latestFirst), query, summary);
+  });
+
   get('/sales/invoices/:id', 'sales.view', invoices, (invoice): SalesInvoice => invoice);
 
-  get('/sales/invoices/:id/print/html', 'sales.view', invoices, (invoice, { reply }): string => {
-    reply.type('text/html; charset=utf-8');
-    return documentHtml(printedInvoice(invoice, state));
-  });
+  post('/sales/invoices/:id/cancel', 'sales.cancel', invoices, (invoice, { branch, body }): SalesInvoice =>
+    cancelInvoice(service, branch, invoice, cancelReason('sales', body)),
+  );
 
-  get('/sales/invoices/:id/print/text', 'sales.view', invoices, (invoice, { query, reply }): string => {
-    reply.type('text/plain; charset=utf-8');
-    return documentText(printedInvoice(invoice, state), receiptWidth(state, query));
-  });
+  printRoutes(api, state, '/sales/invoices', 'sales.view', invoices, printedInvoice);
+}
+
+function latestFirst(a: Invoice, b: Invoice): number {
+  return b.createdAt.localeCompare(a.createdAt) || b.number.localeCompare(a.number);
+}
+
+function summary({ id, number, status, createdAt, customerName, payable }: Invoice): InvoiceSummary {
+  return { id, number, status, createdAt, customerName, payable };
 }

@@ -65,7 +65,8 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         }
         const run = () => {
           if (!found) return answer(callOf(service, open, caller, caller.selected));
-          const { record, branch } = findById(service, caller, who, found, params.id ?? '');
+          const named = found.field ? (open.body as Record<string, unknown>)[found.field] : params.id;
+          const { record, branch } = findById(service, caller, who, found, String(named));
           return answer(record, callOf(service, open, caller, branch));
         };
         // A request that is refused halfway leaves nothing behind.

@@ -15,6 +15,8 @@ export interface ById<Row extends Kept> {
   records: Records<Row>;
   notFound: ErrorCode;
   branchIdsOf: (record: Row) => (string | null | undefined)[];
+  /** The field of the body that names the record, where the path doesn't. */
+  field?: string;
 }
 
 /**
@@ -28,6 +30,11 @@ export function byId<Row extends Kept>(
   branchIdsOf: ById<Row>['branchIdsOf'] = ({ branchId }) => [branchId],
 ): ById<Row> {
   return { records, notFound, branchIdsOf };
+}
+
+/** The same for routes whose body names the record that they are about. */
+export function inBody<Row extends Kept>(field: string, found: ById<Row>): ById<Row> {
+  return { ...found, field };
 }
 
 /** The record, and the branch in which the caller may do this with it. */

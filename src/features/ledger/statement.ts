@@ -11,7 +11,7 @@ export interface StatementEntry {
   balance: number;
   /** The number of the document that it comes from. */
   reference: string | null;
-  /** The document; a payment and its cancellation name the same one. */
+  /** The document; what takes all or some of it back names the same one. */
   sourceId: string;
 }
 
@@ -29,6 +29,6 @@ export interface Statement {
   };
 }
 
-export function entryKey({ sourceId, type }: StatementEntry): string {
-  return `${sourceId} ${type}`;
+export function entryKey({ sourceId, type, reference }: StatementEntry): string {
+  return `${sourceId} ${type} ${reference}`;
 }

@@ -16,7 +16,52 @@ export interface HomeDelivery {
   status: 'Pending' | 'OutForDelivery' | 'Delivered' | 'Cancelled';
 }
 
+export interface DeliveryRequest extends Pick<
+  HomeDelivery,
+  'address' | 'phone' | 'deliveredBy' | 'collectAmount'
+> {
+  invoiceId: string;
+  notes: null;
+}
+
+type Status = HomeDelivery['status'];
+
+const NEXT_STATUS = { Pending: 'OutForDelivery', OutForDelivery: 'Delivered' } as const;
+
+/** What happens to it next; nothing more once it is made or cancelled. */
+export function nextStatus({ status }: Pick<HomeDelivery, 'status'>) {
+  return status in NEXT_STATUS ? NEXT_STATUS[status as keyof typeof NEXT_STATUS] : undefined;
+}
+
+export function isOpen(delivery: Pick<HomeDelivery, 'status'>): boolean {
+  return nextStatus(delivery) !== undefined;
+}
+
+export function canMoveTo(delivery: Pick<HomeDelivery, 'status'>, status: Status): boolean {
+  return isOpen(delivery) && (status === 'Cancelled' || status === nextStatus(delivery));
+}
+
 /** The branch's deliveries that are neither made nor cancelled. */
 export function fetchOpenDeliveries(api: ApiClient): Promise<HomeDelivery[]> {
   return api.get('/api/v1/sales/deliveries');
+}
+
+export function fetchDeliveries(
+  api: ApiClient,
+  branchId: string,
+  isOpenOnly: boolean,
+): Promise<HomeDelivery[]> {
+  return api.get(`/api/v1/sales/deliveries?branchId=${branchId}&open=${isOpenOnly}`);
+}
+
+export function createDelivery(api: ApiClient, delivery: DeliveryRequest): Promise<HomeDelivery> {
+  return api.post('/api/v1/sales/deliveries', delivery);
+}
+
+export function moveDelivery(
+  api: ApiClient,
+  { id, version }: HomeDelivery,
+  status: Status,
+): Promise<HomeDelivery> {
+  return api.post(`/api/v1/sales/deliveries/${id}/status`, { status, version });
 }

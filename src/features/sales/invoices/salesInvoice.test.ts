@@ -2,18 +2,22 @@ import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { t } from '@/i18n/translate';
 
 import { invoiceStatus } from './invoiceStatus';
-import { canTakeBack, hasReturns, type SalesInvoice } from './salesInvoice';
+import { canTakeBack, returnableUnits, unitsBack, type InvoiceLine, type SalesInvoice } from './salesInvoice';
 
 const bill = (status: SalesInvoice['status'], ...returned: number[]) =>
   ({ status, lines: returned.map((returnedUnits) => ({ baseUnits: 10, returnedUnits })) }) as SalesInvoice;
 
 test.each([
-  [bill('Posted', 0, 0), false, true],
-  [bill('Posted', 10, 4), true, true],
-  [bill('Posted', 10, 10), true, false],
-  [bill('Cancelled', 0), false, false],
-])('goods come back until nothing is left of a posted bill: %j', (invoice, someCameBack, moreCanCome) => {
-  expect([hasReturns(invoice), canTakeBack(invoice)]).toEqual([someCameBack, moreCanCome]);
+  [bill('Posted', 0, 0), 0, true],
+  [bill('Posted', 10, 4), 14, true],
+  [bill('Posted', 10, 10), 20, false],
+  [bill('Cancelled', 0), 0, false],
+])('goods come back until nothing is left of a posted bill: %j', (invoice, cameBack, moreCanCome) => {
+  expect([unitsBack(invoice), canTakeBack(invoice)]).toEqual([cameBack, moreCanCome]);
+});
+
+test('what is left of a line is exact', () => {
+  expect(returnableUnits({ baseUnits: 10, returnedUnits: 9.9 } as InvoiceLine)).toBe(0.1);
 });
 
 test.each([

@@ -70,17 +70,26 @@ export interface InvoicePayment {
   change: number | null;
 }
 
+/** A bill as the list of its day shows it. */
+export type InvoiceSummary = Pick<SalesInvoice, 'id' | 'number' | 'status' | 'customerName' | 'payable'> & {
+  createdAt: string;
+};
+
 export function fetchInvoice(api: ApiClient, id: string): Promise<SalesInvoice> {
   return api.get(`/api/v1/sales/invoices/${id}`);
 }
 
+/** The server keeps quantities to three decimals; without the rounding 10 less 9.9 leaves 0.0999…. */
+const UNIT_DECIMALS = 3;
+
 /** Base units of a line that can still come back. */
 export function returnableUnits({ baseUnits, returnedUnits }: InvoiceLine): number {
-  return Math.max(0, baseUnits - returnedUnits);
+  return Math.max(0, Number((baseUnits - returnedUnits).toFixed(UNIT_DECIMALS)));
 }
 
-export function hasReturns({ lines }: SalesInvoice): boolean {
-  return lines.some(({ returnedUnits }) => returnedUnits > 0);
+/** What has come back so far of all lines together, in their base units: it grows with every credit note. */
+export function unitsBack({ lines }: SalesInvoice): number {
+  return lines.reduce((sum, { returnedUnits }) => sum + returnedUnits, 0);
 }
 
 export function canTakeBack({ status, lines }: SalesInvoice): boolean {

@@ -1,0 +1,28 @@
+import type { PrintedDocument } from './document';
+import { documentHtml } from './documentHtml';
+import { documentText } from './documentText';
+import type { State } from '../records/state';
+import type { Access } from '../server/access';
+import type { Api } from '../server/api';
+import type { ById } from '../server/byId';
+import { receiptWidth } from '../setup/printerProfiles';
+
+/** Adds a record's document under its path: as an A4 page, and as text for a receipt printer. */
+export function printRoutes<Row extends { id: string }>(
+  { get }: Api,
+  state: State,
+  path: string,
+  who: Access,
+  found: ById<Row>,
+  documentOf: (record: Row, state: State) => PrintedDocument,
+): void {
+  get(`${path}/:id/print/html`, who, found, (record, { reply }): string => {
+    reply.type('text/html; charset=utf-8');
+    return documentHtml(documentOf(record, state));
+  });
+
+  get(`${path}/:id/print/text`, who, found, (record, { query, reply }): string => {
+    reply.type('text/plain; charset=utf-8');
+    return documentText(documentOf(record, state), receiptWidth(state, query));
+  });
+}

@@ -1,0 +1,74 @@
+import { isOpen } from '@/features/sales/deliveries/homeDelivery';
+import { formatBusinessDate, todayIst } from '@/format/dates';
+
+import { creditTakenBack } from './creditEntry';
+import type { Invoice } from './invoice';
+import type { SalesReturn } from './salesReturn';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { announce } from '../notifications/announce';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { bookStock, type StockLine } from '../stock/bookStock';
+import { placeToReturnTo } from '../stock/location';
+import { exact } from '../stock/lots';
+
+type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount'> & {
+  lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
+};
+
+/** What a cancelled bill reverses: the goods that haven't come back yet, and the credit that is still there for them. */
+export function reversalOf(
+  { payable, creditAmount, lines }: CancelledBill,
+  returns: readonly Pick<SalesReturn, 'refund' | 'creditedToAccount'>[],
+): { stock: StockLine[]; credit: number } {
+  const paidBack = sumInPaise(returns.map(({ refund }) => refund));
+  const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));
+  const credit = Math.min(toPaise(creditAmount) - creditedBack, toPaise(payable) - paidBack);
+  return {
+    stock: lines
+      .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
+        batchId,
+        locationId,
+        units: exact(baseUnits - returnedUnits),
+      }))
+      .filter(({ units }) => units > 0),
+    credit: toRupees(Math.max(0, credit)),
+  };
+}
+
+/** Takes a bill back on its own day. Its number stays used, and what was paid is the cashier's to give back. */
+export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice, reason: string): Invoice {
+  const { state, now } = service;
+  const { id, number, invoiceDate, customerId, loyaltyPoints } = invoice;
+  const today = todayIst(now());
+  if (invoice.status === 'Cancelled') refuse('sales.already_cancelled', { values: { number } });
+  if (invoiceDate !== today) {
+    refuse('sales.cancel_too_late', { values: { number, invoiceDate: formatBusinessDate(invoiceDate) } });
+  }
+
+  const { stock, credit } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
+  if (credit > 0) {
+    const entry = { type: 'SaleCancelled', date: today, amount: -credit, reference: number } as const;
+    state.customerLedger.put(
+      creditTakenBack(branch.organizationId, invoice, { ...entry, id: `${id}-cancelled` }),
+    );
+  }
+  const customer = state.customers.get(customerId ?? '');
+  if (customer) {
+    // Points of this bill may have been spent on the next one.
+    const points = Math.max(0, customer.loyaltyPoints - loyaltyPoints);
+    state.customers.change(customer.id, { loyaltyPoints: points });
+  }
+  for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
+    state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
+  }
+
+  const cancelled = state.invoices.put({ ...invoice, status: 'Cancelled', cancelReason: reason });
+  announce(service, { type: 'invoice.cancelled', branchId: branch.id, payload: {} });
+  bookStock(
+    service,
+    stock.map((line) => ({ ...line, locationId: placeToReturnTo(state, line.locationId).id })),
+  );
+  return cancelled;
+}

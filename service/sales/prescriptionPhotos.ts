@@ -1,0 +1,47 @@
+import type { PrescriptionPage } from '@/features/sales/prescriptionPhotos/prescriptionPage';
+import { MAX_PAGES } from '@/features/sales/prescriptionPhotos/prescriptionPage';
+
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { imageOf } from '../server/imageOf';
+import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** A page of a prescription that is kept with a bill, apart from it: bills are read far more often. */
+export interface PrescriptionPhoto extends PrescriptionPage {
+  id: string;
+  invoiceId: string;
+}
+
+export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service): void {
+  const invoices = byId(state.invoices, 'sales.invoice_not_found');
+  const idOf = (invoiceId: string, page: number | string) => `${invoiceId}-${page}`;
+
+  post('/sales/invoices/:id/prescription-photos', 'sales.create', invoices, (invoice, { body }): void => {
+    const { mediaType, imageBase64, patientConsent } = body as PrescriptionPage & { patientConsent: unknown };
+    const { id, number, status, prescriptionPhotos } = invoice;
+    if (patientConsent !== true) {
+      const message = fieldMessage('notEmpty', { propertyName: 'Patient consent' });
+      refuse('validation_failed', { errors: { patientConsent: [message] } });
+    }
+    imageOf({ image: imageBase64 }, 'prescription.image_invalid');
+    if (status === 'Cancelled') refuse('sales.already_cancelled', { values: { number } });
+    if (prescriptionPhotos >= MAX_PAGES) {
+      const values = { propertyName: 'Prescription pages', comparisonValue: MAX_PAGES };
+      refuse('validation_failed', { errors: { imageBase64: [fieldMessage('lessThanOrEqual', values)] } });
+    }
+    const page = prescriptionPhotos + 1;
+    state.prescriptionPhotos.put({ id: idOf(id, page), invoiceId: id, mediaType, imageBase64 });
+    state.invoices.change(id, { prescriptionPhotos: page });
+  });
+
+  get(
+    '/sales/invoices/:id/prescription-photos/:page',
+    'sales.view',
+    invoices,
+    ({ id }, { params }): PrescriptionPage => {
+      const photo = state.prescriptionPhotos.get(idOf(id, params.page ?? '')) ?? refuse('not_found');
+      return { mediaType: photo.mediaType, imageBase64: photo.imageBase64 };
+    },
+  );
+}

@@ -1,0 +1,64 @@
+import { returnReasonLabel } from '@/features/sales/returns/returnReasons';
+import { formatBusinessDate, formatExpiry } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import { translate, type Translate } from '@/i18n/translate';
+
+import {
+  customerLines,
+  given,
+  hsnDigitsAt,
+  labelled,
+  letterhead,
+  paymentText,
+  rupees,
+  taxSums,
+} from './printedInvoice';
+import type { SalesReturn } from './salesReturn';
+import { unitWord } from '../catalog/product';
+import type { PrintedDocument, PrintedItem } from '../printing/document';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+const english: Translate = (key, options) => translate('en', key, options);
+
+/** A credit note as it is printed. */
+export function printedReturn(note: SalesReturn, state: State): PrintedDocument {
+  const invoice = state.invoices.get(note.invoiceId) ?? refuse('sales.invoice_not_found');
+  const { creditedToAccount, reason } = note;
+  return {
+    ...letterhead(invoice, state),
+    title: 'CREDIT NOTE',
+    number: note.number,
+    date: formatBusinessDate(note.returnDate),
+    to: [
+      ...customerLines(invoice),
+      `Against invoice ${note.invoiceNumber} of ${formatBusinessDate(invoice.invoiceDate)}`,
+    ],
+    items: note.lines.map((line) => printedLine(line, state, hsnDigitsAt(state, note.branchId))),
+    sums: taxSums(note),
+    total: { label: 'GIVEN BACK', amount: note.refund },
+    notes: given(
+      ...note.refunds.map((refund) => paymentText({ ...refund, change: null })),
+      creditedToAccount && `To account ${rupees(creditedToAccount)}`,
+      labelled('Reason', returnReasonLabel(english, reason)),
+      note.notes,
+      `Issued by ${note.createdByName}`,
+    ),
+  };
+}
+
+function printedLine(line: SalesReturn['lines'][number], state: State, hsnDigits: number): PrintedItem {
+  const { productId, productName, hsnCode, batchNumber, expiryDate, units, net, ratePercent } = line;
+  const product = state.products.get(productId);
+  return {
+    name: productName,
+    hsnCode: hsnCode?.slice(0, hsnDigits) ?? '',
+    batch: batchNumber,
+    expiry: formatExpiry(expiryDate),
+    quantity: `${formatQuantity(units)} ${product ? unitWord(product, units) : ''}`,
+    price: net / units,
+    discount: 0,
+    ratePercent,
+    amount: net,
+  };
+}

@@ -1,0 +1,48 @@
+import type { CreditNoteSummary, SalesReturn as CreditNote } from '@/features/sales/creditNotes/creditNote';
+import type {
+  ReturnQuote,
+  ReturnQuoteRequest,
+  SalesReturnRequest,
+} from '@/features/sales/returns/returnRequest';
+
+import { pricedReturn } from './checkReturn';
+import { printedReturn } from './printedReturn';
+import { takeBack } from './takeBack';
+import { toRupees } from '../money/amounts';
+import { printRoutes } from '../printing/printRoutes';
+import type { Api } from '../server/api';
+import { byId, inBody } from '../server/byId';
+import { pageOf } from '../server/pageOf';
+import type { Service } from '../server/service';
+
+/** Goods that come back against a bill, and their credit notes. */
+export function returnRoutes(api: Api, service: Service): void {
+  const { get, post } = api;
+  const { state } = service;
+  const returns = byId(state.salesReturns, 'sales_return.not_found');
+  const itsInvoice = inBody('invoiceId', byId(state.invoices, 'sales.invoice_not_found'));
+
+  post('/sales/returns/quote', 'returns.create', itsInvoice, (invoice, { branch, body }): ReturnQuote => {
+    const { price } = pricedReturn(service, branch, invoice, body as ReturnQuoteRequest);
+    const { total, roundOff, refund } = price;
+    return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
+  });
+
+  post('/sales/returns', 'returns.create', itsInvoice, (invoice, { user, branch, body }): CreditNote =>
+    takeBack(service, user, branch, invoice, body as SalesReturnRequest),
+  );
+
+  get('/sales/returns', 'sales.view', ({ branch, query: { invoiceId, ...query } }) => {
+    const found = state.salesReturns.where({ branchId: branch.id, ...(invoiceId && { invoiceId }) });
+    return pageOf(found.reverse(), query, summary);
+  });
+
+  get('/sales/returns/:id', 'sales.view', returns, (note): CreditNote => note);
+
+  printRoutes(api, state, '/sales/returns', 'sales.view', returns, printedReturn);
+}
+
+function summary(note: CreditNote): CreditNoteSummary {
+  const { id, number, invoiceNumber, returnDate, refund, reason } = note;
+  return { id, number, invoiceNumber, returnDate, refund, reason };
+}

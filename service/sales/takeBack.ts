@@ -1,0 +1,111 @@
+import { randomUUID } from 'node:crypto';
+
+import { isReturnReason } from '@/features/sales/returns/returnReasons';
+import type { SalesReturnRequest } from '@/features/sales/returns/returnRequest';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { checkRefunds, pricedReturn, type Returned } from './checkReturn';
+import { creditTakenBack } from './creditEntry';
+import type { Invoice } from './invoice';
+import { rupees } from './payments';
+import type { ReturnPrice } from './priceReturn';
+import type { SalesReturn } from './salesReturn';
+import { gstWithin, toPaise, toRupees, type Taxes } from '../money/amounts';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import type { User } from '../staff/user';
+import { bookStock } from '../stock/bookStock';
+import { placeToReturnTo } from '../stock/location';
+import { exact } from '../stock/lots';
+
+/** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
+export function takeBack(
+  service: Service,
+  user: User,
+  branch: Branch,
+  invoice: Invoice,
+  request: SalesReturnRequest,
+): SalesReturn {
+  const { state, now } = service;
+  const { reason, expectedRefund } = request;
+  const notes = optional(request.notes);
+  if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
+  if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
+  const { returned, price } = pricedReturn(service, branch, invoice, request);
+  if (toPaise(expectedRefund) !== price.refund) {
+    const values = { refund: rupees(price.refund), expectedRefund: rupees(toPaise(expectedRefund)) };
+    refuse('sales_return.refund_changed', { values });
+  }
+  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, price.refund);
+
+  const today = todayIst(now());
+  const note = state.salesReturns.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    number: nextDocumentNumber(state, 'CN', branch, today),
+    returnDate: today,
+    createdAt: new Date(now()).toISOString(),
+    createdByName: user.displayName,
+    invoiceId: invoice.id,
+    invoiceNumber: invoice.number,
+    reason,
+    notes,
+    supplyType: invoice.supplyType,
+    ...taxesOf(returned, price, invoice.supplyType === 'InterState'),
+    roundOff: toRupees(price.roundOff),
+    refund: toRupees(price.refund),
+    creditedToAccount: credited,
+    refunds,
+    lines: returned.map(({ line, units, restock }, index) => ({
+      lineNumber: index + 1,
+      productId: line.productId,
+      productName: line.productName,
+      hsnCode: line.hsnCode,
+      batchNumber: line.batchNumber,
+      expiryDate: line.expiryDate,
+      ratePercent: line.ratePercent,
+      units,
+      net: toRupees(price.nets[index] ?? 0),
+      restock,
+    })),
+  });
+  const unitsBack = new Map(returned.map(({ line, units }) => [line.lineNumber, units]));
+  state.invoices.change(invoice.id, {
+    lines: invoice.lines.map((line) => ({
+      ...line,
+      returnedUnits: exact(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),
+    })),
+  });
+  if (credited > 0) {
+    const { id, number: reference } = note;
+    const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
+    state.customerLedger.put(creditTakenBack(branch.organizationId, invoice, entry));
+  }
+  bookStock(
+    service,
+    returned
+      .filter(({ restock }) => restock)
+      .map(({ line: { batchId, locationId }, units }) => ({
+        batchId,
+        locationId: placeToReturnTo(state, locationId).id,
+        units,
+      })),
+  );
+  return note;
+}
+
+function taxesOf(returned: Returned[], { nets }: ReturnPrice, isInterState: boolean) {
+  const taxes = returned.map(({ line }, index) =>
+    gstWithin(nets[index] ?? 0, line.ratePercent, isInterState),
+  );
+  const sum = (name: keyof Taxes) => toRupees(taxes.reduce((total, tax) => total + tax[name], 0));
+  return {
+    taxableTotal: sum('taxable'),
+    cgstTotal: sum('cgst'),
+    sgstTotal: sum('sgst'),
+    igstTotal: sum('igst'),
+  };
+}

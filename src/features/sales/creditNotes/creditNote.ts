@@ -1,0 +1,57 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+
+import type { InvoicePayment } from '../invoices/salesInvoice';
+
+/** What came back against a bill, and how the money went back. Amounts are in rupees. */
+export interface SalesReturn {
+  id: string;
+  number: string;
+  /** YYYY-MM-DD */
+  returnDate: string;
+  /** All that was given back. */
+  refund: number;
+  /** The part of it that went to the customer's account. */
+  creditedToAccount: number;
+  /** A reason that we don't know is shown as it came. */
+  reason: string;
+  invoiceId: string | null;
+  invoiceNumber: string;
+  notes: string | null;
+  lines: ReturnedLine[];
+  /** Without what went to the account. */
+  refunds: Omit<InvoicePayment, 'change'>[];
+}
+
+export interface ReturnedLine {
+  lineNumber: number;
+  productName: string;
+  /** In the product's base unit. */
+  units: number;
+  batchNumber: string;
+  net: number;
+  /** It went back on the shelf; what didn't is written off. */
+  restock: boolean;
+}
+
+/** What lists tell of a credit note. */
+export type CreditNoteSummary = Pick<
+  SalesReturn,
+  'id' | 'number' | 'invoiceNumber' | 'returnDate' | 'refund' | 'reason'
+>;
+
+export function fetchCreditNote(api: ApiClient, id: string): Promise<SalesReturn> {
+  return api.get(`/api/v1/sales/returns/${id}`);
+}
+
+/** The branch's latest credit notes. */
+export function fetchCreditNotes(api: ApiClient, branchId: string): Promise<PagedResult<CreditNoteSummary>> {
+  return api.get(`/api/v1/sales/returns?branchId=${branchId}&pageSize=50`);
+}
+
+export function fetchCreditNotesOf(
+  api: ApiClient,
+  invoiceId: string,
+): Promise<PagedResult<CreditNoteSummary>> {
+  return api.get(`/api/v1/sales/returns?invoiceId=${invoiceId}&pageSize=20`);
+}

@@ -1,0 +1,31 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { CapturedImage } from '@/devices/photos/ocrDevice';
+
+/** The photo of one page. */
+export interface PrescriptionPage {
+  mediaType: string;
+  imageBase64: string;
+}
+
+/** A bill keeps no more than these. */
+export const MAX_PAGES = 5;
+
+/** A photo takes its time on a slow line. */
+const UPLOAD_MS = 120_000;
+
+const pathOf = (invoiceId: string) => `/api/v1/sales/invoices/${invoiceId}/prescription-photos`;
+
+/** One of the pages that are kept with a bill, counted from 1. */
+export function fetchPage(api: ApiClient, invoiceId: string, page: number): Promise<PrescriptionPage> {
+  return api.get(`${pathOf(invoiceId)}/${page}`);
+}
+
+/** Keeps a further page for good; only when the patient has agreed to it. */
+export async function keepPage(
+  api: ApiClient,
+  invoiceId: string,
+  { base64: imageBase64, mediaType }: CapturedImage,
+): Promise<void> {
+  const page = { mediaType: mediaType || 'image/jpeg', imageBase64, patientConsent: true };
+  await api.post(pathOf(invoiceId), page, { timeoutMs: UPLOAD_MS });
+}
