@@ -36,6 +36,37 @@ test('a cashier sells to a regular customer, in cash and on account, and gives c
   await expect(page.getByText(name)).toHaveCount(0);
 });
 
+test('a phone shows three lines at once, and what a bill lacks is one tap on the reason away', async ({
+  page,
+  signIn,
+}, { project }) => {
+  const counter = counterOn(page);
+  const reason = page.getByTestId('billing-pay-reason');
+  await signIn('cashier');
+  await counter.open();
+  for (const product of [SHOWCASE.everyday, SHOWCASE.twoBatches, SHOWCASE.prescription]) {
+    await counter.add(product);
+  }
+  if (project.name === 'phone') {
+    for (const line of [0, 1, 2]) {
+      await expect(page.getByTestId(`cart-${line}`)).toBeInViewport({ ratio: 1 });
+    }
+  }
+  await reason.click();
+  await expect(page.getByLabel('Doctor', { exact: true })).toBeFocused();
+  await page.keyboard.type('Dr Kulkarni');
+  await reason.click();
+  await expect(page.getByLabel('Patient')).toBeFocused();
+  await page.keyboard.type('Asha');
+  await expect(counter.payButton).toBeEnabled();
+
+  await page.getByTestId('cart-0-quantity').fill('0');
+  await page.getByRole('button', { name: 'Show bill details' }).click();
+  await expect(page.getByText('Enter a quantity above 0')).not.toBeInViewport();
+  await reason.click();
+  await expect(page.getByText('Enter a quantity above 0')).toBeInViewport();
+});
+
 test('ten customers are served at once, and nobody is forgotten when the page is loaded again', async ({
   page,
   signIn,

@@ -15,6 +15,8 @@ interface FloatingLabelProps {
   background: string;
   /** Of the box in whose middle the label rests. */
   height: number;
+  /** Something stands at the end of the field. On the outline the label may reach above it. */
+  hasEnd: boolean;
 }
 
 /** Shrinks the label from 16 to 12. */
@@ -24,13 +26,13 @@ const OUTLINE = 2;
 const GAP = 4;
 
 /** Says what goes into an outlined field: in its middle while it is empty, else on the outline. */
-export function FloatingLabel({ children, isUp, color, background, height }: FloatingLabelProps) {
+export function FloatingLabel({ children, isUp, color, background, height, hasEnd }: FloatingLabelProps) {
   const rise = useMovingValue(isUp ? 1 : 0, { duration: 'fast' });
   const between = (resting: number, up: number) =>
     rise.interpolate({ inputRange: [0, 1], outputRange: [resting, up] });
 
   return (
-    <View {...HIDDEN} style={[styles.line, { height }]}>
+    <View {...HIDDEN} style={[styles.line, { height }, isUp && hasEnd && styles.aboveEnd]}>
       <Animated.View
         style={[
           styles.label,
@@ -62,6 +64,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     pointerEvents: 'none',
   },
+  aboveEnd: { right: -spacing.lg },
   label: { maxWidth: '100%', paddingHorizontal: spacing.xs, transformOrigin: 'left' },
   /** Shrunk, it may be as wide as the field again. */
   up: { maxWidth: `${100 / SMALL}%` },

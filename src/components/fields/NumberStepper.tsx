@@ -27,11 +27,15 @@ interface NumberStepperProps extends StepOptions, Omit<OutlinedInputProps, 'isIn
   error?: string | null;
   /** Shown under the row while there is no error. */
   helper?: string;
+  /** Shares its row with another control: there is less room around the number, not around the buttons. */
+  tight?: boolean;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<TextInput>;
 }
 
 const WIDTH = 72;
+const TIGHT = 56;
+const BUTTON = 48;
 /** For text enlarged to `LARGE_TEXT` and beyond. */
 const WIDE = 96;
 const LARGE_TEXT = 1.3;
@@ -67,6 +71,7 @@ export function NumberStepper({
   error,
   helper,
   disabled = false,
+  tight = false,
   testID,
   style,
   ...input
@@ -75,6 +80,7 @@ export function NumberStepper({
   const { colors } = useAppTheme();
   const { fontScale } = useResponsive();
   const messageId = useId();
+  const usualWidth = tight ? TIGHT : WIDTH;
   const name = accessibilityLabel ?? label;
   // The buttons follow as soon as the typed digit is on screen.
   const typed = useDeferredValue(numberIn(value));
@@ -90,10 +96,10 @@ export function NumberStepper({
     onChangeText?.(String(stepValue(latest.current, direction, { step, min, max })));
 
   return (
-    <View style={style}>
+    <View style={[tight && styles.tight, style]}>
       <View style={styles.stack}>
         <GroupLabel disabled={disabled}>{label}</GroupLabel>
-        <View style={styles.row}>
+        <View style={[styles.row, tight && styles.tightRow]}>
           <AppIconButton
             icon="minus"
             variant="tonal"
@@ -101,7 +107,7 @@ export function NumberStepper({
             disabled={disabled || isLeast}
             onPress={() => move(-1)}
           />
-          <View style={{ width: fontScale >= LARGE_TEXT ? WIDE : WIDTH }}>
+          <View style={{ width: fontScale >= LARGE_TEXT ? WIDE : usualWidth }}>
             <OutlinedInput
               dense
               value={value}
@@ -138,5 +144,8 @@ export function NumberStepper({
 const styles = StyleSheet.create({
   stack: { gap: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  /** A message below wraps, and leaves the row as wide as it is. */
+  tight: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
+  tightRow: { gap: spacing.xs },
   number: { paddingHorizontal: spacing.sm, textAlign: 'center', fontVariant: ['tabular-nums'] },
 });

@@ -127,6 +127,7 @@ export function OutlinedInput({
             color={contentColor(accent(colors.onSurfaceVariant))}
             background={background}
             height={height}
+            hasEnd={Boolean(end)}
           >
             {label}
           </FloatingLabel>

@@ -22,6 +22,8 @@ interface SegmentTrackProps<Value extends OptionValue> {
   options: readonly ChoiceOption<Value>[];
   onChange: (value: Value) => void;
   disabled: boolean;
+  /** Stands before the chosen label. */
+  checkMark: boolean;
   height: number;
   segmentWidth: number;
   testID?: string;
@@ -37,6 +39,7 @@ export function SegmentTrack<Value extends OptionValue>({
   options,
   onChange,
   disabled,
+  checkMark,
   height,
   segmentWidth,
   testID,
@@ -87,7 +90,7 @@ export function SegmentTrack<Value extends OptionValue>({
             style={styles.segment}
             testID={testID && `${testID}-${option.value}`}
           >
-            {isChosen && <SilentIcon icon="check" size={CHECK_SIZE} color={color} />}
+            {isChosen && checkMark && <SilentIcon icon="check" size={CHECK_SIZE} color={color} />}
             <ChipLabel color={color} selected={isChosen} numberOfLines={1}>
               {option.label}
             </ChipLabel>

@@ -19,6 +19,8 @@ interface SegmentedFieldProps<Value extends OptionValue> {
   disabled?: boolean;
   size?: 'sm' | 'md';
   hideLabel?: boolean;
+  /** Shares its row with another control: the thumb alone marks the choice. */
+  tight?: boolean;
   testID?: string;
 }
 
@@ -33,6 +35,7 @@ export function SegmentedField<Value extends OptionValue>({
   disabled = false,
   size = 'md',
   hideLabel = false,
+  tight = false,
   testID,
 }: SegmentedFieldProps<Value>) {
   const { fontScale } = useResponsive();
@@ -41,13 +44,14 @@ export function SegmentedField<Value extends OptionValue>({
   return (
     <View style={styles.field} onLayout={measure}>
       {!hideLabel && <GroupLabel disabled={disabled}>{label}</GroupLabel>}
-      {fitsSegments(options, width, fontScale) ? (
+      {fitsSegments(options, width, fontScale, tight) ? (
         <SegmentTrack
           label={label}
           value={value}
           options={options}
           onChange={onChange}
           disabled={disabled}
+          checkMark={!tight}
           height={HEIGHTS[size]}
           segmentWidth={segmentWidth(width, options.length)}
           testID={testID}

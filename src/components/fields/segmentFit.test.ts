@@ -30,6 +30,11 @@ test('larger text needs more room, up to one and a half times its size', () => {
   expect(fitsIn(320)).toEqual([true, true, true]);
 });
 
+test('a tight track leaves out the check mark, but no finger', () => {
+  const fitsIn = (width: number) => fitsSegments(named('Packs', 'Loose'), width, 1, true);
+  expect([105, 128].map(fitsIn)).toEqual([false, true]);
+});
+
 test('a track without options has no segments', () => {
   expect(segmentWidth(300, 0)).toBe(0);
 });

@@ -9,6 +9,8 @@ export const TRACK_FRAME = 10;
 
 const MOST_SEGMENTS = 3;
 const NARROWEST_SEGMENT = 72;
+/** Of a tight track: no less than a finger needs. */
+const NARROWEST_TIGHT = 48;
 const CHECK_MARK = 16;
 const BADGE_MIN_WIDTH = 20;
 
@@ -22,17 +24,18 @@ export function fitsSegments(
   options: readonly ChoiceOption<OptionValue>[],
   trackWidth: number,
   fontScale: number,
+  tight = false,
 ): boolean {
   const room = segmentWidth(trackWidth, options.length);
   return (
     options.length <= MOST_SEGMENTS &&
-    room >= NARROWEST_SEGMENT &&
-    options.every((option) => neededWidth(option, fontScale) <= room)
+    room >= (tight ? NARROWEST_TIGHT : NARROWEST_SEGMENT) &&
+    options.every((option) => neededWidth(option, fontScale, tight) <= room)
   );
 }
 
-/** Every option may be chosen, so every one needs room for the check mark. */
-function neededWidth({ label, count }: ChoiceOption<OptionValue>, fontScale: number): number {
+/** Every option may be chosen, so every one needs room for the check mark, unless the track is tight. */
+function neededWidth({ label, count }: ChoiceOption<OptionValue>, fontScale: number, tight: boolean): number {
   const widthOf = (text: string, fontSize: number) =>
     estimateTextWidth({ text, fontSize, fontScale, maxFontSizeMultiplier: maxFontScale.chip });
   const gap = spacing.xs;
@@ -40,5 +43,6 @@ function neededWidth({ label, count }: ChoiceOption<OptionValue>, fontScale: num
     typeof count === 'number'
       ? gap + Math.max(BADGE_MIN_WIDTH, 2 * gap + widthOf(String(count), typeScale.labelMedium.fontSize))
       : 0;
-  return 2 * gap + CHECK_MARK + gap + widthOf(label, typeScale.labelLarge.fontSize) + badge;
+  const checkMark = tight ? 0 : CHECK_MARK + gap;
+  return 2 * gap + checkMark + widthOf(label, typeScale.labelLarge.fontSize) + badge;
 }

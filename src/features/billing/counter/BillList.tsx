@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
@@ -12,7 +12,7 @@ import { spacing } from '@/theme/tokens';
 
 import { BillDetails } from './BillDetails';
 import { CustomerRow } from './CustomerRow';
-import { PrescriptionCard } from './PrescriptionCard';
+import { PrescriptionCard, type PrescriptionCardHandle } from './PrescriptionCard';
 import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
@@ -20,6 +20,7 @@ import { useSellingRights } from './useSellingRights';
 import { showsPrescription } from '../bill/bill';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
+import type { BillPlace } from '../payment/payObstacle';
 import { UnansweredSale } from '../payment/UnansweredSale';
 import { QuoteMessages } from '../quote/QuoteMessages';
 
@@ -46,7 +47,14 @@ export function BillList({ header, top, isOnTablet = false }: BillListProps) {
   const { bills } = useCounter();
   const billNumber = useStore(bills, ({ shown }) => shown.number);
   const lineKeys = useStore(bills, ({ shown }) => shown.lines.map(({ key }) => key));
-  const { list, showEnd, onScrollToIndexFailed } = useBillScroll(billNumber, lineKeys);
+  const { list, showLine, showEnd, onScrollToIndexFailed } = useBillScroll(billNumber, lineKeys);
+  const prescription = useRef<PrescriptionCardHandle>(null);
+
+  const show = (place: BillPlace) => {
+    if (typeof place === 'number') showLine(place);
+    else if (place === 'prescription') prescription.current?.fillIn();
+    else showEnd();
+  };
 
   return (
     <ScreenContainer
@@ -75,11 +83,11 @@ export function BillList({ header, top, isOnTablet = false }: BillListProps) {
             body={t(canSell ? 'billing.counter.emptyBody' : 'billing.counter.emptyBodyReadOnly')}
           />
         ),
-        ListFooterComponent: <BelowLines isOnTablet={isOnTablet} />,
+        ListFooterComponent: <BelowLines isOnTablet={isOnTablet} prescription={prescription} />,
       }}
       footer={
         // What one customer had to pay must not be seen on the next one's bill, not for a moment.
-        lineKeys.length > 0 && <PayBar key={billNumber} isOnTablet={isOnTablet} onShowDetails={showEnd} />
+        lineKeys.length > 0 && <PayBar key={billNumber} isOnTablet={isOnTablet} onShow={show} />
       }
     />
   );
@@ -117,7 +125,12 @@ function AboveLines() {
   );
 }
 
-function BelowLines({ isOnTablet }: Required<Pick<BillListProps, 'isOnTablet'>>) {
+interface BelowLinesProps {
+  isOnTablet: boolean;
+  prescription: Ref<PrescriptionCardHandle>;
+}
+
+function BelowLines({ isOnTablet, prescription }: BelowLinesProps) {
   const { bills } = useCounter();
   const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
   const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
@@ -125,7 +138,7 @@ function BelowLines({ isOnTablet }: Required<Pick<BillListProps, 'isOnTablet'>>)
   const isCramped = useKeyboardCramped();
   return (
     <View style={styles.below}>
-      {hasPrescriptionCard && <PrescriptionCard />}
+      {hasPrescriptionCard && <PrescriptionCard ref={prescription} />}
       {hasLines && <BillDetails />}
       {hasLines && (!isOnTablet || isCramped) && <QuoteMessages />}
     </View>

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useImperativeHandle, useRef, type Ref } from 'react';
 import type { TextInput } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
@@ -14,8 +14,13 @@ import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import { isPrescriptionReady, needsRegistration, type BillPrescription } from '../bill/bill';
 
+export interface PrescriptionCardHandle {
+  /** Puts the cursor where the next detail is missing. */
+  fillIn: () => void;
+}
+
 /** Who prescribed the medicines of the bill, and for whom. */
-export function PrescriptionCard() {
+export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> }) {
   const t = useT();
   const reading = useOpener('prescription');
   const { canReadPrescriptions } = useSellingRights();
@@ -27,8 +32,17 @@ export function PrescriptionCard() {
     bills,
     ({ shown }) => shown.lines.filter(({ product }) => product.requiresPrescription).length,
   );
+  const doctorField = useRef<TextInput>(null);
   const registrationField = useRef<TextInput>(null);
   const patientField = useRef<TextInput>(null);
+
+  useImperativeHandle(ref, () => ({
+    fillIn() {
+      const isRegistrationMissing = isRegistrationNeeded && !registration.trim();
+      const afterDoctor = isRegistrationMissing ? registrationField : patientField;
+      (doctorName.trim() ? afterDoctor : doctorField).current?.focus();
+    },
+  }));
 
   const change = (patch: Partial<BillPrescription>) =>
     bills.changeShown(({ prescription }) => ({ prescription: { ...prescription, ...patch } }));
@@ -50,6 +64,7 @@ export function PrescriptionCard() {
     >
       <FormGrid>
         <AppTextInput
+          ref={doctorField}
           label={t('billing.rx.doctor')}
           value={doctorName}
           onChangeText={(text) => change({ doctorName: text })}

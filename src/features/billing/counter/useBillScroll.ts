@@ -56,6 +56,7 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
 
   return {
     list,
+    showLine: (index: number) => showLine(index),
     showEnd: () => showLine(lineKeys.length - 1, () => list.current?.scrollToEnd({ animated: !reduced })),
     onScrollToIndexFailed: () => {
       isTooFar.current = true;

@@ -80,10 +80,10 @@ function Line({ line, testID }: LineProps) {
   const amount = <LineAmount batches={batches} />;
 
   return (
-    <View style={styles.line} testID={testID}>
+    <View style={isCompact ? styles.compactLine : styles.line} testID={testID}>
       <AddedFlash flashKey={flashKey} />
       <View style={styles.head}>
-        <View style={styles.texts}>
+        <View style={[styles.texts, isCompact && styles.compactTexts]}>
           <Text variant="titleMedium">{name}</Text>
           <LineMarks
             product={product}
@@ -108,6 +108,7 @@ function Line({ line, testID }: LineProps) {
         </View>
         {isCompact && (
           <AppIconButton
+            size="sm"
             icon={isOpen ? 'chevron-up' : 'chevron-down'}
             accessibilityLabel={t('billing.line.moreOptions')}
             aria-expanded={isOpen}
@@ -116,13 +117,14 @@ function Line({ line, testID }: LineProps) {
           />
         )}
         <AppIconButton
+          size={isCompact ? 'sm' : 'md'}
           icon="close"
           accessibilityLabel={t('billing.line.remove', { name })}
           onPress={() => removeLine(key)}
           testID={`${testID}-remove`}
         />
       </View>
-      <View style={styles.controls}>
+      <View style={[styles.controls, isCompact && styles.compactControls]}>
         <Quantity line={line} onChange={change} testID={testID} />
         {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
       </View>
@@ -165,13 +167,16 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
   const units = unitWord(baseUnit, true);
   const isPack = mode === 'pack';
   const isSaidBySwitch = isCompact && allowLooseSale;
+  const isLarge = fontScale >= LARGE_TEXT;
+  const isTight = isSaidBySwitch && !isLarge;
 
   return (
     <>
       {allowLooseSale && (
-        <View style={isCompact || fontScale >= LARGE_TEXT ? styles.wholeRow : styles.beside}>
+        <View style={isLarge ? styles.wholeRow : isCompact ? styles.sharedRow : styles.beside}>
           <SegmentedField
             size="sm"
+            tight={isTight}
             label={t('billing.line.sell')}
             hideLabel={isCompact}
             value={mode}
@@ -189,6 +194,7 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
       )}
       <NumberStepper
         decimal
+        tight={isTight}
         min={1}
         value={quantity}
         onChangeText={(text) => onChange({ quantity: text })}
@@ -203,13 +209,18 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
 
 const styles = StyleSheet.create({
   line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+  /** Three of them fit on a small phone between the search and the payment. */
+  compactLine: { paddingHorizontal: spacing.lg, paddingVertical: spacing.xs },
   /** The icons, not the room around them, line up with what is below. */
   head: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -spacing.md },
   texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
+  compactTexts: { minHeight: 40, justifyContent: 'center', paddingVertical: 0 },
   substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
   controls: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: spacing.md },
+  compactControls: { alignItems: 'flex-start', columnGap: spacing.sm, paddingBottom: spacing.xs / 2 },
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   wholeRow: { width: '100%' },
+  sharedRow: { flex: 1, minHeight: 48, justifyContent: 'center' },
   beside: { width: 280 },
 });

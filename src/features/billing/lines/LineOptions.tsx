@@ -1,11 +1,13 @@
+import { StyleSheet, View } from 'react-native';
+
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
-import { FormGrid } from '@/components/layout/FormGrid';
 import { discountError } from '@/features/catalog/products/discountError';
 import { activePacks } from '@/features/catalog/products/product';
 import { describePack } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import type { BillLine } from '../bill/billLine';
 
@@ -23,26 +25,38 @@ export function LineOptions({ line, onChange, testID }: LineOptionsProps) {
   const packs = activePacks(product);
 
   return (
-    <FormGrid>
+    <View style={styles.options}>
       {mode === 'pack' && packs.length > 1 && (
-        <SelectField
-          label={t('billing.line.pack')}
-          value={packId}
-          options={packs.map((pack) => ({ value: pack.id, label: describePack(pack, product.baseUnit) }))}
-          onChange={(chosen) => onChange({ packId: chosen })}
-          testID={`${testID}-pack`}
-        />
+        <View style={styles.pack}>
+          <SelectField
+            label={t('billing.line.pack')}
+            value={packId}
+            // What is in it is said in the list; here the name fits beside the discount.
+            valueLabel={packs.find(({ id }) => id === packId)?.name}
+            options={packs.map((pack) => ({ value: pack.id, label: describePack(pack, product.baseUnit) }))}
+            onChange={(chosen) => onChange({ packId: chosen })}
+            testID={`${testID}-pack`}
+          />
+        </View>
       )}
-      <AppTextInput
-        label={t('billing.line.discount')}
-        value={discount}
-        onChangeText={(text) => onChange({ discount: text })}
-        keyboardType="decimal-pad"
-        suffix="%"
-        error={discountError(discount)}
-        helper={maxDiscountPercent > 0 ? t('billing.line.upTo', { max: maxDiscountPercent }) : undefined}
-        testID={`${testID}-discount`}
-      />
-    </FormGrid>
+      <View style={styles.discount}>
+        <AppTextInput
+          label={t('billing.line.discount')}
+          value={discount}
+          onChangeText={(text) => onChange({ discount: text })}
+          keyboardType="decimal-pad"
+          suffix="%"
+          error={discountError(discount)}
+          helper={maxDiscountPercent > 0 ? t('billing.line.upTo', { max: maxDiscountPercent }) : undefined}
+          testID={`${testID}-discount`}
+        />
+      </View>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  options: { flexDirection: 'row', gap: spacing.md },
+  pack: { flex: 5 },
+  discount: { flex: 4 },
+});

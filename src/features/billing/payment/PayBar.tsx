@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
+import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useBottomCover } from '@/components/layout/useBottomCover';
@@ -19,7 +20,7 @@ import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { payReason } from './payReason';
+import { payObstacle, type BillPlace } from './payObstacle';
 import { useCounter } from '../counter/useCounter';
 import { useDialogs } from '../counter/useDialogs';
 import { isCurrent } from '../quote/createQuoteLoop';
@@ -27,24 +28,28 @@ import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import { QuoteMessages } from '../quote/QuoteMessages';
 import { useQuote } from '../quote/useQuote';
 
-interface PayBarProps {
+interface ShowProps {
+  /** Brings a place of the bill into sight. */
+  onShow: (place: BillPlace) => void;
+}
+
+interface PayBarProps extends ShowProps {
   /** There is room for a card below the bill; else it is a bar at the foot of the screen. */
   isOnTablet: boolean;
-  onShowDetails: () => void;
 }
 
 /** Keeps the amount to pay in sight, and the way to the payment. */
-export function PayBar({ isOnTablet, onShowDetails }: PayBarProps) {
-  const summary = <PayableSummary onShowDetails={onShowDetails} />;
-  if (isOnTablet) return <PayCard>{summary}</PayCard>;
+export function PayBar({ isOnTablet, onShow }: PayBarProps) {
+  const summary = <PayableSummary onShow={onShow} />;
+  if (isOnTablet) return <PayCard onShow={onShow}>{summary}</PayCard>;
   return (
     <StickyActionBar hideOnKeyboard summary={summary} testID="billing-bar">
-      <PayButton />
+      <PayButton onShow={onShow} />
     </StickyActionBar>
   );
 }
 
-function PayCard({ children }: { children: ReactNode }) {
+function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
   const isCramped = useKeyboardCramped();
   const [height = 0, measureHeight] = useMeasured('height');
   useBottomCover(isCramped ? 0 : height + layout.gutterTablet);
@@ -55,13 +60,13 @@ function PayCard({ children }: { children: ReactNode }) {
       <AppCard>
         <QuoteMessages />
         {children}
-        <PayButton />
+        <PayButton hasMessages onShow={onShow} />
       </AppCard>
     </View>
   );
 }
 
-function PayableSummary({ onShowDetails }: Pick<PayBarProps, 'onShowDetails'>) {
+function PayableSummary({ onShow }: ShowProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { bills } = useCounter();
@@ -88,24 +93,30 @@ function PayableSummary({ onShowDetails }: Pick<PayBarProps, 'onShowDetails'>) {
       <AppIconButton
         icon="chevron-down"
         accessibilityLabel={t('billing.details.show')}
-        onPress={onShowDetails}
+        onPress={() => onShow('details')}
         testID="billing-show-details"
       />
     </View>
   );
 }
 
-/** Opens the payment only at a price that holds; else it says what is missing. */
-function PayButton() {
+interface PayButtonProps extends ShowProps {
+  /** What the server has to say stands beside the button, and needs no way there. */
+  hasMessages?: boolean;
+}
+
+/** Opens the payment only at a price that holds; else it says what is missing, and leads there. */
+function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
   const t = useT();
-  const { colors, fonts } = useAppTheme();
+  const { fonts } = useAppTheme();
   const { fontScale } = useResponsive();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
   const { bills, takePayment } = useCounter();
   const { payment } = useDialogs().openers;
   const price = useQuote((state) => state);
-  const reason = useStore(bills, ({ shown }) => payReason({ canSell, isOffline, bill: shown, price }));
+  const obstacle = useStore(bills, ({ shown }) => payObstacle({ canSell, isOffline, bill: shown, price }));
+  const place = hasMessages && obstacle?.place === 'messages' ? undefined : obstacle?.place;
   const amount = isCurrent(price) ? formatInr(price.quote?.payable) : null;
 
   return (
@@ -116,30 +127,57 @@ function PayButton() {
         icon="cash-register"
         title={amount ? t('billing.counter.takePaymentAmount', { amount }) : t('billing.counter.takePayment')}
         loading={price.isPricing}
-        disabled={reason !== null}
+        disabled={obstacle !== null}
         onPress={takePayment}
         testID="billing-pay"
       />
       {/* Its room stays, or the button would jump at every new price. */}
       <View style={{ minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
-        {reason && (
-          <Text
-            variant="bodyMedium"
-            style={[styles.reason, { color: colors.onSurfaceVariant }]}
-            testID="billing-pay-reason"
-          >
-            {t(reason)}
-          </Text>
+        {obstacle && (
+          <Reason text={t(obstacle.reason)} onPress={place === undefined ? undefined : () => onShow(place)} />
         )}
       </View>
     </View>
   );
 }
 
+function Reason({ text, onPress }: { text: string; onPress?: () => void }) {
+  const { colors } = useAppTheme();
+  if (!onPress) {
+    return (
+      <Text
+        variant="bodyMedium"
+        style={[styles.reason, { color: colors.onSurfaceVariant }]}
+        testID="billing-pay-reason"
+      >
+        {text}
+      </Text>
+    );
+  }
+  return (
+    <Pressable
+      role="link"
+      hitSlop={REASON_HIT_SLOP}
+      onPress={onPress}
+      style={styles.way}
+      testID="billing-pay-reason"
+    >
+      <Text variant="labelLarge" style={[styles.reason, { color: colors.primary }]}>
+        {text}
+      </Text>
+      <SilentIcon icon="chevron-right" size={16} color={colors.primary} />
+    </Pressable>
+  );
+}
+
+/** The payment button above it is out of use meanwhile. */
+const REASON_HIT_SLOP = { top: 16, bottom: 12 };
+
 const styles = StyleSheet.create({
   card: { marginTop: spacing.md },
   summary: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1 },
   pay: { gap: spacing.xs, marginBottom: -spacing.sm },
-  reason: { textAlign: 'center' },
+  reason: { flexShrink: 1, textAlign: 'center' },
+  way: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
 });

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
-import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useT } from '@/i18n/useLanguage';
@@ -27,7 +26,7 @@ export function QuoteMessages() {
   return (
     <View style={styles.messages}>
       {warnings.length > 0 && <InfoNote tone="warning">{warnings.join('\n')}</InfoNote>}
-      {stockMessage ? (
+      {stockMessage && (
         <InlineBanner
           tone="error"
           accessibilityRole="alert"
@@ -35,8 +34,17 @@ export function QuoteMessages() {
           message={stockMessage}
           testID="billing-stock-changed"
         />
-      ) : (
-        <FormError message={formMessage(error)} testID="billing-error" />
+      )}
+      {/* It doesn't scroll itself into sight: the cashier may still be typing. The pay bar leads to it. */}
+      {error && !stockMessage && (
+        <InfoNote
+          tone="error"
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          testID="billing-error"
+        >
+          {formMessage(error) ?? ''}
+        </InfoNote>
       )}
       {error && !isOffline && (
         <AppButton

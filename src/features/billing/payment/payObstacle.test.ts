@@ -1,0 +1,44 @@
+import { ApiError } from '@/api/ApiError';
+import { testProduct } from '@/testing/products';
+
+import { payObstacle } from './payObstacle';
+import { newBill, type Bill } from '../bill/bill';
+import { newLine, type BillLine } from '../bill/billLine';
+import type { QuoteState } from '../quote/createQuoteLoop';
+
+const dolo = newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }));
+const zinc = newLine(testProduct({ id: 'zinc', name: 'Zinc 20' }));
+const syrup = newLine(testProduct({ id: 'syrup', name: 'Cough Syrup', requiresPrescription: true }));
+const request = {} as QuoteState['request'];
+const refused = new ApiError({ code: 'sales.pack_invalid' });
+
+const second = (change: Partial<BillLine>): Partial<Bill> => ({ lines: [dolo, { ...zinc, ...change }] });
+
+test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
+  ['needRx', { lines: [syrup] }, {}, 'prescription'],
+  ['pricing', {}, { isPricing: true }, undefined],
+  ['notEnoughStock', {}, { error: refused, shortProducts: ['zinc'] }, 1],
+  ['quoteFailed', {}, { error: refused }, 'messages'],
+  ['fixDiscount', second({ discount: '5%' }), { request: null }, 1],
+  ['enterQuantity', second({ quantity: '' }), { request: null }, 1],
+  ['enterQuantity', second({ quantity: '0' }), { request: null }, 1],
+  ['enterQuantity', { delivery: { charge: 'free' } }, { request: null }, 'details'],
+])('%s: %j', (reason, bill, price, place) => {
+  const situation = {
+    canSell: true,
+    isOffline: false,
+    bill: { ...newBill(1), lines: [dolo, zinc], ...bill },
+    price: {
+      request,
+      quote: null,
+      quotedRequest: null,
+      quotedLines: {},
+      error: null,
+      isPricing: false,
+      shortProducts: [],
+      stockMessage: null,
+      ...price,
+    },
+  };
+  expect(payObstacle(situation)).toEqual({ reason: `billing.payReason.${reason}`, place });
+});
