@@ -26,7 +26,7 @@ export const test = base.extend<Journey>({
   pharmacy: async ({}, use, testInfo) => {
     const mails: string[] = [];
     const options = {
-      file: testInfo.outputPath('pharmacy.json'),
+      file: testInfo.outputPath('pharmacy.db'),
       dev: true,
       sendMail: (_to: string, text: string) => void mails.push(text),
     };

@@ -1,3 +1,5 @@
+import { existsSync } from 'node:fs';
+
 import { buildWebApp } from './buildWebApp';
 import { DEMO_PASSWORD, DEMO_USERS } from '../service/demo/people';
 import { DATA_FILE, startService } from '../service/startService';
@@ -7,6 +9,7 @@ async function start(): Promise<void> {
   console.log('Building the browser app…');
   buildWebApp();
   const fresh = process.argv.includes('--fresh');
+  if (fresh || !existsSync(DATA_FILE)) console.log(`A new pharmacy begins; its records lie in ${DATA_FILE}.`);
   const { url } = await startService({ file: DATA_FILE, fresh, dev: true });
   const widest = Math.max(...DEMO_USERS.map(({ username }) => username.length));
   console.log(`\nTarvelo is open at ${url}\n\nSign in with the password "${DEMO_PASSWORD}" as\n`);

@@ -42,7 +42,7 @@ export async function createService(
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
   const begin = options.begin ?? (() => createDemoPharmacy(now()));
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
-  const store = await openStore(begin, { file, fresh });
+  const { close, ...store } = await openStore(begin, { file, fresh });
 
   const app = fastify({
     forceCloseConnections: true,
@@ -57,6 +57,7 @@ export async function createService(
     reply.header('x-correlation-id', request.id);
   });
   app.addHook('preClose', async () => hub.close());
+  app.addHook('onClose', async () => close());
   app.setErrorHandler((error: FastifyError, request, reply) => {
     const { status, problem } = asRefusal(error);
     return reply.code(status).send({ ...problem, correlationId: request.id });

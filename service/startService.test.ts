@@ -1,4 +1,4 @@
-import { mkdtemp, mkdir, rm, writeFile } from 'node:fs/promises';
+import { mkdtemp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -28,7 +28,7 @@ const signIn = () =>
   send('POST', '/api/v1/auth/login', { username: 'owner', password: DEMO_PASSWORD, deviceName: 'Laptop' });
 
 describe('with a data file', () => {
-  const start = (options = {}) => startService({ port: 0, file: join(folder, 'pharmacy.json'), ...options });
+  const start = (options = {}) => startService({ port: 0, file: join(folder, 'pharmacy.db'), ...options });
 
   it('knows after a restart what it answered before, unless it starts afresh', async () => {
     service = await start();
@@ -44,10 +44,13 @@ describe('with a data file', () => {
     expect((await refresh()).status).toBe(401);
   });
 
-  it('never overwrites a file that it cannot read', async () => {
+  it('begins anew when the file comes from another time, and keeps that file', async () => {
+    const log = jest.spyOn(console, 'log').mockImplementation();
+    await writeFile(join(folder, 'pharmacy.db'), '{"users":[]}\n');
     service = await start();
-    await writeFile(join(folder, 'pharmacy.json'), '{"users":[');
-    await expect(start()).rejects.toThrow('Start with --fresh');
+    expect((await signIn()).status).toBe(200);
+    expect(log).toHaveBeenCalledWith(expect.stringContaining('A new pharmacy begins'));
+    expect(await readFile(join(folder, 'pharmacy.db.old'), 'utf8')).toBe('{"users":[]}\n');
   });
 });
 

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 
 import { createService, type ServiceOptions } from './createService';
 
-export const DATA_FILE = join(__dirname, '.data', 'pharmacy.json');
+export const DATA_FILE = join(__dirname, '.data', 'pharmacy.db');
 
 export const WEB_FOLDER = join(__dirname, '..', 'dist', 'web');
 

@@ -1,43 +1,51 @@
-import { appendFile, mkdtemp, rm } from 'node:fs/promises';
+import Database from 'libsql';
+import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { openStore } from './openStore';
 import type { Rows } from './state';
-import { createDemoPharmacy } from '../demo/demoPharmacy';
+import type { Customer } from '../customers/customer';
+
+const CUSTOMERS = ['Sunanda', 'Prakash', 'Lata'].map(
+  (name, index) => ({ id: `c-${index}`, name }) as Customer,
+);
 
 let folder: string;
-let beginning: Rows;
 beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'pharmacy-'));
-  beginning = await createDemoPharmacy(Date.parse('2026-03-10'));
 });
 afterEach(() => rm(folder, { recursive: true, force: true }));
 
-const open = () => openStore(async () => beginning, { file: join(folder, 'pharmacy.json') });
+const file = () => join(folder, 'pharmacy.db');
+const open = () => openStore(async () => ({ customers: CUSTOMERS }) as Rows, { file: file() });
+const namesIn = async () => (await open()).state.customers.all().map(({ name }) => name);
 
-it('keeps what was saved, though a crash cut the last line short', async () => {
+it('goes on from what was saved, whether or not it was closed', async () => {
   const { state, save } = await open();
-  state.customers.change('c-1', { name: 'Sunanda Joshi' });
-  state.customers.remove('c-2');
+  state.customers.change('c-0', { name: 'Sunanda Joshi' });
+  state.customers.remove('c-1');
   await save();
-  await appendFile(join(folder, 'pharmacy.json'), '{"customers":[["c-1",{"id":"c-1","na');
+  state.customers.change('c-2', { name: 'Nobody was told that this is saved' });
+  expect(await namesIn()).toEqual(['Sunanda Joshi', 'Lata']);
+});
 
-  const { customers } = (await open()).state;
-  expect(customers.get('c-1')?.name).toBe('Sunanda Joshi');
-  expect(customers.get('c-2')).toBeUndefined();
-  expect(customers.all()).toHaveLength(beginning.customers.length - 1);
+it('takes kinds of records that the file does not know yet from a new pharmacy', async () => {
+  await open();
+  const older = new Database(file());
+  older.exec('DROP TABLE customers');
+  older.close();
+  expect(await namesIn()).toEqual(['Sunanda', 'Prakash', 'Lata']);
 });
 
 it('reports that it could not write, and makes up for it with the next change', async () => {
   const { state, save } = await open();
-  await rm(folder, { recursive: true });
-  state.customers.change('c-1', { name: 'Sunanda Joshi' });
-  await expect(save()).rejects.toThrow('ENOENT');
-  state.customers.change('c-2', { name: 'Prakash Joshi' });
+  const other = new Database(file());
+  other.exec('BEGIN EXCLUSIVE');
+  state.customers.change('c-0', { name: 'Sunanda Joshi' });
+  await expect(save()).rejects.toThrow('locked');
+  other.exec('ROLLBACK');
+  state.customers.change('c-1', { name: 'Prakash Joshi' });
   await save();
-
-  const { customers } = (await open()).state;
-  expect(customers.get('c-1')?.name).toBe('Sunanda Joshi');
-  expect(customers.get('c-2')?.name).toBe('Prakash Joshi');
+  expect(await namesIn()).toEqual(['Sunanda Joshi', 'Prakash Joshi', 'Lata']);
 });

@@ -1,6 +1,6 @@
-import { existsSync } from 'node:fs';
+import { setImmediate as nextRequest } from 'node:timers/promises';
 
-import { createJournal, readJournal } from './journal';
+import { openDataFile, type Changes, type Row } from './dataFile';
 import type { Records } from './records';
 import { createState, type Rows, type State } from './state';
 
@@ -19,71 +19,66 @@ interface StoreOptions {
   fresh?: boolean;
 }
 
-type Row = { id: string };
-
-/** The records of each kind that were put, and null for each that was removed. */
-type Changes = Record<string, [id: string, row: Row | null][]>;
-
 /** Goes on from what the file holds, unless it is missing or a fresh start is wanted. */
-export async function openStore(begin: () => Promise<Rows>, options: StoreOptions = {}): Promise<Store> {
-  const { file, fresh } = options;
+export async function openStore(
+  begin: () => Promise<Rows>,
+  { file, fresh }: StoreOptions = {},
+): Promise<Store & { close: () => void }> {
   const state = createState();
   const kinds = Object.entries(state) as unknown as [kind: keyof Rows, records: Records<Row>][];
-  const kept = file && !fresh && existsSync(file) ? await readRows(file) : {};
-  // Kinds of records that came after the file was written are taken from a new pharmacy.
-  const beginning = kinds.every(([kind]) => kept[kind]) ? undefined : await begin();
-  for (const [kind, records] of kinds) records.load(kept[kind] ?? beginning?.[kind] ?? []);
-
-  const changed = new Map(kinds.map(([kind]) => [kind, new Map<string, Row | null>()]));
-  let undo: (() => void)[] = [];
+  const changed: Changes = new Map();
+  let undo: (() => void)[] | undefined;
   for (const [kind, records] of kinds) {
     records.watch((id, row, earlier) => {
-      changed.get(kind)?.set(id, row);
-      undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
+      if (file) changed.set(kind, (changed.get(kind) ?? new Map()).set(id, row));
+      undo?.push(() => (earlier ? records.put(earlier) : records.remove(id)));
     });
   }
 
   function attempt<Result>(run: () => Result): Result {
-    undo = [];
+    const steps: (() => void)[] = [];
+    undo = steps;
     try {
       return run();
     } catch (error) {
-      for (const step of [...undo].reverse()) step();
+      undo = undefined;
+      for (const step of steps.reverse()) step();
       throw error;
+    } finally {
+      undo = undefined;
     }
   }
 
-  if (!file) return { state, attempt, save: async () => undefined };
+  const dataFile = file ? openDataFile(file, { fresh }) : undefined;
+  const kept = dataFile?.read() ?? {};
+  // Kinds of records that came after the file was written are taken from a new pharmacy.
+  const beginning = kinds.every(([kind]) => kept[kind]) ? undefined : await begin();
+  for (const [kind, records] of kinds) {
+    records.load(kept[kind] ?? beginning?.[kind] ?? []);
+    if (!kept[kind]) changed.set(kind, new Map(records.all().map((row) => [row.id, row])));
+  }
 
-  const save = createJournal(file, {
-    everything: () => Object.fromEntries(kinds.map(([kind, records]) => [kind, records.all().map(withId)])),
-    changes() {
-      const entries = [...changed].filter(([, ofKind]) => ofKind.size > 0);
-      const changes = entries.map(([kind, ofKind]) => [kind, [...ofKind]]);
-      for (const [, ofKind] of entries) ofKind.clear();
-      return changes.length > 0 ? Object.fromEntries(changes) : null;
+  function write() {
+    if (changed.size === 0) return;
+    dataFile?.write(changed);
+    // What couldn't be written stays, and goes with the next change.
+    changed.clear();
+  }
+  write();
+
+  let waiting: Promise<void> | undefined;
+  return {
+    state,
+    attempt,
+    // However many ask at once, one write is enough for all of them. By its next turn a request has made all its
+    // changes: a bill never comes into the file without its key.
+    save() {
+      waiting ??= nextRequest().then(() => {
+        waiting = undefined;
+        write();
+      });
+      return waiting;
     },
-  });
-  await save();
-  return { state, attempt, save };
-}
-
-function withId(row: Row): [string, Row] {
-  return [row.id, row];
-}
-
-async function readRows(file: string): Promise<Record<string, Row[]>> {
-  const journal = (await readJournal(file).catch((cause) => {
-    throw new Error(`${file} can't be read. Start with --fresh to begin with a new pharmacy.`, { cause });
-  })) as Changes[];
-  const kinds = new Map<string, Map<string, Row>>();
-  for (const [kind, rows] of journal.flatMap((changes) => Object.entries(changes))) {
-    const ofKind = kinds.get(kind) ?? new Map<string, Row>();
-    kinds.set(kind, ofKind);
-    for (const [id, row] of rows) {
-      if (row) ofKind.set(id, row);
-      else ofKind.delete(id);
-    }
-  }
-  return Object.fromEntries([...kinds].map(([kind, rows]) => [kind, [...rows.values()]]));
+    close: () => dataFile?.close(),
+  };
 }

@@ -1,0 +1,96 @@
+import Database from 'libsql';
+import { closeSync, existsSync, mkdirSync, openSync, renameSync, rmSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+export interface Row {
+  id: string;
+}
+
+/** Of each kind the records that were put, and null for each that was removed. */
+export type Changes = Map<string, Map<string, Row | null>>;
+
+export interface DataFile {
+  /** The records of each kind that the file knows, in the order in which they were first put. */
+  read: () => Partial<Record<string, Row[]>>;
+  /** Writes all changes, or none when it fails. */
+  write: (changes: Changes) => void;
+  close: () => void;
+}
+
+interface Versioned {
+  user_version: number;
+}
+
+/** To be raised when records change so much that those of an older file are of no use. */
+const VERSION = 1;
+
+/** What SQLite keeps beside the file while it is open. */
+const COMPANIONS = ['', '-wal', '-shm'];
+
+/** Keeps records in an SQLite file: one table a kind, in it one row a record, written as JSON. */
+export function openDataFile(file: string, { fresh = false } = {}): DataFile {
+  if (fresh) for (const end of COMPANIONS) rmSync(file + end, { force: true });
+  const database = connect(file) ?? beginAnew(file);
+
+  return {
+    read() {
+      const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").pluck().all();
+      return Object.fromEntries(
+        (tables as string[]).map((kind) => {
+          const records = database.prepare(`SELECT record FROM "${kind}" ORDER BY rowid`).pluck().all();
+          return [kind, (records as string[]).map((record) => JSON.parse(record))];
+        }),
+      );
+    },
+    write: database.transaction((changes: Changes) => {
+      for (const [kind, records] of changes) {
+        database.exec(`CREATE TABLE IF NOT EXISTS "${kind}" (id TEXT PRIMARY KEY, record TEXT NOT NULL)`);
+        const put = database.prepare(
+          `INSERT INTO "${kind}" VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record`,
+        );
+        const remove = database.prepare(`DELETE FROM "${kind}" WHERE id = ?`);
+        for (const [id, record] of records) {
+          if (record) put.run(id, JSON.stringify(record));
+          else remove.run(id);
+        }
+      }
+    }).immediate,
+    close() {
+      database.pragma('wal_checkpoint(TRUNCATE)');
+      database.close();
+    },
+  };
+}
+
+/** Nothing when the file comes from a version whose records can't be read on. */
+function connect(file: string): Database.Database | undefined {
+  if (!existsSync(file)) {
+    mkdirSync(dirname(file), { recursive: true });
+    // Passwords and keys lie in it: nobody else on this machine may read it.
+    closeSync(openSync(file, 'a', 0o600));
+  }
+  const database = new Database(file);
+  try {
+    database.pragma('journal_mode = WAL');
+    // A bill that was answered is there after a power cut too.
+    database.pragma('synchronous = FULL');
+    const { user_version: version } = database.prepare('PRAGMA user_version').get() as Versioned;
+    // A file without a version is empty.
+    if (version === 0) database.pragma(`user_version = ${VERSION}`);
+    if (version === 0 || version === VERSION) return database;
+  } catch (cause) {
+    if ((cause as { code?: string }).code !== 'SQLITE_NOTADB') {
+      throw new Error(`${file} can't be read. Start with --fresh to begin with a new pharmacy.`, { cause });
+    }
+  }
+  database.close();
+  return undefined;
+}
+
+function beginAnew(file: string): Database.Database {
+  for (const end of COMPANIONS) if (existsSync(file + end)) renameSync(file + end, `${file}.old${end}`);
+  console.log(
+    `${file} comes from an older version. A new pharmacy begins; the old records lie in ${file}.old.`,
+  );
+  return connect(file) as Database.Database;
+}
