@@ -1,4 +1,5 @@
 import { barcodeRoutes } from './catalog/barcodes';
+import { catalogImportRoutes } from './catalog/imports';
 import { labelSheetRoutes } from './catalog/labelSheets';
 import { manufacturerRoutes } from './catalog/manufacturers';
 import { packRoutes } from './catalog/packs';
@@ -67,6 +68,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   productRoutes,
   packRoutes,
   manufacturerRoutes,
+  catalogImportRoutes,
   labelSheetRoutes,
   barcodeRoutes,
   substituteRoutes,

@@ -82,7 +82,7 @@ export function checkShelfCode(typed: string | null): string | null {
   return code || null;
 }
 
-function checkDiscount(percent: number | null): number | null {
+export function checkDiscount(percent: number | null): number | null {
   if (!percent) return null;
   const isGood = percent > 0 && percent <= 100 && Number(percent.toFixed(2)) === percent;
   return isGood ? percent : refuse('product.default_discount_invalid', { field: 'defaultDiscountPercent' });

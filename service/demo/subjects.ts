@@ -1,4 +1,5 @@
 import { demoAdjustments } from './adjustments';
+import { demoCatalogImports } from './catalogImports';
 import { demoCustomerAccounts } from './customerAccounts';
 import { demoCustomers } from './customers';
 import { demoDeliveries } from './deliveries';
@@ -26,6 +27,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoTaxMaster,
   demoPrinters,
   demoProducts,
+  demoCatalogImports,
   demoStock,
   demoCustomers,
   demoSuppliers,

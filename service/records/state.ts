@@ -1,4 +1,5 @@
 import { createRecords } from './records';
+import type { CatalogImport } from '../catalog/imports';
 import type { Manufacturer } from '../catalog/manufacturers';
 import type { Product } from '../catalog/product';
 import type { Collection } from '../customers/collections';
@@ -55,6 +56,7 @@ export function createState() {
     gstRegistrations: createRecords<GstRegistration>(),
 
     manufacturers: createRecords<Manufacturer>(),
+    catalogImports: createRecords<CatalogImport>(),
     products: createRecords<Product>(),
     batches: createRecords<Batch>({ cost: null }),
     locations: createRecords<Location>(),

@@ -8,6 +8,7 @@ declare global {
   namespace ReactNavigation {
     interface RootParamList {
       ProductDetail: { id: string };
+      CatalogImport: undefined;
       /** A product to edit, or what a new one starts from. */
       ProductForm: { product?: Product; focus?: 'hsn'; barcode?: string; name?: string } | undefined;
     }
@@ -22,5 +23,6 @@ export const CatalogScreen = screen('CatalogScreen');
 export const CATALOG_SCREENS: readonly ScreenRoute[] = [
   { name: 'ProductDetail', title: 'Product', component: screen('ProductDetailScreen') },
   { name: 'ProductForm', title: 'Product details', component: screen('ProductFormScreen') },
+  { name: 'CatalogImport', title: 'Import supplier list', component: screen('CatalogImportScreen') },
   ...SUPPLIER_SCREENS,
 ];

@@ -222,8 +222,6 @@ export const catalog = {
     import: 'Import',
     choose: 'Choose CSV or Excel file',
     note: "Save the supplier's Excel file as CSV first (Save as › CSV). One row per pack. Products already in the catalog are refused, and HSN codes must already be in the tax master. MRP and batches aren't taken from this list: they come with stock on goods receipts.",
-    chooseAnother: 'Choose another',
-    notImported: 'Not imported: {{columns}}',
     required: 'Needed for every product',
     optional: 'More details (optional)',
     about: 'About this list',

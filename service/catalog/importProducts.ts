@@ -1,0 +1,221 @@
+import { randomUUID } from 'node:crypto';
+
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
+import { IMPORT_COLUMNS, type ImportColumn } from '@/features/catalog/imports/importColumns';
+import { barcodeKind } from '@/features/catalog/products/barcode';
+import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
+import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { PRESCRIPTION_SCHEDULES } from '@/features/catalog/products/schedules';
+import { STORAGE_META } from '@/features/catalog/products/storage';
+import { parseDecimal } from '@/format/typed';
+
+import { checkBarcode } from './barcode';
+import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
+import { choiceOf, filledIn, importRows, scheduleOf, yesOrNo, type ImportRow } from './importRows';
+import { newPack } from './packs';
+import { scheduleName, unitWord, type Product } from './product';
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+/** What a list may fill in on a product that is in the catalogue. */
+const DETAILS = ['genericName', 'composition', 'dosageForm', 'manufacturerId', 'hsnCode', 'notes'] as const;
+
+const BARCODE_KINDS = { Gtin: true, Internal: true };
+
+/** What a spreadsheet makes of a long number: its last digits are gone. */
+const ROUNDED_NUMBER = /^\d[\d.,]*E\+?\d+$/i;
+
+/**
+ * Adds the products of a list, one row a pack, and completes those that are there already if that is wished. It goes
+ * on after a fault to find them all; its caller takes everything back when there are `errors`.
+ */
+export function importProducts(
+  state: State,
+  owner: Pick<Product, 'organizationId'>,
+  { csv, createManufacturers, fillBlanks }: CatalogImportRequest,
+): CatalogImportResult {
+  const errors: ImportProblem[] = [];
+  const idsByName = new Map(
+    ownRecords(state.products, owner).map(({ id, name }) => [name.toLowerCase(), id]),
+  );
+  const created = new Set<string>();
+  const filled = new Set<string>();
+  const added = { packs: 0, barcodes: 0 };
+  const makersBefore = ownRecords(state.manufacturers, owner).length;
+
+  const rows = importRows(csv, errors).map((row) => {
+    const faultsBefore = errors.length;
+    const name = row.read('product_name', filledIn('product_name')) ?? '';
+    const known = state.products.get(idsByName.get(name.toLowerCase()) ?? '');
+    const isOld = known !== undefined && !created.has(known.id);
+    if (known) checkRepeated(row, known, isOld);
+
+    const before = known ?? newProduct(row, name);
+    const product = withPack(row, withDetails(row, before), isOld);
+    const fieldsFilled = DETAILS.filter((detail) => product[detail] !== before[detail]).length;
+    if (errors.length === faultsBefore && (!known || product !== before)) {
+      added.packs += product.packs.length - before.packs.length;
+      added.barcodes += product.barcodes.length - before.barcodes.length;
+      (isOld ? filled : created).add(product.id);
+      idsByName.set(name.toLowerCase(), product.id);
+      state.products.put(isOld ? { ...product, version: known.version + 1 } : product);
+    }
+    const action = product === before ? 'Unchanged' : isOld ? 'Filled' : 'Created';
+    return { action, fieldsFilled: isOld ? fieldsFilled : 0 };
+  });
+
+  return {
+    imported: errors.length === 0,
+    rowCount: rows.length,
+    productsCreated: created.size,
+    productsFilled: filled.size,
+    packsCreated: added.packs,
+    barcodesCreated: added.barcodes,
+    manufacturersCreated: ownRecords(state.manufacturers, owner).length - makersBefore,
+    errors: errors.sort(inReadingOrder),
+    rows,
+  };
+
+  /** A product has one schedule and is counted in one unit, whatever its other rows say. */
+  function checkRepeated(row: ImportRow, known: Product, isOld: boolean): void {
+    if (isOld && !fillBlanks) {
+      row.read('product_name', () =>
+        refuse('duplicate', { detail: `${known.name} is already in the catalog.` }),
+      );
+      return;
+    }
+    row.read('base_unit', (text) => {
+      const unit = choiceOf(BASE_UNIT_ICONS, 'base_unit')(text);
+      if (unit && unit !== known.baseUnit) {
+        refuse('duplicate', { detail: `${known.name} is counted in ${unitWord(known, 2)}.` });
+      }
+    });
+    row.read('schedule', (text) => {
+      const schedule = isOld ? null : scheduleOf(text);
+      if (schedule && schedule !== known.schedule) {
+        refuse('duplicate', { detail: `Another row of this product says "${scheduleName(known)}".` });
+      }
+    });
+  }
+
+  function newProduct(row: ImportRow, name: string): Product {
+    // An empty cell doesn't say that a medicine may be sold without a doctor.
+    const schedule = row.read('schedule', (text) => scheduleOf(filledIn('schedule')(text)));
+    const baseUnit = row.read(
+      'base_unit',
+      (text) => choiceOf(BASE_UNIT_ICONS, 'base_unit')(text) ?? refuse('product.base_unit_invalid'),
+    );
+    const isPrescribed = row.read('requires_prescription', yesOrNo('requires_prescription'));
+    return {
+      id: randomUUID(),
+      organizationId: owner.organizationId,
+      version: 1,
+      name,
+      genericName: null,
+      composition: null,
+      dosageForm: null,
+      manufacturerId: null,
+      manufacturerName: null,
+      hsnCode: null,
+      schedule: schedule ?? 'NotScheduled',
+      requiresPrescription: isPrescribed || PRESCRIPTION_SCHEDULES.includes(schedule ?? ''),
+      isNarcotic: false,
+      pharmacistConfirmationRequired: false,
+      allowLooseSale: row.read('allow_loose_sale', yesOrNo('allow_loose_sale')) ?? false,
+      storage: row.read('storage', choiceOf(STORAGE_META, 'storage')) ?? 'Ambient',
+      notes: null,
+      shelfCode: row.read('shelf_code', checkShelfCode) ?? null,
+      defaultDiscountPercent:
+        row.read('default_discount', (text) => checkDiscount(parseDecimal(text.replace('%', '')))) ?? null,
+      baseUnit: baseUnit ?? 'Piece',
+      isActive: true,
+      source: 'Import',
+      packs: [],
+      barcodes: [],
+    };
+  }
+
+  /** Only what is still empty; what somebody has filled in stays. */
+  function withDetails(row: ImportRow, product: Product): Product {
+    const maker = product.manufacturerId ? null : row.read('manufacturer', makerOf);
+    const details: Partial<Product> = {
+      genericName: product.genericName ?? row.text('generic_name'),
+      composition: product.composition ?? row.text('composition'),
+      dosageForm: product.dosageForm ?? row.read('dosage_form', choiceOf(DOSAGE_FORM_ICONS, 'dosage_form')),
+      hsnCode: product.hsnCode ?? row.read('hsn_code', (text) => checkHsnCode(state, owner, text)),
+      notes: product.notes ?? row.text('notes'),
+      ...maker,
+    };
+    const found = Object.entries(details).filter(
+      ([name, value]) => value && value !== product[name as keyof Product],
+    );
+    return found.length > 0 ? { ...product, ...Object.fromEntries(found) } : product;
+  }
+
+  function makerOf(name: string) {
+    if (!name) return null;
+    const known = ownRecords(state.manufacturers, owner).find(
+      (maker) => maker.name.toLowerCase() === name.toLowerCase(),
+    );
+    if (!known && !createManufacturers) {
+      refuse('manufacturer.not_found', { detail: `Manufacturer ${name} isn't in the catalog.` });
+    }
+    const maker =
+      known ??
+      state.manufacturers.put({
+        id: randomUUID(),
+        organizationId: owner.organizationId,
+        name,
+        isActive: true,
+      });
+    return checkMaker(state, owner, maker.id);
+  }
+
+  function withPack(row: ImportRow, product: Product, isOld: boolean): Product {
+    const name = row.read('pack_name', filledIn('pack_name'));
+    const unitsPerPack = row.read('units_per_pack', (text) => Number(filledIn('units_per_pack')(text)));
+    if (!name || unitsPerPack === undefined) return product;
+
+    const known = product.packs.find(
+      (pack) =>
+        pack.isActive && pack.name.toLowerCase() === name.toLowerCase() && pack.unitsPerPack === unitsPerPack,
+    );
+    const pack = known ?? row.read('units_per_pack', () => newPack({ name, unitsPerPack }, product.packs));
+    if (!pack) return product;
+    const packs = known ? product.packs : [...product.packs, pack];
+    const isDefault = !isOld && row.read('default_pack', yesOrNo('default_pack'));
+    const withIt = known && !isDefault ? product : { ...product, packs };
+    return withBarcode(
+      row,
+      isDefault ? { ...withIt, packs: packs.map((one) => ({ ...one, isDefault: one === pack })) } : withIt,
+      pack.id,
+    );
+  }
+
+  function withBarcode(row: ImportRow, product: Product, packId: string): Product {
+    const code = row.text('barcode');
+    const isKnown = product.barcodes.some(
+      (barcode) => barcode.isActive && barcode.code === code && barcode.packId === packId,
+    );
+    if (!code || isKnown) return product;
+    const kind = row.read('barcode_kind', choiceOf(BARCODE_KINDS, 'barcode_kind')) ?? barcodeKind(code);
+    const checked = row.read('barcode', () => {
+      if (ROUNDED_NUMBER.test(code)) {
+        refuse('barcode.gtin_format', {
+          detail: `The spreadsheet has rounded this barcode to ${code}. Write it as text there.`,
+        });
+      }
+      return checkBarcode(state, product, code, kind);
+    });
+    if (!checked) return product;
+    const barcode = { id: randomUUID(), code: checked, kind, packId, isActive: true };
+    return { ...product, barcodes: [...product.barcodes, barcode] };
+  }
+}
+
+function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
+  const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
+  return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);
+}

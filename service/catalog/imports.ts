@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto';
+
+import type {
+  CatalogImportRequest,
+  CatalogImportResult,
+  CatalogImportSummary,
+} from '@/features/catalog/imports/catalogImport';
+import { optional } from '@/format/typed';
+
+import { importProducts } from './importProducts';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+export interface CatalogImport extends CatalogImportSummary {
+  organizationId: string;
+}
+
+export function catalogImportRoutes({ get, post }: Api, { state, attempt, now }: Service): void {
+  get('/catalog/imports', 'catalog.view', ({ user }) =>
+    ownRecords(state.catalogImports, user).sort((a, b) => b.importedAt.localeCompare(a.importedAt)),
+  );
+
+  post('/catalog/imports', 'catalog.manage', ({ user, body }) => {
+    const request = body as CatalogImportRequest & { dryRun: boolean };
+    const fileName =
+      optional(request.fileName) ?? refuse('catalog_import.file_name_required', { field: 'fileName' });
+    const sourceDescription =
+      optional(request.sourceDescription) ??
+      refuse('catalog_import.source_required', { field: 'sourceDescription' });
+
+    const result = unlessTakenBack(() => importProducts(state, user, request));
+    if (!result.imported) return result;
+    const { productsCreated, packsCreated, barcodesCreated } = result;
+    state.catalogImports.put({
+      id: randomUUID(),
+      organizationId: user.organizationId,
+      fileName,
+      sourceDescription,
+      importedAt: new Date(now()).toISOString(),
+      productsCreated,
+      packsCreated,
+      barcodesCreated,
+    });
+    return result;
+
+    /** A check does all that the import does, and leaves nothing behind; so does a list with a fault. */
+    function unlessTakenBack(run: () => CatalogImportResult): CatalogImportResult {
+      let result: CatalogImportResult | undefined;
+      try {
+        return attempt(() => {
+          result = run();
+          if (request.dryRun || !result.imported) throw new Error('Taken back');
+          return result;
+        });
+      } catch (error) {
+        if (!result) throw error;
+        return { ...result, imported: false };
+      }
+    }
+  });
+}

@@ -1,0 +1,102 @@
+import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
+import { labelTable } from '@/i18n/labelTable';
+
+import { BASE_UNIT_ICONS } from '../products/baseUnits';
+import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
+import { STORAGE_META } from '../products/storage';
+
+interface Column {
+  /** What suppliers call it, in compact form; the first of these that a file has counts. */
+  names: string[];
+  required?: boolean;
+  /** It may be the same for every row: any text, or one of these values. */
+  fixed?: 'typed' | readonly string[];
+  /** It can be worked out from other columns. */
+  derivable?: boolean;
+}
+
+const YES_NO = ['yes', 'no'];
+
+/** The columns of a product list as the server reads them, one row a pack. */
+const COLUMNS = {
+  product_name: {
+    names: [
+      'itemname',
+      'item',
+      'product',
+      'productname',
+      'description',
+      'itemdescription',
+      'productdescription',
+      'medicinename',
+      'medicine',
+      'brandname',
+      'name',
+    ],
+    required: true,
+  },
+  generic_name: { names: ['generic', 'genericname', 'molecule'] },
+  composition: {
+    names: ['composition', 'salt', 'saltname', 'saltcomposition', 'contents', 'content', 'ingredients'],
+  },
+  dosage_form: { names: ['dosageform', 'form', 'formulation'], fixed: Object.keys(DOSAGE_FORM_ICONS) },
+  manufacturer: {
+    names: ['mfr', 'mfrname', 'mfg', 'company', 'companyname', 'manufacturer', 'manufacturername', 'make'],
+    fixed: 'typed',
+  },
+  hsn_code: { names: ['hsn', 'hsncode', 'hsnsac', 'hsnno', 'hsnsaccode'], fixed: 'typed' },
+  schedule: { names: ['schedule', 'drugschedule'], fixed: ['None', 'G', 'H', 'H1', 'X'] },
+  requires_prescription: { names: ['rx', 'rxrequired', 'prescription'], fixed: YES_NO },
+  base_unit: {
+    names: ['unit', 'uom', 'baseunit'],
+    required: true,
+    fixed: Object.keys(BASE_UNIT_ICONS),
+    derivable: true,
+  },
+  allow_loose_sale: { names: ['loose', 'loosesale'], fixed: YES_NO },
+  storage: { names: ['storage', 'storagecondition'], fixed: Object.keys(STORAGE_META) },
+  pack_name: {
+    names: ['pack', 'packing', 'packsize', 'packaging', 'packname'],
+    required: true,
+    fixed: 'typed',
+  },
+  units_per_pack: {
+    names: ['unitsperpack', 'qtyperpack', 'perpack', 'conversion'],
+    required: true,
+    fixed: 'typed',
+    derivable: true,
+  },
+  default_pack: { names: ['defaultpack'], fixed: YES_NO },
+  barcode: { names: ['barcode', 'ean', 'ean13', 'gtin', 'upc', 'barcodeno'] },
+  barcode_kind: { names: ['barcodekind'], fixed: ['Gtin', 'Internal'] },
+  notes: { names: ['notes', 'remarks', 'remark'] },
+  shelf_code: { names: ['shelfcode', 'shelf', 'rack', 'rackno', 'bin'], fixed: 'typed' },
+  default_discount: { names: ['defaultdiscount', 'salediscount', 'customerdiscount'], fixed: 'typed' },
+} as const satisfies Record<string, Column>;
+
+export type ImportColumn = keyof typeof COLUMNS;
+
+export const IMPORT_COLUMNS = Object.keys(COLUMNS) as ImportColumn[];
+
+export const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
+
+export const COLUMN_LABELS = labelTable(IMPORT_COLUMNS, (column) => `catalog.import.columns.${column}`);
+
+const ALIASES = Object.fromEntries(IMPORT_COLUMNS.map((column) => [column, columnOf(column).names]));
+
+export function columnOf(column: ImportColumn): Column {
+  return COLUMNS[column];
+}
+
+/** Where each column comes from, as far as the headers of a file tell. */
+export function autoMap(headers: readonly string[]): ColumnMapping {
+  const mapping = autoMapColumns(headers, IMPORT_COLUMNS, ALIASES);
+  const { product_name: name, pack_name: pack, dosage_form: form } = mapping;
+  if (pack) mapping.units_per_pack ??= { derive: true };
+  if (name || pack || form) mapping.base_unit ??= { derive: true };
+  return mapping;
+}
+
+export function missingRequired(mapping: ColumnMapping): ImportColumn[] {
+  return missingColumns(mapping, REQUIRED_COLUMNS) as ImportColumn[];
+}

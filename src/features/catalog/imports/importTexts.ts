@@ -1,0 +1,32 @@
+import { t } from '@/i18n/translate';
+
+import type { CatalogImportResult, CatalogImportSummary } from './catalogImport';
+
+/** What a list brings, count by count. */
+export function importCounts(result: CatalogImportResult, fillsBlanks: boolean): string[] {
+  const { rowCount, productsCreated, productsFilled = 0, rows = [], manufacturersCreated } = result;
+  const fieldsFilled = rows.reduce((sum, row) => sum + row.fieldsFilled, 0);
+  const unchanged = rows.filter(({ action }) => action === 'Unchanged').length;
+  return [
+    t('catalog.import.rows', { count: rowCount }),
+    t('catalog.import.products', { count: productsCreated }),
+    ...(fillsBlanks
+      ? [
+          t('catalog.import.productsFilled', { count: productsFilled }),
+          t('catalog.import.fieldsFilled', { count: fieldsFilled }),
+          t('catalog.import.rowsUnchanged', { count: unchanged }),
+        ]
+      : []),
+    ...packCounts(result),
+    t('catalog.import.newManufacturers', { count: manufacturersCreated }),
+  ];
+}
+
+type PackCounts = Pick<CatalogImportSummary, 'packsCreated' | 'barcodesCreated'>;
+
+export function packCounts({ packsCreated, barcodesCreated }: PackCounts): string[] {
+  return [
+    t('catalog.import.packs', { count: packsCreated }),
+    t('catalog.import.barcodes', { count: barcodesCreated }),
+  ];
+}

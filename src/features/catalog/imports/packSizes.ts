@@ -1,0 +1,25 @@
+/** Ways to write a pack: "10's", "1x10", "Strip of 10", "10 tabs". */
+const PACK_SIZES = [
+  /^(\d+)\s*'?s$/,
+  /^1\s*[x*]\s*(\d+)(?:\s*'?s)?$/,
+  /^[a-z ]+\bof\s+(\d+)$/,
+  /^(\d+)\s*(?:tabs?|tablets?|caps?|capsules?)$/,
+];
+
+const UNIT_WORDS = { Tablet: /\btab(let)?s?\b/, Capsule: /\bcap(sule)?s?\b/ };
+
+/** How many units a pack holds, in digits; null when its name doesn't tell. */
+export function unitsFromPack(text: string | null | undefined): string | null {
+  const pack = (text ?? '').trim().toLowerCase();
+  const pattern = PACK_SIZES.find((way) => way.test(pack));
+  const digits = pattern?.exec(pack)?.[1]?.replace(/^0+/, '');
+  return digits || null;
+}
+
+/** What a product is counted in, as far as its texts say only one thing. */
+export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
+  const says = (word: RegExp) => texts.some((text) => word.test((text ?? '').toLowerCase()));
+  const isTablet = says(UNIT_WORDS.Tablet);
+  if (isTablet === says(UNIT_WORDS.Capsule)) return null;
+  return isTablet ? 'Tablet' : 'Capsule';
+}
