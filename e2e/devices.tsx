@@ -9,7 +9,6 @@ import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { speak, stopSpeaking } from '@/devices/readAloud/readAloud';
 import { startApp } from '@/platform/startApp';
-import { ProductImport } from '@/testing/ProductImport';
 
 const TEXTS = { en: 'Two strips are left.', hi: 'दो पत्ते बचे हैं।' };
 
@@ -39,7 +38,6 @@ function Devices() {
   return (
     <AppFrame>
       <ScreenContainer>
-        <ProductImport withSheets />
         <ReadAloud />
       </ScreenContainer>
     </AppFrame>

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-import type { TextInput } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
 
 import { fieldErrors } from '@/api/formErrors';
+
+import { useFormInputs } from './useFormInputs';
 
 /**
  * What the server finds wrong with a form: said under each field, and after a refused save the first text field at
@@ -13,14 +14,11 @@ export function useFieldFaults<Name extends string>(
   names: readonly Name[],
   prefix = '',
 ) {
-  const inputs = useRef(new Map<string, TextInput>());
+  const { field, focus } = useFormInputs<Name>();
   const faults = fieldErrors(error);
   const faultOf = (name: string) => faults[prefix + name];
 
-  const showFirst = useEffectEvent(() => {
-    const first = names.find(faultOf);
-    if (first) inputs.current.get(first)?.focus();
-  });
+  const showFirst = useEffectEvent(() => focus(names.find(faultOf)));
   useEffect(() => {
     if (error) showFirst();
   }, [error]);
@@ -29,17 +27,6 @@ export function useFieldFaults<Name extends string>(
     faults,
     faultOf,
     /** For a text field; the return key goes on to `next`. */
-    field: (name: Name, next?: Name) => ({
-      error: faultOf(name),
-      ref: (input: TextInput | null) => {
-        if (input) inputs.current.set(name, input);
-        else inputs.current.delete(name);
-      },
-      ...(next && {
-        returnKeyType: 'next' as const,
-        submitBehavior: 'submit' as const,
-        onSubmitEditing: () => inputs.current.get(next)?.focus(),
-      }),
-    }),
+    field: (name: Name, next?: Name) => ({ ...field(name, next), error: faultOf(name) }),
   };
 }

@@ -64,7 +64,10 @@ export function ColumnField({
         onChange={(chosen) =>
           onChange(choices.find((choice) => choiceOf(choice.source) === chosen)?.source ?? null)
         }
-        helper={sample && t('imports.column.example', { sample })}
+        // The box has room only for the beginning of how a value is worked out.
+        helper={
+          choiceOf(source) === 'derive' ? deriveLabel : sample && t('imports.column.example', { sample })
+        }
         error={isUnfilled && fixedValue === null ? t('imports.column.chooseSource') : null}
         testID={`import-map-${column}`}
       />

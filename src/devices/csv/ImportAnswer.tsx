@@ -1,53 +1,70 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
+import { useReveal } from '@/components/layout/useReveal';
 
 import type { BuiltCsv } from './buildCsv';
 import { ImportProblems, type ImportProblem } from './ImportProblems';
 
-interface ImportAnswerProps {
-  title: string;
+interface Answer {
   /** With any of these nothing was saved. */
   errors: readonly ImportProblem[];
   warnings?: readonly ImportProblem[];
-  /** Says so above the errors. */
+}
+
+interface ImportAnswerProps {
+  /** Null while there is none about what is on screen. */
+  answer: Answer | null;
+  title: string;
+  /** What the list brings, said when nothing is wrong with it. */
+  summary: string;
+  /** Stands above the errors. */
   nothingSaved: string;
-  /** What the list brings, said when there are no errors. */
-  counts: readonly string[];
   /** Of the file that was sent. */
   lines: BuiltCsv['lines'];
   columnName: (key: string) => string;
 }
 
 /** What the server says of the list on screen: what is wrong with it, or what it brings. */
-export function ImportAnswer({
-  title,
-  errors,
-  warnings = [],
-  nothingSaved,
-  counts,
-  lines,
-  columnName,
-}: ImportAnswerProps) {
+export function ImportAnswer({ answer, title, summary, nothingSaved, lines, columnName }: ImportAnswerProps) {
+  const card = useRef<View>(null);
+  const shown = useRef<Answer>(null);
+  const reveal = useReveal();
+
+  // An answer that is only back, because a change was taken back, doesn't move the screen under the user's hands.
+  const showNew = useEffectEvent(() => {
+    if (!answer || answer === shown.current) return;
+    shown.current = answer;
+    reveal(card.current);
+  });
+  useEffect(() => showNew(), [answer]);
+
+  if (!answer) return null;
+  const { errors, warnings = [] } = answer;
   const isRefused = errors.length > 0;
   return (
-    <AppCard
-      icon={isRefused ? 'alert-circle-outline' : 'check-circle-outline'}
-      iconTone={isRefused ? 'rose' : 'green'}
-      title={title}
-      testID="import-preview"
-    >
-      <Text variant="bodyMedium">{isRefused ? nothingSaved : counts.join(' · ')}</Text>
-      {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
-      {warnings.length > 0 && (
-        <ImportProblems
-          items={warnings}
-          lines={lines}
-          columnName={columnName}
-          tone="warning"
-          prefix="import-warning"
-          testID="import-warnings"
-        />
-      )}
-    </AppCard>
+    <View ref={card} collapsable={false} aria-live="polite">
+      <AppCard
+        icon={isRefused ? 'alert-circle-outline' : 'check-circle-outline'}
+        iconTone={isRefused ? 'rose' : 'green'}
+        title={title}
+        testID="import-preview"
+      >
+        <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>
+        {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
+        {warnings.length > 0 && (
+          <ImportProblems
+            items={warnings}
+            lines={lines}
+            columnName={columnName}
+            tone="warning"
+            prefix="import-warning"
+            testID="import-warnings"
+          />
+        )}
+      </AppCard>
+    </View>
   );
 }

@@ -34,7 +34,7 @@ import {
   REQUIRED_COLUMNS,
   type ImportColumn,
 } from './importColumns';
-import { importCounts } from './importTexts';
+import { answerTitle, importCounts } from './importTexts';
 import { buildImportCsv, readSupplierFile } from './supplierFile';
 
 /** What the server reads at once. */
@@ -95,13 +95,6 @@ function CatalogImport() {
     );
     void history.reload();
   };
-
-  function titleOf({ imported, errors }: NonNullable<typeof answer>): string {
-    if (imported) return t('catalog.import.imported');
-    return errors.length > 0
-      ? t('catalog.import.problemsToFix', { count: errors.length })
-      : t('catalog.import.ready');
-  }
 
   const columnField = (column: ImportColumn) => {
     const { required, fixed, derivable } = columnOf(column);
@@ -183,16 +176,14 @@ function CatalogImport() {
           />
           <FormError message={missing} testID="import-problem" />
           <FormError message={error?.message} testID="import-error" />
-          {answer && (
-            <ImportAnswer
-              title={titleOf(answer)}
-              errors={answer.errors}
-              nothingSaved={t('catalog.import.nothingSaved')}
-              counts={importCounts(answer, fillBlanks)}
-              lines={built.lines}
-              columnName={fileColumnName(mapping, file.headers, COLUMN_LABELS)}
-            />
-          )}
+          <ImportAnswer
+            answer={answer}
+            title={answer ? answerTitle(answer) : ''}
+            summary={answer ? importCounts(answer, fillBlanks) : ''}
+            nothingSaved={t('catalog.import.nothingSaved')}
+            lines={built.lines}
+            columnName={fileColumnName(mapping, file.headers, COLUMN_LABELS)}
+          />
           {answer?.imported && <InlineBanner tone="success" message={t('catalog.import.done')} />}
         </>
       )}

@@ -34,7 +34,7 @@ export function EarlierImports({ query }: { query: ScreenQuery<CatalogImportSumm
           meta={[
             formatDateTime(list.importedAt),
             t('catalog.import.products', { count: list.productsCreated }),
-            ...packCounts(list),
+            packCounts(list),
           ].join(' · ')}
         />
       ))}

@@ -2,8 +2,15 @@ import { t } from '@/i18n/translate';
 
 import type { CatalogImportResult, CatalogImportSummary } from './catalogImport';
 
+export function answerTitle({ imported, errors }: CatalogImportResult): string {
+  if (imported) return t('catalog.import.imported');
+  return errors.length > 0
+    ? t('catalog.import.problemsToFix', { count: errors.length })
+    : t('catalog.import.ready');
+}
+
 /** What a list brings, count by count. */
-export function importCounts(result: CatalogImportResult, fillsBlanks: boolean): string[] {
+export function importCounts(result: CatalogImportResult, fillsBlanks: boolean): string {
   const { rowCount, productsCreated, productsFilled = 0, rows = [], manufacturersCreated } = result;
   const fieldsFilled = rows.reduce((sum, row) => sum + row.fieldsFilled, 0);
   const unchanged = rows.filter(({ action }) => action === 'Unchanged').length;
@@ -17,16 +24,16 @@ export function importCounts(result: CatalogImportResult, fillsBlanks: boolean):
           t('catalog.import.rowsUnchanged', { count: unchanged }),
         ]
       : []),
-    ...packCounts(result),
+    packCounts(result),
     t('catalog.import.newManufacturers', { count: manufacturersCreated }),
-  ];
+  ].join(' · ');
 }
 
 type PackCounts = Pick<CatalogImportSummary, 'packsCreated' | 'barcodesCreated'>;
 
-export function packCounts({ packsCreated, barcodesCreated }: PackCounts): string[] {
+export function packCounts({ packsCreated, barcodesCreated }: PackCounts): string {
   return [
     t('catalog.import.packs', { count: packsCreated }),
     t('catalog.import.barcodes', { count: barcodesCreated }),
-  ];
+  ].join(' · ');
 }

@@ -1,0 +1,118 @@
+import type { FileChooser, Page } from '@playwright/test';
+import { join } from 'node:path';
+
+import { expectAccessible } from './expectAccessible';
+import { expect, test } from './journey';
+
+const WORKBOOK = join(__dirname, '..', 'service', 'imports', 'medicines.xlsx');
+
+const HEADER = 'Item Name,Mfg,Packing,HSN/SAC,Schedule,EAN,MRP';
+const GOOD_ROWS = [
+  "Nirvaq 250 Tab,Oshvira,10's,30049099,None,12345670,52",
+  "Nirvaq 250 Tab,Oshvira,15's,30049099,None,,78",
+  'Velmora 40 Cap,Zorvita,1x10,30049099,H,,90',
+];
+const SYRUP = '"Kesha Syrup, 100 ml",Oshvira,100ml,30051111,None,,65';
+
+const csv = (name: string, ...lines: string[]) => ({
+  name,
+  mimeType: 'text/csv',
+  buffer: Buffer.from(lines.join('\r\n')),
+});
+
+async function pick(page: Page, button: string, file: Parameters<FileChooser['setFiles']>[0]): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: button }).click();
+  await (await chooser).setFiles(file);
+}
+
+async function openImport(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: 'Products' }).click();
+  await page.getByRole('button', { name: 'Import supplier list' }).click();
+  await expect(page.getByTestId('import-history')).toContainText('sahyog-product-list.xlsx');
+}
+
+test("a supplier's list is checked, corrected and imported, and its barcodes are found", async ({
+  page,
+  signIn,
+}) => {
+  await signIn('owner');
+  await openImport(page);
+  const answer = page.getByTestId('import-preview');
+  const check = () => page.getByRole('button', { name: 'Check', exact: true }).click();
+
+  await pick(page, 'Choose CSV or Excel file', csv('sahyog.csv', HEADER, ...GOOD_ROWS, SYRUP));
+  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP');
+  await page.getByLabel('Where is this list from?').fill('Sahyog, Jan 2027');
+  await check();
+  await expect(answer).toBeInViewport();
+  await expect(answer).toContainText('4 problems to fix');
+  for (const place of ['4 · Mfg', '5 · HSN/SAC', '5 · Base unit', '5 · Units per pack']) {
+    await expect(answer).toContainText(`Line ${place}`);
+  }
+  await expectAccessible(page);
+
+  await pick(page, 'Choose another', csv('sahyog.csv', HEADER, ...GOOD_ROWS));
+  await expect(answer).toHaveCount(0);
+  await page.getByRole('switch', { name: 'Add new manufacturers' }).click();
+  await check();
+  await expect(answer).toContainText('3 rows · 2 products · 3 packs · 1 barcode · 1 new manufacturer');
+  await page.getByRole('button', { name: 'Import 2 products' }).click();
+  await expect(page.getByText('Imported 2 products')).toBeVisible();
+  await expect(page.getByTestId('import-history')).toContainText('Sahyog, Jan 2027');
+
+  await check();
+  await expect(answer).toContainText('3 problems to fix');
+  await page.getByRole('switch', { name: /^Fill in blanks/ }).click();
+  await check();
+  await expect(answer).toContainText('3 rows with nothing to change');
+
+  await page.goBack();
+  const search = page.getByTestId('product-search');
+  await search.fill('12345670');
+  await search.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Nirvaq 250 Tab' })).toBeVisible();
+});
+
+test('an import whose answer is lost is not made twice', async ({ page, signIn }) => {
+  await signIn('owner');
+  await openImport(page);
+  await pick(page, 'Choose CSV or Excel file', csv('sahyog.csv', HEADER, ...GOOD_ROWS.slice(0, 2)));
+  await page.getByLabel('Where is this list from?').fill('Sahyog');
+  await page.getByRole('button', { name: 'Check', exact: true }).click();
+
+  // The list arrives, but whoever sent it never hears of it.
+  await page.route('**/api/v1/catalog/imports', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  const importList = page.getByRole('button', { name: 'Import 1 product' });
+  await importList.click();
+  await expect(page.getByTestId('import-error')).toContainText("Can't reach the server.");
+  await page.unroute('**/api/v1/catalog/imports');
+  await importList.click();
+  await expect(page.getByText('Imported 1 product', { exact: true })).toBeVisible();
+  await expect(page.getByTestId('import-history').getByText('Sahyog', { exact: true })).toHaveCount(1);
+});
+
+test('a workbook is read like a CSV file, and a file that can not be read says why', async ({
+  page,
+  pharmacy,
+  signIn,
+}) => {
+  await signIn('owner');
+  await openImport(page);
+  await pick(page, 'Choose CSV or Excel file', WORKBOOK);
+  await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
+  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP, Expiry');
+
+  const refused = page.getByTestId('import-pick-error');
+  await pick(page, 'Choose another', csv('large.csv', 'x'.repeat(4 * 1024 * 1024 + 1)));
+  await expect(refused).toHaveText('The file is larger than 4 MB. Split it into smaller files.');
+  await pick(page, 'Choose another', csv('photo.csv', '\0'));
+  await expect(refused).toHaveText("This isn't a text file. Save the supplier's Excel file as CSV first.");
+  await pharmacy.close();
+  await pick(page, 'Choose another', WORKBOOK);
+  await expect(refused).toHaveText("Can't reach the server. Check your connection and try again.");
+  await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
+});
