@@ -71,7 +71,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   const search = page.getByTestId('product-search');
   await search.fill('12345670');
   await search.press('Enter');
-  await expect(page.getByRole('heading', { name: 'Nirvaq 250 Tab' })).toBeVisible();
+  await expect(page.getByTestId('product-hero')).toContainText('Nirvaq 250 Tab');
 });
 
 test('an import whose answer is lost is not made twice', async ({ page, signIn }) => {

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { Avatar } from '@/components/display/Avatar';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
@@ -9,6 +8,7 @@ import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { PagedFooter } from '@/components/lists/PagedFooter';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -116,36 +116,39 @@ const SupplierRow = memo(function SupplierRow({ supplier, first, last, isOpen, o
 
   return (
     <ListSegment first={first} last={last}>
-      <ListRow
-        title={isActive ? name : t('suppliers.list.inactiveName', { name })}
-        description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && stateName])}
-        // Beside the call button a line holds a GSTIN and no more.
-        meta={isRoomy ? null : joined([stateName, terms])}
-        leading={<Avatar name={name} />}
-        trailing={
-          <>
-            {isRoomy && (
+      <RowWithButtons
+        selected={isOpen}
+        buttons={
+          phone && (
+            <AppIconButton
+              icon="phone-outline"
+              accessibilityLabel={t('suppliers.list.call', { name })}
+              onPress={() => callNumber(phone)}
+            />
+          )
+        }
+      >
+        <ListRow
+          title={isActive ? name : t('suppliers.list.inactiveName', { name })}
+          description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && stateName])}
+          // Beside the call button a line holds a GSTIN and no more.
+          meta={isRoomy ? null : joined([stateName, terms])}
+          leading={{ avatar: name }}
+          trailing={
+            isRoomy && (
               <StatusChip
                 size="sm"
                 tone={days > 0 ? 'info' : 'neutral'}
                 label={days > 0 ? t('suppliers.list.days', { count: days }) : t('suppliers.list.onDelivery')}
                 accessibilityLabel={terms}
               />
-            )}
-            {phone && (
-              <AppIconButton
-                icon="phone"
-                accessibilityLabel={t('suppliers.list.call', { name })}
-                onPress={() => callNumber(phone)}
-              />
-            )}
-          </>
-        }
-        chevron={isRoomy}
-        selected={isOpen}
-        onPress={() => onOpen(id)}
-        testID={`supplier-${id}`}
-      />
+            )
+          }
+          selected={isOpen}
+          onPress={() => onOpen(id)}
+          testID={`supplier-${id}`}
+        />
+      </RowWithButtons>
     </ListSegment>
   );
 });
