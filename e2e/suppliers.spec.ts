@@ -14,8 +14,8 @@ test('a new supplier is added, and its page shows what was agreed', async ({ pag
   await openSuppliers(page);
   await expectAccessible(page);
   await page.getByTestId('supplier-add').click();
-  await page.getByLabel('Name').fill('Velmora Agencies');
-  await page.getByLabel('GSTIN').fill('24ABCPX1234K1ZN');
+  await page.getByLabel('Name', { exact: true }).fill('Velmora Agencies');
+  await page.getByLabel('GSTIN', { exact: true }).fill('24ABCPX1234K1ZN');
   await expect(page.getByText('State: Gujarat')).toBeVisible();
   await page.getByRole('radio', { name: '30 days' }).click();
   await expectAccessible(page);
