@@ -7,6 +7,7 @@ import { todayIst } from '@/format/dates';
 
 import { changeProducts } from './changeProducts';
 import { checkBaseUnit, checkProduct } from './checkProduct';
+import { createBillCounts } from './createBillCounts';
 import { newPack } from './packs';
 import { defaultPackOf, type Product } from './product';
 import { changeProduct, productAnswer } from './productAnswer';
@@ -28,10 +29,16 @@ interface ScanIndex {
 }
 
 export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
+  const billCounts = createBillCounts({ state, now });
   const products = byId(state.products, 'product.not_found');
 
-  get('/catalog/products', 'catalog.view', ({ user, query }) => {
-    const own = searchProducts(ownRecords(state.products, user), query.search ?? '');
+  get('/catalog/products', 'catalog.view', ({ user, branchId, query }) => {
+    const sold = branchId ? billCounts(branchId) : undefined;
+    const own = searchProducts(
+      ownRecords(state.products, user),
+      query.search ?? '',
+      ({ id }) => sold?.get(id) ?? 0,
+    );
     const active = own.filter(({ isActive }) => isActive);
     // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
     const inactive = query.includeInactive === 'true' ? own.filter(({ isActive }) => !isActive) : [];

@@ -24,6 +24,12 @@ it.each([
   expect(searchProducts(PRODUCTS, search).map(({ name }) => name)).toEqual(names);
 });
 
+it('puts first what sells most, where the names are equally close', () => {
+  const soldOf = ({ name }: Product) => (name === 'Paracetamol 650 mg Tablets (Oshvira)' ? 3 : 0);
+  const [first] = searchProducts(PRODUCTS, 'para', soldOf);
+  expect(first?.name).toBe('Paracetamol 650 mg Tablets (Oshvira)');
+});
+
 it.each([
   ['Metformin', 'मेटफॉर्मिन'],
   ['Amoxicillin', 'अमोक्सिसिलिन'],

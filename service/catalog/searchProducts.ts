@@ -9,8 +9,15 @@ const spokenNames = new WeakMap<Product, string[]>();
 
 const { compare } = new Intl.Collator('en', { numeric: true });
 
-/** Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. */
-export function searchProducts(products: Product[], search: string): Product[] {
+/**
+ * Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. Of those
+ * that are equally close to it, what sells most comes first.
+ */
+export function searchProducts(
+  products: Product[],
+  search: string,
+  soldOf: (product: Product) => number = () => 0,
+): Product[] {
   const words = search.toLowerCase().split(WORD_BREAK).filter(Boolean);
   const beginnings = words.map((_, last) => words.slice(0, last + 1).join(' '));
   return products
@@ -20,9 +27,9 @@ export function searchProducts(products: Product[], search: string): Product[] {
       // "Cetirizine" means the medicine of that name before its mixtures with others.
       const isMeant = product.genericName?.toLowerCase() === beginnings.at(-1);
       const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
-      return { product, likeness };
+      return { product, likeness, sold: words.length > 0 ? soldOf(product) : 0 };
     })
-    .sort((a, b) => b.likeness - a.likeness || compare(a.product.name, b.product.name))
+    .sort((a, b) => b.likeness - a.likeness || b.sold - a.sold || compare(a.product.name, b.product.name))
     .map(({ product }) => product);
 }
 

@@ -23,15 +23,16 @@ const FORGOTTEN_AFTER_DAYS = 120;
 
 /** Who needs a refill of a medicine bought at least three times, and who stopped buying one, from their bills. */
 export function refillsFrom(invoices: Invoice[], today: string): Record<'due' | 'stopped', RefillDue[]> {
-  const due = (from: number, to: number) =>
-    byCustomer(invoices).flatMap(([customerId, bills]) => {
-      const isMeant = ({ dueOn }: RegularMedicine) =>
-        dueOn >= addDays(today, from) && dueOn <= addDays(today, to);
-      const medicines = regularMedicines(bills).filter(isMeant);
+  const customers = byCustomer(invoices).map(([id, bills]) => ({ id, regular: regularMedicines(bills) }));
+  const due = (from: number, to: number) => {
+    const [earliest, latest] = [addDays(today, from), addDays(today, to)];
+    return customers.flatMap(({ id: customerId, regular }) => {
+      const medicines = regular.filter(({ dueOn }) => dueOn >= earliest && dueOn <= latest);
       const [first] = medicines;
       const items = medicines.map(({ productId, productName }) => ({ productId, productName }));
       return first ? [{ customerId, dueOn: first.dueOn, items }] : [];
     });
+  };
   return {
     due: due(-STOPPED_AFTER_DAYS, REMIND_AHEAD_DAYS).sort(byDueDay),
     stopped: due(-FORGOTTEN_AFTER_DAYS, -STOPPED_AFTER_DAYS - 1).sort(byDueDay),

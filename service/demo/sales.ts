@@ -3,6 +3,7 @@ import { todayIst } from '@/format/dates';
 import type { Demo } from './demoPharmacy';
 import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
+import { SHOWCASE } from './showcase';
 import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
@@ -43,6 +44,14 @@ const OPEN_MINUTES = 12 * 60;
 
 /** How many bills a branch makes a day, the largest branch first. */
 const BILLS_A_DAY = [10, 6, 4];
+
+/** What people ask for every day, so that the counter finds it first. */
+const BEST_SELLERS: string[] = [
+  SHOWCASE.everyday,
+  SHOWCASE.prescription,
+  SHOWCASE.short,
+  SHOWCASE.twoBatches,
+];
 
 const REGULARS = 26;
 const REFILLS = 4;
@@ -107,10 +116,12 @@ function dailySales({ products, customers, lots }: Shop, now: number, random: Ra
   const popular = sellable.filter(
     ({ manufacturerName }) => manufacturerName === sellable[0]?.manufacturerName,
   );
-  const basket = () =>
-    Array.from({ length: random.pick([1, 1, 2, 2, 3, 5]) }, () =>
-      random.pick(random.chance(70) ? popular : sellable),
-    );
+  const bestSellers = sellable.filter(({ name }) => BEST_SELLERS.includes(name));
+  const pick = () => {
+    if (random.chance(10)) return random.pick(bestSellers);
+    return random.pick(random.chance(70) ? popular : sellable);
+  };
+  const basket = () => Array.from({ length: random.pick([1, 1, 2, 2, 3, 5]) }, pick);
   return Array.from({ length: DAYS + 1 }, (_, daysAgo) => openingTime(now, daysAgo)).flatMap((opening) =>
     BRANCHES.flatMap((branch, position) =>
       Array.from({ length: random.between(1, 2 * (BILLS_A_DAY[position] ?? 0)) }, () => ({

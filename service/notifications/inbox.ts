@@ -16,7 +16,7 @@ export interface InboxItem extends LiveEvent {
 }
 
 export function inboxRoutes({ get, post }: Api, { state }: Service): void {
-  const inboxOf = (user: User) => state.inbox.filter((item) => item.userId === user.id);
+  const inboxOf = (user: User) => state.inbox.where({ userId: user.id });
   const unreadOf = (user: User) => inboxOf(user).filter((item) => !item.read);
 
   get('/notifications', 'signedIn', ({ user, query }): InboxPage => pageOf(inboxOf(user).reverse(), query));

@@ -23,6 +23,8 @@ export interface Call extends OpenCall {
   session: Session;
   /** The branch that the request is about: the record's own, the one that it names, or the selected one. */
   branch: Branch;
+  /** The same, where a branch may be chosen or not. */
+  branchId: string | undefined;
   /** Whether the user holds a permission there; without a branch, in the whole business. */
   may: (permission: Permission) => boolean;
 }
@@ -109,6 +111,7 @@ function callOf(
     get branch() {
       return branch ?? refuse('branch.required');
     },
+    branchId: branch?.id,
     may: (permission) => isAllowed(service, user, permission, branch?.id),
   };
 }

@@ -42,7 +42,7 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
       });
     }
     state.users.change(user.id, { password: await hashPassword(newPassword), mustChangePassword: false });
-    const others = state.sessions.filter(({ id, userId }) => userId === user.id && id !== session.id);
+    const others = state.sessions.where({ userId: user.id }).filter(({ id }) => id !== session.id);
     for (const { id } of others) state.sessions.remove(id);
     return nextTokens(service, session);
   });
@@ -64,7 +64,7 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
 }
 
 export function findUser(state: State, username: string): User | undefined {
-  return state.users.find((user) => user.username === username.trim().toLowerCase());
+  return state.users.where({ username: username.trim().toLowerCase() })[0];
 }
 
 /** Counts the attempt before the password is compared, so that many at once don't slip through. */
