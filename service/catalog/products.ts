@@ -20,7 +20,7 @@ import { pageOf } from '../server/pageOf';
 import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
-import { expiryStatus } from '../stock/batch';
+import { expiryStatus, type Batch } from '../stock/batch';
 
 /** What a device needs to match barcodes and names by itself. */
 interface ScanIndex {
@@ -89,11 +89,18 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
 
   post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
 
-  get('/catalog/products/:id/batches', 'catalog.view', products, ({ id, organizationId }): ProductBatch[] => {
-    const { nearExpiryDays } = settingsOf(state, organizationId);
+  get('/catalog/products/:id/batches', 'catalog.view', products, (product, { query }): ProductBatch[] => {
+    const { nearExpiryDays } = settingsOf(state, product.organizationId);
+    const productId = product.id;
+    const here = new Set(
+      state.stock.where({ productId, branchId: query.branchId }).map(({ batchId }) => batchId),
+    );
+    // A form offers the first one that suits it, which must not be one that was sold out long ago.
+    const byUse = (a: Batch, b: Batch) =>
+      Number(here.has(b.id)) - Number(here.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
     return state.batches
-      .where({ productId: id })
-      .sort((a, b) => a.expiryDate.localeCompare(b.expiryDate))
+      .where({ productId })
+      .sort(byUse)
       .map((batch) => ({ ...batch, status: expiryStatus(batch, todayIst(now()), nearExpiryDays) }));
   });
 

@@ -4,22 +4,38 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { AppIconButton } from '../buttons/AppIconButton';
+import { ACTION_ICONS } from '../display/icons';
+
 interface RowWithButtonsProps {
   /** The row, which mostly can be pressed itself. */
   children: ReactNode;
   /** Stand beside the row: no button may stand inside another. */
   buttons?: ReactNode;
+  /** The last button, for what else can be done with the record. */
+  menu?: { label: string; onPress: () => void };
   /** Whether the row is: its colour then goes on behind the buttons. */
   selected?: boolean;
 }
 
 /** A row with a menu or other small buttons of its own. */
-export function RowWithButtons({ children, buttons, selected = false }: RowWithButtonsProps) {
+export function RowWithButtons({ children, buttons, menu, selected = false }: RowWithButtonsProps) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.line, selected && { backgroundColor: colors.secondaryContainer }]}>
       <View style={styles.row}>{children}</View>
-      {buttons && <View style={styles.buttons}>{buttons}</View>}
+      {(buttons || menu) && (
+        <View style={styles.buttons}>
+          {buttons}
+          {menu && (
+            <AppIconButton
+              icon={ACTION_ICONS.overflow}
+              accessibilityLabel={menu.label}
+              onPress={menu.onPress}
+            />
+          )}
+        </View>
+      )}
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
+import { newBatchOf, newBatchProblems } from '@/features/stock/batches/newBatch';
 import { fetchLocations } from '@/features/stock/locations/location';
-import { expiryToIsoDate } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
@@ -19,12 +19,9 @@ export function openingErrors(fields: Pick<ProductFields, OpeningField>): Openin
   if (!fields.openingPacks.trim()) return {};
   const packs = parseDecimal(fields.openingPacks) || 0;
   const isWhole = packs > 0 && Number.isInteger(packs);
-  const hasPrice = (parseDecimal(fields.mrp) || 0) > 0;
   return {
     ...(!isWhole && { openingPacks: message('catalog.form.errOpeningPacks') }),
-    ...(!fields.batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
-    ...(!expiryToIsoDate(fields.expiry) && { expiry: message('stock.adjust.errExpiry') }),
-    ...(!hasPrice && { mrp: message('stock.adjust.errMrp') }),
+    ...newBatchProblems(fields),
   };
 }
 
@@ -41,19 +38,12 @@ export async function addOpeningStock(
   const location = locations.find(({ isDefaultReceiving }) => isDefaultReceiving) ?? locations[0];
   if (!location || !pack) throw new Error(t('catalog.form.noLocation'));
 
-  const newBatch = {
-    batchNumber: fields.batchNumber.trim(),
-    expiryDate: expiryToIsoDate(fields.expiry) ?? '',
-    manufactureDate: null,
-    mrp: Number(fields.mrp),
-    mrpPackId: pack.id,
-  };
   const line = {
     productId: product.id,
     locationId: location.id,
     quantity: Number(fields.openingPacks) * pack.unitsPerPack,
     batchId: null,
-    newBatch,
+    newBatch: newBatchOf(fields, pack.id),
     note: null,
   };
   const request = { branchId, reason: 'OpeningStock' as const, notes: null, lines: [line] };

@@ -46,6 +46,7 @@ type FormProps = ScreenProps<'AdjustmentForm'>;
 export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   const t = useT();
   const { api, branch } = useAuth();
+  const branchId = branch?.branchId ?? '';
   const { reason, productId, batchId, locationId } = route.params ?? {};
   const direction = reason && reasonMeta(reason).direction;
   useHeaderTitle(
@@ -58,7 +59,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   async function beginLine(locations: readonly Location[]): Promise<AdjustmentFormLine> {
     if (!productId) return emptyLine();
     const { result } = await outcomeOf(() =>
-      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId).catch(() => [])]),
+      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => [])]),
     );
     if (!result) return emptyLine();
     const [product, batches] = result;
@@ -74,7 +75,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   }
 
   const form = useScreenData(async () => {
-    const locations = await fetchLocations(api, branch?.branchId ?? '');
+    const locations = await fetchLocations(api, branchId);
     return { locations, first: await beginLine(locations) };
   });
 
@@ -92,6 +93,7 @@ interface AdjustmentFormProps extends FormProps {
 function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormProps) {
   const t = useT();
   const { api, branch, can } = useAuth();
+  const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const { run, busy, error } = useAction();
   const [firstReason] = useState<AdjustmentReason>(route.params?.reason ?? 'CountDifference');
@@ -126,7 +128,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
       mrpPackId: undefined,
     };
     lines.change(key, { product, ...chosenAnew });
-    const { result: batches = [] } = await outcomeOf(() => fetchBatches(api, product.id));
+    const { result: batches = [] } = await outcomeOf(() => fetchBatches(api, product.id, branchId));
     // By now the line may be about another product.
     lines.update((all) =>
       all.map((line) => (line.key === key && line.product?.id === product.id ? { ...line, batches } : line)),
@@ -143,7 +145,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
     const saved = await run(() =>
       lines.send((all) => {
         const request = {
-          branchId: branch?.branchId ?? '',
+          branchId,
           reason,
           notes: optional(notes),
           lines: all.map((line) => requestLine(line, setting)),

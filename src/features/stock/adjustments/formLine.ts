@@ -32,7 +32,18 @@ export interface LineSetting {
 }
 
 export function emptyLine(): AdjustmentFormLine {
-  return { key: newId(), product: null, batchNumber: '', expiry: '', mrp: '', quantity: '', direction: 1 };
+  return {
+    key: newId(),
+    product: null,
+    // Named, although empty: what is wrong with them stands under their fields.
+    locationId: undefined,
+    batchId: undefined,
+    batchNumber: '',
+    expiry: '',
+    mrp: '',
+    quantity: '',
+    direction: 1,
+  };
 }
 
 /** What a line means under the form's reason, with what the form offers where the user chose nothing. */

@@ -27,8 +27,9 @@ export interface BatchPlace {
   onHand: number;
 }
 
-export function fetchBatches(api: ApiClient, productId: string): Promise<ProductBatch[]> {
-  return api.get(`/api/v1/catalog/products/${productId}/batches`);
+/** Those that lie in the branch first, then by expiry. */
+export function fetchBatches(api: ApiClient, productId: string, branchId: string): Promise<ProductBatch[]> {
+  return api.get(`/api/v1/catalog/products/${productId}/batches?branchId=${branchId}`);
 }
 
 /** The location that holds most of a batch; the first one of equals. */

@@ -1,6 +1,5 @@
-import type { LineProblems } from '@/components/forms/useFormLines';
 import { parseDecimal, parseExpiry } from '@/format/typed';
-import { message } from '@/i18n/message';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { NewBatch } from '../adjustments/adjustment';
 
@@ -12,8 +11,10 @@ export interface NewBatchFields {
   mrp: string;
 }
 
+type NewBatchProblems = Partial<Record<keyof NewBatchFields, MessageDescriptor>>;
+
 /** What is wrong with them, by field; empty when nothing is. */
-export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): LineProblems {
+export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): NewBatchProblems {
   return {
     ...(!batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
     ...(!parseExpiry(expiry) && { expiry: message('stock.adjust.errExpiry') }),

@@ -1,5 +1,3 @@
-import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { ACTION_ICONS } from '@/components/display/icons';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -35,14 +33,11 @@ export function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) 
 
   return (
     <RowWithButtons
-      buttons={
-        onMore && (
-          <AppIconButton
-            icon={ACTION_ICONS.overflow}
-            accessibilityLabel={t('stock.product.moreForBatch', { batch: batchNumber })}
-            onPress={() => onMore(batch)}
-          />
-        )
+      menu={
+        onMore && {
+          label: t('stock.product.moreForBatch', { batch: batchNumber }),
+          onPress: () => onMore(batch),
+        }
       }
     >
       <ListRow

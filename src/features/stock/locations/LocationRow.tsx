@@ -47,22 +47,16 @@ export function LocationRow({ location, depth = 0, onEdit, onMore, onAddInside }
       ))}
       <View style={styles.row}>
         <RowWithButtons
+          menu={onMore && { label: t('stock.locations.moreFor', { name }), onPress: () => onMore(location) }}
           buttons={
-            onMore && (
-              <>
-                {onAddInside && isActive && sizeClass !== 'compact' && (
-                  <AppIconButton
-                    icon={ACTION_ICONS.add}
-                    accessibilityLabel={t('stock.locations.addInsideName', { name })}
-                    onPress={() => onAddInside(location)}
-                  />
-                )}
-                <AppIconButton
-                  icon={ACTION_ICONS.overflow}
-                  accessibilityLabel={t('stock.locations.moreFor', { name })}
-                  onPress={() => onMore(location)}
-                />
-              </>
+            onAddInside &&
+            isActive &&
+            sizeClass !== 'compact' && (
+              <AppIconButton
+                icon={ACTION_ICONS.add}
+                accessibilityLabel={t('stock.locations.addInsideName', { name })}
+                onPress={() => onAddInside(location)}
+              />
             )
           }
         >

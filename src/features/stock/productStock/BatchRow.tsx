@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { ACTION_ICONS } from '@/components/display/icons';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
@@ -52,14 +50,11 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
   return (
     <View>
       <RowWithButtons
-        buttons={
-          onMore && (
-            <AppIconButton
-              icon={ACTION_ICONS.overflow}
-              accessibilityLabel={t('stock.product.moreForBatch', { batch: batchNumber })}
-              onPress={() => onMore(batch)}
-            />
-          )
+        menu={
+          onMore && {
+            label: t('stock.product.moreForBatch', { batch: batchNumber }),
+            onPress: () => onMore(batch),
+          }
         }
       >
         <ListRow
