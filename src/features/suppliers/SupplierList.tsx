@@ -6,9 +6,9 @@ import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { ListSegment } from '@/components/lists/ListSegment';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
+import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -70,20 +70,14 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
         onAdd && <Fab icon="plus" label={t('suppliers.list.add')} onPress={onAdd} testID="supplier-add" />
       }
       listKey={`${suppliers.term} ${filter}`}
-      list={{
-        data: shown,
-        keyExtractor: ({ id }) => id,
-        renderItem: ({ item, index }) => (
-          <SupplierRow
-            supplier={item}
-            first={index === 0}
-            last={index === shown.length - 1}
-            isOpen={item.id === openId}
-            onOpen={onOpen}
-          />
+      list={sectionedList({
+        sections: [{ key: 'suppliers', items: shown }],
+        keyOf: ({ id }) => id,
+        renderRow: (supplier) => (
+          <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
         ),
-        ListEmptyComponent: <NoSuppliers suppliers={suppliers} />,
-        ListFooterComponent: (
+        empty: <NoSuppliers suppliers={suppliers} />,
+        footer: (
           <PagedFooter
             loaded={loaded.length}
             total={totalCount}
@@ -95,61 +89,57 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
             testID="supplier-more"
           />
         ),
-      }}
+      })}
     />
   );
 }
 
 interface SupplierRowProps {
   supplier: SupplierSummary;
-  first: boolean;
-  last: boolean;
   isOpen: boolean;
   onOpen: (id: string) => void;
 }
 
-const SupplierRow = memo(function SupplierRow({ supplier, first, last, isOpen, onOpen }: SupplierRowProps) {
+const SupplierRow = memo(function SupplierRow({ supplier, isOpen, onOpen }: SupplierRowProps) {
   const t = useT();
   const isRoomy = useRoomyRows();
   const { id, name, gstin, stateName, phone, paymentTermsDays: days, isActive } = supplier;
   const terms = termsLabel(days);
 
   return (
-    <ListSegment first={first} last={last}>
-      <RowWithButtons
-        selected={isOpen}
-        buttons={
-          phone && (
-            <AppIconButton
-              icon="phone-outline"
-              accessibilityLabel={t('suppliers.list.call', { name })}
-              onPress={() => callNumber(phone)}
+    <RowWithButtons
+      selected={isOpen}
+      buttons={
+        phone && (
+          <AppIconButton
+            icon="phone-outline"
+            accessibilityLabel={t('suppliers.list.call', { name })}
+            onPress={() => callNumber(phone)}
+          />
+        )
+      }
+    >
+      <ListRow
+        title={isActive ? name : t('suppliers.list.inactiveName', { name })}
+        description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && stateName])}
+        // Beside the call button a line holds a GSTIN and no more.
+        meta={isRoomy ? null : joined([stateName, terms])}
+        leading={{ avatar: name }}
+        trailing={
+          isRoomy && (
+            <StatusChip
+              size="sm"
+              tone={days > 0 ? 'info' : 'neutral'}
+              label={days > 0 ? t('suppliers.list.days', { count: days }) : t('suppliers.list.onDelivery')}
+              accessibilityLabel={terms}
             />
           )
         }
-      >
-        <ListRow
-          title={isActive ? name : t('suppliers.list.inactiveName', { name })}
-          description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && stateName])}
-          // Beside the call button a line holds a GSTIN and no more.
-          meta={isRoomy ? null : joined([stateName, terms])}
-          leading={{ avatar: name }}
-          trailing={
-            isRoomy && (
-              <StatusChip
-                size="sm"
-                tone={days > 0 ? 'info' : 'neutral'}
-                label={days > 0 ? t('suppliers.list.days', { count: days }) : t('suppliers.list.onDelivery')}
-                accessibilityLabel={terms}
-              />
-            )
-          }
-          selected={isOpen}
-          onPress={() => onOpen(id)}
-          testID={`supplier-${id}`}
-        />
-      </RowWithButtons>
-    </ListSegment>
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        testID={`supplier-${id}`}
+      />
+    </RowWithButtons>
   );
 });
 

@@ -41,7 +41,7 @@ export const suppliers: typeof english = {
     unregistered: 'बिना GST',
     call: 'फ़ोन करें',
     callName: '{{name}} को फ़ोन करें',
-    email: 'ई-मेल करें',
+    email: 'ई-मेल',
     emailName: '{{name}} को ई-मेल करें',
     business: 'बिज़नेस',
     state: 'राज्य',
