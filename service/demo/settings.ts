@@ -7,6 +7,8 @@ export const CHEQUE = `${PHARMACY}-cheque`;
 
 export function demoSettings({ state }: Demo): void {
   state.settings.change(PHARMACY, {
+    // A business of this size has to print six; so a heading of four can't be chosen for a product.
+    hsnDigitsOnInvoice: 6,
     loyaltyEnabled: true,
     allowSelfApprovedAdjustments: true,
     deliveryChargeSac: DELIVERY_SAC,

@@ -29,6 +29,8 @@ interface ConfirmDialogProps extends DialogControl {
   busy: boolean;
   /** Why the last try failed. */
   error: Error | null;
+  /** Something in `children` has still to be filled in. */
+  confirmDisabled?: boolean;
   /** For an action that has to be explained. */
   reason?: Reason;
   onConfirm: () => void;
@@ -43,6 +45,7 @@ export function ConfirmDialog({
   visible,
   busy,
   error,
+  confirmDisabled = false,
   reason,
   onConfirm,
   children,
@@ -58,7 +61,7 @@ export function ConfirmDialog({
       {...dialog}
       visible={visible}
       loading={busy}
-      confirmDisabled={isMissing && !reason?.missing}
+      confirmDisabled={confirmDisabled || (isMissing && !reason?.missing)}
       onConfirm={() => (isMissing ? setRemindedIn(opening) : onConfirm())}
     >
       {children}

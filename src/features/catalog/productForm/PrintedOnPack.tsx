@@ -3,20 +3,18 @@ import { useState } from 'react';
 import { AppCard } from '@/components/cards/AppCard';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
-import type { FormInputs } from '@/components/fields/useFormInputs';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { FormPart, ProductInputName } from './productFields';
+import type { FormPart } from './productFields';
 import { discountError } from '../products/discountError';
 import { DOSAGE_FORM_ICONS, dosageFormOptions } from '../products/dosageForms';
 import { addManufacturer, type Manufacturer } from '../products/manufacturer';
 
 interface PrintedOnPackProps extends FormPart {
-  inputs: FormInputs<ProductInputName>;
   makers: Manufacturer[];
   onMakerAdded: (maker: Manufacturer) => void;
   /** A product that exists has more to look at, and no first pack to go on to. */
@@ -89,6 +87,7 @@ export function PrintedOnPack({
           testID="product-shelf"
         />
         <AppTextInput
+          {...inputs.field('defaultDiscount')}
           label={t('catalog.form.defaultDiscount')}
           helper={t('catalog.form.defaultDiscountHelper')}
           value={fields.defaultDiscount}

@@ -22,7 +22,7 @@ import { useAuth } from '@/session/useAuth';
 import { HsnPicker } from './HsnPicker';
 import { openingErrors, type OpeningErrors } from './openingStock';
 import { PrintedOnPack } from './PrintedOnPack';
-import { fieldsOf, toProductInput, type ProductFields, type ProductInputName } from './productFields';
+import { fieldsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
 import { addProduct, type SavedProduct } from './saveProduct';
 import { SellingRules } from './SellingRules';
@@ -48,7 +48,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   const [stockErrors, setStockErrors] = useState<OpeningErrors>({});
   const [isChoosingHsn, setIsChoosingHsn] = useState(false);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const inputs = useFormInputs<ProductInputName>();
+  const inputs = useFormInputs<keyof ProductFields>();
   const scrollRef = useRef<ScrollView>(null);
 
   const saving = useSavedOnce(t('catalog.form.maybeSaved'));
@@ -77,7 +77,9 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   const save = async () => {
     const faults = edited ? {} : openingErrors(fields);
     setStockErrors(faults);
-    if (discountError(fields.defaultDiscount) || Object.keys(faults).length > 0) return;
+    const badDiscount = discountError(fields.defaultDiscount) ? ['defaultDiscount'] : [];
+    const [atFault] = [...badDiscount, ...Object.keys(faults)] as (keyof ProductFields)[];
+    if (atFault) return inputs.focus(atFault);
 
     const saved = await saving.run(async (idempotencyKey): Promise<SavedProduct> =>
       edited
@@ -94,7 +96,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     else leaveForm({ navigation, route }, 'ProductDetail', { id: saved.product.id });
   };
 
-  const part = { fields, change: type, errors };
+  const part = { fields, change: type, errors, inputs };
   return (
     <DataScreen
       testID="product-form"
@@ -126,7 +128,6 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
           />
           <PrintedOnPack
             {...part}
-            inputs={inputs}
             isNew={!edited}
             makers={loaded}
             onMakerAdded={(maker) => makers.setData((now = []) => [...now, maker])}
@@ -134,14 +135,11 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
           <SellingRules {...part} onChooseHsn={() => setIsChoosingHsn(true)} />
           <StockAndPacks
             {...part}
-            inputs={inputs}
             isNew={!edited}
             barcode={barcode}
             onRemoveBarcode={() => setBarcode(null)}
           />
-          {!edited && branch && can('inventory.adjust') && (
-            <StockOnShelf fields={fields} change={type} errors={stockErrors} />
-          )}
+          {!edited && branch && can('inventory.adjust') && <StockOnShelf {...part} errors={stockErrors} />}
           <HsnPicker
             visible={isChoosingHsn}
             value={fields.hsnCode}
@@ -163,7 +161,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
 }
 
 /** Where the keyboard goes after a refused save: to the first field that the server has something to say about. */
-const FOCUS_ORDER: [error: string, field: ProductInputName][] = [
+const FOCUS_ORDER: [error: string, field: keyof ProductFields][] = [
   ['product.name', 'name'],
   ['product.genericName', 'genericName'],
   ['product.composition', 'composition'],

@@ -4,16 +4,14 @@ import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
-import type { FormInputs } from '@/components/fields/useFormInputs';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { useT } from '@/i18n/useLanguage';
 
-import type { FormPart, ProductInputName } from './productFields';
+import type { FormPart } from './productFields';
 import { BASE_UNIT_ICONS, baseUnitOptions } from '../products/baseUnits';
 import { unitWord } from '../products/unitTexts';
 
 interface StockAndPacksProps extends FormPart {
-  inputs: FormInputs<ProductInputName>;
   isNew: boolean;
   /** A scanned code that the first pack gets. */
   barcode: string | null;

@@ -14,7 +14,7 @@ interface StockOnShelfProps extends Omit<FormPart, 'errors'> {
 }
 
 /** What of a new product lies on the shelf already. */
-export function StockOnShelf({ fields, change, errors }: StockOnShelfProps) {
+export function StockOnShelf({ fields, change, errors, inputs }: StockOnShelfProps) {
   const t = useT();
   const { openingPacks, packName, baseUnit } = fields;
   const total = typedCount(openingPacks) * typedCount(fields.unitsPerPack);
@@ -23,6 +23,7 @@ export function StockOnShelf({ fields, change, errors }: StockOnShelfProps) {
     <AppCard title={t('catalog.form.openingTitle')} subtitle={t('catalog.form.openingSubtitle')}>
       <FormGrid>
         <AppTextInput
+          {...inputs.field('openingPacks', openingPacks.trim() ? 'batchNumber' : undefined)}
           label={t('catalog.form.openingPacks', { pack: packName.trim() || t('catalog.form.packs') })}
           helper={
             total > 0
@@ -38,6 +39,7 @@ export function StockOnShelf({ fields, change, errors }: StockOnShelfProps) {
         {openingPacks.trim() !== '' && (
           <>
             <AppTextInput
+              {...inputs.field('batchNumber', 'expiry')}
               label={t('stock.adjust.batchNumber')}
               value={fields.batchNumber}
               onChangeText={(batchNumber) => change({ batchNumber })}
@@ -47,6 +49,7 @@ export function StockOnShelf({ fields, change, errors }: StockOnShelfProps) {
               testID="opening-batch"
             />
             <ExpiryField
+              {...inputs.field('expiry', 'mrp')}
               label={t('stock.adjust.expiry')}
               helper={t('stock.adjust.expiryHelp')}
               value={fields.expiry}
@@ -55,6 +58,7 @@ export function StockOnShelf({ fields, change, errors }: StockOnShelfProps) {
               testID="opening-expiry"
             />
             <AppTextInput
+              {...inputs.field('mrp')}
               label={t('catalog.form.openingMrp', { pack: packName.trim() || t('catalog.form.pack') })}
               value={fields.mrp}
               onChangeText={(mrp) => change({ mrp })}

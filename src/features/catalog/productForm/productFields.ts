@@ -1,3 +1,4 @@
+import type { FormInputs } from '@/components/fields/useFormInputs';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
 import type { Routes } from '@/navigation/routes';
 
@@ -39,15 +40,13 @@ export interface ProductFields {
   mrp: string;
 }
 
-/** The fields that the keyboard can be sent to. */
-export type ProductInputName = 'name' | 'genericName' | 'composition' | 'notes' | 'packName' | 'unitsPerPack';
-
 /** What each card of the form is given. */
 export interface FormPart {
   fields: ProductFields;
   change: (changes: Partial<ProductFields>) => void;
   /** The server's messages by its own names of the fields: "product.name", "firstPack.unitsPerPack". */
   errors: Record<string, string | undefined>;
+  inputs: FormInputs<keyof ProductFields>;
 }
 
 export function fieldsOf(start: FormStart): ProductFields {

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { useT } from '@/i18n/useLanguage';
@@ -11,14 +13,28 @@ import { ProductDetail } from '../productPage/ProductDetail';
 export function CatalogScreen({ navigation }: ScreenProps<'Sections'>) {
   const t = useT();
   const products = useProductList();
+  const [bulkChanges, setBulkChanges] = useState(0);
   const { selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('ProductDetail', { id }),
   });
 
+  const reloadAll = () => {
+    void products.query.reload();
+    setBulkChanges((count) => count + 1);
+  };
+
   return (
     <MasterDetail
       testID="catalog-screen"
-      list={<ProductList products={products} openId={selectedId} onOpen={open} navigation={navigation} />}
+      list={
+        <ProductList
+          products={products}
+          openId={selectedId}
+          onOpen={open}
+          onBulkChange={reloadAll}
+          navigation={navigation}
+        />
+      }
       detail={
         selectedId ? (
           <ProductDetail
@@ -26,6 +42,7 @@ export function CatalogScreen({ navigation }: ScreenProps<'Sections'>) {
             id={selectedId}
             navigation={navigation}
             embedded
+            bulkChanges={bulkChanges}
             onChange={products.query.reload}
           />
         ) : null

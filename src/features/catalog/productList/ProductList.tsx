@@ -1,30 +1,34 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { DataScreen } from '@/components/states/DataScreen';
-import { EmptyState } from '@/components/states/EmptyState';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
-import type { ProductFilter } from './productFilters';
+import { BulkActions } from './BulkActions';
+import { NoProducts } from './NoProducts';
 import { ProductRow } from './ProductRow';
-import { useBarcodeLookup } from './useBarcodeLookup';
+import { ProductSearch } from './ProductSearch';
 import type { ProductList as Products } from './useProductList';
-import { looksLikeBarcode } from '../products/barcode';
+import { useSelection } from './useSelection';
+import type { ProductSummary } from '../products/product';
 
 interface ProductListProps {
   products: Products;
   /** The product whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
+  /** Many products have been changed at once. */
+  onBulkChange: () => void;
   navigation: ScreenProps<'Sections'>['navigation'];
 }
 
@@ -35,18 +39,21 @@ const FILTERS = [
   { value: 'inactive', text: 'filterInactive' },
 ] as const;
 
-export function ProductList({ products, openId, onOpen, navigation }: ProductListProps) {
+/** The list itself: to look for one product, or to pick many and give them the same shelf, maker or HSN code. */
+export function ProductList({ products, openId, onOpen, onBulkChange, navigation }: ProductListProps) {
   const t = useT();
-  const { can } = useAuth();
-  const { search, setSearch, filter, setFilter, counts, loaded, shown, totalCount, query } = products;
-  const canManage = can('catalog.manage');
+  const canManage = useAuth().can('catalog.manage');
+  const { filter, setFilter, counts, loaded, shown, totalCount, query } = products;
+  const selection = useSelection();
+  const isPicking = useStore(selection.picked, (picked) => picked !== null);
 
-  const openScanned = (id: string) => {
-    setSearch('');
-    setNotice(null);
-    onOpen(id);
+  const open = (product: ProductSummary) => onOpen(product.id);
+  const pickFirst = (product: ProductSummary) => selection.pick([product]);
+  const finishPicking = () => {
+    selection.end();
+    onBulkChange();
   };
-  const { notice, setNotice, lookUp } = useBarcodeLookup({ navigation, onFound: openScanned });
+  const textButton = { variant: 'text', size: 'sm' } as const;
 
   return (
     <DataScreen
@@ -56,44 +63,7 @@ export function ProductList({ products, openId, onOpen, navigation }: ProductLis
       contentGap={0}
       header={
         <ListHeaderFrame>
-          <AppSearch
-            value={search}
-            onChangeText={(text) => {
-              setSearch(text);
-              setNotice(null);
-            }}
-            onSubmitEditing={(text) => {
-              if (looksLikeBarcode(text)) setSearch('');
-              void lookUp(text);
-            }}
-            onScan={(code) => {
-              setSearch(code);
-              void lookUp(code);
-            }}
-            onScanProduct={openScanned}
-            onScanReadName={(name) =>
-              setNotice({ message: t('scanner.readNotInProducts', { name }), newProduct: { name } })
-            }
-            placeholder={t('catalog.list.search')}
-            loading={query.switching}
-            scannerHint
-            voice
-            testID="product-search"
-          />
-          {notice && (
-            <View>
-              <FormError message={notice.message} testID="product-scan-notice" />
-              {canManage && notice.newProduct && (
-                <AppButton
-                  variant="tonal"
-                  icon="plus"
-                  title={t('catalog.list.addScanned')}
-                  onPress={() => navigation.navigate('ProductForm', notice.newProduct)}
-                  testID="product-add-scanned"
-                />
-              )}
-            </View>
-          )}
+          <ProductSearch products={products} onOpen={onOpen} navigation={navigation} />
           <FilterChips
             scroll
             accessibilityLabel={t('catalog.list.filterLabel')}
@@ -106,15 +76,37 @@ export function ProductList({ products, openId, onOpen, navigation }: ProductLis
             onChange={setFilter}
             testID="product-filter"
           />
+          {isPicking && (
+            <View style={styles.tools}>
+              <AppButton
+                {...textButton}
+                title={t('catalog.bulk.selectAll')}
+                onPress={() => selection.pick(shown)}
+              />
+              <AppButton {...textButton} title={t('common.actions.cancel')} onPress={selection.end} />
+            </View>
+          )}
         </ListHeaderFrame>
       }
       fab={
-        canManage && (
+        canManage &&
+        !isPicking && (
           <Fab
             icon="plus"
             label={t('catalog.list.add')}
             onPress={() => navigation.navigate('ProductForm')}
             testID="product-add"
+          />
+        )
+      }
+      footer={
+        isPicking && (
+          <BulkActions
+            picked={selection.picked}
+            loaded={loaded}
+            navigation={navigation}
+            onDone={finishPicking}
+            onRefused={() => void query.reload()}
           />
         )
       }
@@ -128,21 +120,38 @@ export function ProductList({ products, openId, onOpen, navigation }: ProductLis
             first={index === 0}
             last={index === shown.length - 1}
             isOpen={item.id === openId}
-            onOpen={onOpen}
+            picked={selection.picked}
+            onPress={isPicking ? selection.toggle : open}
+            onLongPress={canManage && !isPicking ? pickFirst : undefined}
           />
         ),
-        ListHeaderComponent:
-          loaded.some(({ incomplete }) => incomplete) && (filter === 'all' || filter === 'hsn') ? (
-            <InlineBanner
-              tone="warning"
-              message={t('catalog.list.hsnBanner')}
-              action={
-                filter === 'all'
-                  ? { label: t('catalog.list.showThem'), onPress: () => setFilter('hsn') }
-                  : undefined
-              }
-            />
-          ) : null,
+        ListHeaderComponent: (
+          <View style={styles.aboveRows}>
+            {canManage && !isPicking && (
+              <View style={styles.tools}>
+                {hasScreen('CatalogImport') && (
+                  <AppButton
+                    {...textButton}
+                    title={t('catalog.list.import')}
+                    onPress={() => navigation.navigate('CatalogImport')}
+                  />
+                )}
+                <AppButton {...textButton} title={t('catalog.bulk.select')} onPress={selection.begin} />
+              </View>
+            )}
+            {loaded.some(({ incomplete }) => incomplete) && (filter === 'all' || filter === 'hsn') && (
+              <InlineBanner
+                tone="warning"
+                message={t('catalog.list.hsnBanner')}
+                action={
+                  filter === 'all'
+                    ? { label: t('catalog.list.showThem'), onPress: () => setFilter('hsn') }
+                    : undefined
+                }
+              />
+            )}
+          </View>
+        ),
         ListEmptyComponent: <NoProducts products={products} canManage={canManage} />,
         ListFooterComponent: (
           <PagedFooter
@@ -161,52 +170,8 @@ export function ProductList({ products, openId, onOpen, navigation }: ProductLis
   );
 }
 
-const EMPTY: Record<
-  Exclude<ProductFilter, 'all'>,
-  { icon: string; text: 'hsnDone' | 'rxEmpty' | 'inactiveEmpty' }
-> = {
-  hsn: { icon: 'check-circle-outline', text: 'hsnDone' },
-  rx: { icon: 'prescription', text: 'rxEmpty' },
-  inactive: { icon: 'store-off-outline', text: 'inactiveEmpty' },
-};
-
-function NoProducts({ products, canManage }: { products: Products; canManage: boolean }) {
-  const t = useT();
-  const { loaded, term, filter, totalCount, setFilter, setSearch } = products;
-  if (loaded.length === 0 && term) {
-    return (
-      <EmptyState
-        icon="magnify-close"
-        title={t('catalog.list.noMatchTitle')}
-        body={t('catalog.list.noMatchBody')}
-        actionLabel={t('catalog.list.clearSearch')}
-        onAction={() => setSearch('')}
-      />
-    );
-  }
-  if (filter === 'all') {
-    return (
-      <EmptyState
-        icon="pill"
-        title={t('catalog.list.emptyTitle')}
-        body={t(canManage ? 'catalog.list.emptyManage' : 'catalog.list.emptyView')}
-      />
-    );
-  }
-  const { icon, text } = EMPTY[filter];
-  const isWhole = loaded.length >= totalCount;
-  return (
-    <EmptyState
-      icon={icon}
-      tone={filter === 'hsn' ? 'success' : undefined}
-      title={t(`catalog.list.${text}Title`)}
-      body={
-        text === 'hsnDone'
-          ? t(`catalog.list.hsnDone${isWhole ? 'All' : 'SoFar'}`)
-          : t(`catalog.list.${text}Body`)
-      }
-      actionLabel={t('catalog.list.showAll')}
-      onAction={() => setFilter('all')}
-    />
-  );
-}
+const styles = StyleSheet.create({
+  // The labels stand in line with the fields above, not the room around them.
+  tools: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -spacing.md },
+  aboveRows: { gap: spacing.sm, paddingBottom: spacing.md },
+});

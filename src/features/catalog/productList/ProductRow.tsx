@@ -4,8 +4,10 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
+import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
+import type { Selection } from './useSelection';
 import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import type { ProductSummary } from '../products/product';
 
@@ -15,7 +17,9 @@ interface ProductRowProps {
   last: boolean;
   /** Its page is open beside the list. */
   isOpen: boolean;
-  onOpen: (id: string) => void;
+  picked: Selection['picked'];
+  onPress: (product: ProductSummary) => void;
+  onLongPress?: (product: ProductSummary) => void;
 }
 
 export const ProductRow = memo(function ProductRow({
@@ -23,10 +27,14 @@ export const ProductRow = memo(function ProductRow({
   first,
   last,
   isOpen,
-  onOpen,
+  picked,
+  onPress,
+  onLongPress,
 }: ProductRowProps) {
   const t = useT();
   const isRoomy = useRoomyRows();
+  /** Undefined while nothing is being picked. */
+  const checked = useStore(picked, (products) => products?.has(product.id));
   const { id, name, genericName, baseUnit, isActive, requiresPrescription, incomplete } = product;
   const kept = [product.shelfCode, product.defaultPackName, product.manufacturerName];
 
@@ -36,7 +44,10 @@ export const ProductRow = memo(function ProductRow({
         title={isActive ? name : t('catalog.list.inactiveName', { name })}
         description={genericName}
         meta={kept.filter(Boolean).join(' · ')}
-        leading={{ icon: BASE_UNIT_ICONS[baseUnit] ?? 'pill', tone: 'teal' }}
+        leading={
+          checked === undefined ? { icon: BASE_UNIT_ICONS[baseUnit] ?? 'pill', tone: 'teal' } : undefined
+        }
+        checked={checked}
         trailing={
           (requiresPrescription || incomplete) && (
             <>
@@ -46,8 +57,9 @@ export const ProductRow = memo(function ProductRow({
           )
         }
         chevron={isRoomy}
-        selected={isOpen}
-        onPress={() => onOpen(id)}
+        selected={isOpen && checked === undefined}
+        onPress={() => onPress(product)}
+        onLongPress={onLongPress && (() => onLongPress(product))}
         testID={`product-${id}`}
       />
     </ListSegment>

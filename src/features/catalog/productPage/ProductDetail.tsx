@@ -34,17 +34,25 @@ interface ProductDetailProps {
   navigation: RecordNavigation;
   /** It stands beside the list, under the list's title. */
   embedded?: boolean;
+  /** How often many products were changed in the list beside it: perhaps this one too. */
+  bulkChanges?: number;
   /** Tells the list beside it. */
   onChange?: () => void;
 }
 
 /** One product: what it is, how it is sold, and what a manager can do about it. */
-export function ProductDetail({ id, navigation, embedded = false, onChange }: ProductDetailProps) {
+export function ProductDetail({
+  id,
+  navigation,
+  embedded = false,
+  bulkChanges,
+  onChange,
+}: ProductDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
   const { show } = useSnackbar();
   const canManage = can('catalog.manage');
-  const product = useScreenData(() => fetchProduct(api, id), [id]);
+  const product = useScreenData(() => fetchProduct(api, id), [id, bulkChanges]);
   useHeaderTitle(navigation, product.data?.name, !embedded);
 
   const { flashOf, markChanged } = useChangedParts();
