@@ -1,25 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { CHAT_URL } from '@/api/config';
 
+import { catchPrints } from './catchPrints';
 import { counterOn } from './counter';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
-
-/** Leaves what is printed on the page, in a frame that is marked. */
-async function catchPrints(page: Page): Promise<void> {
-  await page.addInitScript(() => {
-    const frame = HTMLIFrameElement.prototype;
-    const { get } = Object.getOwnPropertyDescriptor(frame, 'contentWindow') ?? {};
-    Object.defineProperty(frame, 'contentWindow', {
-      get(this: HTMLIFrameElement) {
-        const view: Window = get?.call(this);
-        view.print = () => this.setAttribute('data-testid', 'printed');
-        return view;
-      },
-    });
-  });
-}
 
 test('a customer gets the invoice on paper, as a receipt or by chat', async ({ page, context, signIn }) => {
   const counter = counterOn(page);

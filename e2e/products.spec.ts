@@ -1,3 +1,4 @@
+import { catchPrints } from './catchPrints';
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
@@ -46,4 +47,44 @@ test('a medicine that nobody knows is added with its stock while the customer wa
   await counter.search.fill('12345670');
   await counter.search.press('Enter');
   await expect(page.getByTestId('cart-0')).toContainText('Nirvaq 250 mg Tablets');
+});
+
+test('a medicine gets its HSN code and its labels, and is sold until the owner stops it', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  const find = async (name: string) => {
+    await page.getByRole('tab', { name: 'Products' }).click();
+    await page.getByTestId('product-search').fill(name);
+    await page.getByRole('button').filter({ hasText: name }).first().click();
+  };
+  await catchPrints(page);
+  await signIn('owner');
+  await find(SHOWCASE.incomplete);
+  await page.getByRole('button', { name: 'Add HSN code' }).click();
+  await page.getByTestId('hsn-search').fill('medicaments');
+  await page.getByText('30049099 · 5% GST').click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Product saved')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Print labels' }).click();
+  const labels = page.getByRole('dialog', { name: 'Barcode labels' });
+  await labels.getByText('Box of 10 strips').click();
+  await expectAccessible(page);
+  await labels.getByRole('button', { name: 'Print' }).click();
+  const sheet = page.frameLocator('[data-testid=printed]').locator('img');
+  await expect(sheet).toHaveCount(24);
+  await expect(page.getByText('Own label')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Stop selling this product' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Stop selling' }).click();
+  await expect(page.getByText('Product deactivated')).toBeVisible();
+  if (await page.getByRole('tab', { name: 'Billing' }).isHidden()) await page.goBack();
+  await counter.open();
+  await counter.openSearch();
+  await counter.search.fill(SHOWCASE.incomplete);
+  await expect(page.getByText(`${SHOWCASE.incomplete} (`).filter({ visible: true }).first()).toBeVisible();
+  const stopped = page.getByText(SHOWCASE.incomplete, { exact: true });
+  await expect(stopped.filter({ visible: true })).toHaveCount(0);
 });
