@@ -35,6 +35,15 @@ export const CASHIER: MeRecord = {
   ],
 };
 
+/** The cashier with further rights in the branch. */
+export function cashierWith(...permissions: string[]): MeRecord {
+  const branches = CASHIER.branches.map((branch) => ({
+    ...branch,
+    permissions: [...branch.permissions, ...permissions],
+  }));
+  return { ...CASHIER, branches };
+}
+
 const TOKENS = { accessToken: 'access', refreshToken: 'refresh' };
 
 /** A server for tests: the session works out of the box, the rest is what the test says. */

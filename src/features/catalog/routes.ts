@@ -7,7 +7,6 @@ import type { Product } from './products/product';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      CatalogImport: undefined;
       ProductDetail: { id: string };
       CatalogImport: undefined;
       /** A product to edit, or what a new one starts from. */

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
-import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 import { setWindow } from '@/testing/setWindow';
 
@@ -9,13 +9,7 @@ import { fieldsOf, inputOf } from './supplierFields';
 import { SupplierFormScreen } from './SupplierFormScreen';
 import { SuppliersScreen } from './SuppliersScreen';
 
-const MANAGER = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'suppliers.view', 'suppliers.manage'],
-  })),
-};
+const MANAGER = cashierWith('suppliers.view', 'suppliers.manage');
 
 const SAHYOG: Supplier = {
   id: 's1',

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { FilePickerContext } from '@/devices/files/useFilePicker';
-import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { CatalogImportRequest, CatalogImportResult } from './catalogImport';
@@ -19,13 +19,7 @@ const CLEAN: CatalogImportResult = {
   errors: [],
 };
 
-const MANAGER = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'catalog.manage'],
-  })),
-};
+const MANAGER = cashierWith('catalog.manage');
 
 async function openImport(answers: Answers = {}, user = MANAGER) {
   const pickText = jest.fn();

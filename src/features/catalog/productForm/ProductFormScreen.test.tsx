@@ -1,18 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ProductFormScreen } from './ProductFormScreen';
 
-const PHARMACIST = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'catalog.manage', 'inventory.adjust'],
-  })),
-};
+const PHARMACIST = cashierWith('catalog.manage', 'inventory.adjust');
 
 const NIRVAQ = testProduct({ id: 'p1', name: 'Nirvaq 250 mg Tablets' });
 const ADDED = 'POST /api/v1/catalog/products';

@@ -1,18 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { CASHIER, fakeServer } from '@/testing/fakeServer';
+import { cashierWith, fakeServer } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { CatalogScreen } from './CatalogScreen';
 
-const MANAGER = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'catalog.manage'],
-  })),
-};
+const MANAGER = cashierWith('catalog.manage');
 
 const NAMES = ['Aspirin', 'Cetirizine', 'Ibuprofen', 'Loratadine', 'Paracetamol'];
 const PRODUCTS = NAMES.map((name, index) => summaryOf(testProduct({ id: `p${index}`, name })));

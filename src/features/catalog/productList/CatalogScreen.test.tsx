@@ -1,17 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { CASHIER, fakeServer, refusal } from '@/testing/fakeServer';
+import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { CatalogScreen } from './CatalogScreen';
 
-const MANAGER = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'catalog.manage'],
-  })),
-};
+const MANAGER = cashierWith('catalog.manage');
 
 const PARACETAMOL = {
   id: 'p1',

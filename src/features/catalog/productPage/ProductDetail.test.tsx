@@ -1,18 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ProductDetailScreen } from './ProductDetailScreen';
 
-const MANAGER = {
-  ...CASHIER,
-  branches: CASHIER.branches.map((branch) => ({
-    ...branch,
-    permissions: [...branch.permissions, 'catalog.manage'],
-  })),
-};
+const MANAGER = cashierWith('catalog.manage');
 
 const BOX = { id: 'box', name: 'Box', unitsPerPack: 100, isDefault: false, isActive: true };
 const PARACETAMOL = testProduct({ id: 'p1', name: 'Paracetamol 650 mg Tablets', incomplete: true });
