@@ -8,22 +8,19 @@ import { optional } from '@/format/typed';
 import type { Product } from './product';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
 import { refuse, type ErrorCode } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { hsnCodeId } from '../tax/hsnCode';
 
 type Owner = Pick<Product, 'organizationId'>;
 
-const MAX_NAME_LENGTH = 200;
 const SHELF_CODE = /^[A-Z\d ./-]{0,20}$/;
 
 /** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
 export function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
   const { dosageForm, schedule, storage, hsnCode, manufacturerId, requiresPrescription } = given;
-  const name = optional(given.name) ?? refuse('product.name_required', { field: 'name' });
-  if (name.length > MAX_NAME_LENGTH) {
-    refuse('product.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
-  }
+  const name = checkName(given.name, 'product');
   if (dosageForm) checkChoice(DOSAGE_FORM_ICONS, dosageForm, 'product.dosage_form_invalid');
   if (storage) checkChoice(STORAGE_META, storage, 'product.storage_invalid');
   checkChoice(SCHEDULE_META, schedule, 'product.schedule_invalid');

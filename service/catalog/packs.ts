@@ -2,13 +2,13 @@ import { randomUUID } from 'node:crypto';
 
 import type { ProductPack } from '@/features/catalog/products/product';
 import type { NewBarcode, NewPack } from '@/features/catalog/products/productChanges';
-import { optional } from '@/format/typed';
 
 import { checkBarcode } from './barcode';
 import { defaultPackOf, type Product } from './product';
 import { changeProduct } from './productAnswer';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -27,7 +27,7 @@ export function packRoutes({ post, put }: Api, { state }: Service): void {
   put('/catalog/products/:id/packs/:packId', 'catalog.manage', products, (product, { params, body }) => {
     const pack = packOf(product, params.packId);
     const others = product.packs.filter((other) => other !== pack);
-    const name = checkName((body as NewPack).name, others);
+    const name = checkPackName((body as NewPack).name, others);
     return change(product, { packs: withChange(product.packs, pack, { name }) });
   });
 
@@ -74,7 +74,7 @@ export function packRoutes({ post, put }: Api, { state }: Service): void {
 
 /** A pack that a product may get beside its others. */
 export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]): ProductPack {
-  const checkedName = checkName(name, others);
+  const checkedName = checkPackName(name, others);
   if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MAX_UNITS) {
     refuse('product_pack.units_invalid', { field: 'unitsPerPack', values: { maxUnitsPerPack: MAX_UNITS } });
   }
@@ -88,16 +88,12 @@ export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]):
 }
 
 /** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
-function checkName(typed: string, others: ProductPack[]): string {
-  const field = 'name';
-  const name = optional(typed) ?? refuse('product_pack.name_required', { field });
-  if (name.length > MAX_NAME_LENGTH) {
-    refuse('product_pack.name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
-  }
+function checkPackName(typed: string, others: ProductPack[]): string {
+  const name = checkName(typed, 'product_pack', MAX_NAME_LENGTH);
   const namesake = others.find((pack) => pack.isActive && pack.name.toLowerCase() === name.toLowerCase());
   return namesake
     ? refuse('product.pack_name_taken', {
-        field,
+        field: 'name',
         detail: `This product already has a pack called '${namesake.name}'.`,
       })
     : name;

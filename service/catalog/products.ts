@@ -13,6 +13,7 @@ import { defaultPackOf, type Product } from './product';
 import { changeProduct, productAnswer } from './productAnswer';
 import { searchProducts } from './searchProducts';
 import { ownRecords } from '../records/ownRecords';
+import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -78,14 +79,9 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
     );
   });
 
-  for (const [action, isActive] of [
-    ['activate', true],
-    ['deactivate', false],
-  ] as const) {
-    post(`/catalog/products/:id/${action}`, 'catalog.manage', products, (product) =>
-      changeProduct(state, product, { isActive }),
-    );
-  }
+  activationRoutes({ post }, '/catalog/products', 'catalog.manage', products, (product, isActive) =>
+    changeProduct(state, product, { isActive }),
+  );
 
   post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
 

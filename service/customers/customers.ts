@@ -9,6 +9,7 @@ import { accountOf, balanceOf } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
@@ -29,7 +30,6 @@ interface CustomerRequest {
   notes: string | null;
 }
 
-const MAX_NAME_LENGTH = 200;
 const MOBILE = /^[6-9]\d{9}$/;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
@@ -71,10 +71,7 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
   });
 
   function checkCustomer(given: CustomerRequest, user: User, edited?: Customer) {
-    const name = optional(given.name) ?? refuse('customer.name_required', { field: 'name' });
-    if (name.length > MAX_NAME_LENGTH) {
-      refuse('customer.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
-    }
+    const name = checkName(given.name, 'customer');
     const mobile = given.mobile && mobileDigits(given.mobile);
     if (mobile && !MOBILE.test(mobile)) refuse('customer.mobile_invalid', { field: 'mobile' });
     const email = optional(given.email);

@@ -11,6 +11,7 @@ import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
@@ -84,10 +85,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
   });
 
   function checkBranch(organizationId: string, given: BranchInput) {
-    const name = optional(given.name) ?? refuse('branch.name_required', { field: 'name' });
-    if (name.length > MAX_NAME_LENGTH) {
-      refuse('branch.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
-    }
+    const name = checkName(given.name, 'branch', MAX_NAME_LENGTH);
     const phone = optional(given.phone);
     const digits = phone?.replace(/\D/g, '').length ?? 10;
     if (digits < 10 || digits > 15) refuse('branch.phone_invalid', { field: 'phone' });

@@ -7,6 +7,7 @@ import { optional } from '@/format/typed';
 import { locationPath, placesAround, type Location } from './location';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -80,10 +81,7 @@ export function locationRoutes({ get, post, put }: Api, { state }: Service): voi
   );
 
   function checkLocation(given: LocationRequest, branchId: string, edited?: Location): LocationRequest {
-    const name = optional(given.name) ?? refuse('location.name_required', { field: 'name' });
-    if (name.length > MAX_NAME_LENGTH) {
-      refuse('location.name_too_long', { field: 'name', values: { maxLength: MAX_NAME_LENGTH } });
-    }
+    const name = checkName(given.name, 'location', MAX_NAME_LENGTH);
     if (!Object.hasOwn(LOCATION_KIND_ICONS, given.kind)) refuse('location.kind_invalid', { field: 'kind' });
     const parentId = optional(given.parentId);
     const code = optional(given.code);
