@@ -2,7 +2,7 @@ import type { Product } from './product';
 import { searchProducts } from './searchProducts';
 import { soundsOf } from './soundsOf';
 
-const product = (name: string, genericName: string) => ({ name, genericName }) as Product;
+const product = (name: string, genericName: string | null) => ({ name, genericName }) as Product;
 
 const PRODUCTS = [
   product('Ibuprofen + Paracetamol 400/325 mg Tablets', 'Ibuprofen + Paracetamol'),
@@ -28,6 +28,11 @@ it('puts first what sells most, where the names are equally close', () => {
   const soldOf = ({ name }: Product) => (name === 'Paracetamol 650 mg Tablets (Oshvira)' ? 3 : 0);
   const [first] = searchProducts(PRODUCTS, 'para', soldOf);
   expect(first?.name).toBe('Paracetamol 650 mg Tablets (Oshvira)');
+});
+
+it('lists all by name, also what has no generic name', () => {
+  const found = searchProducts([product('Thermometer', 'Thermometer'), product('Zorvaq', null)], '');
+  expect(found.map(({ name }) => name)).toEqual(['Thermometer', 'Zorvaq']);
 });
 
 it.each([

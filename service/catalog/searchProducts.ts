@@ -25,7 +25,7 @@ export function searchProducts(
     .map((product) => {
       const name = product.name.toLowerCase();
       // "Cetirizine" means the medicine of that name before its mixtures with others.
-      const isMeant = product.genericName?.toLowerCase() === beginnings.at(-1);
+      const isMeant = words.length > 0 && product.genericName?.toLowerCase() === beginnings.at(-1);
       const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
       return { product, likeness, sold: words.length > 0 ? soldOf(product) : 0 };
     })
