@@ -87,7 +87,7 @@ test('a customer buys on account, is reminded, pays, and the payment is taken ba
   await page.getByTestId('receivables-screen').getByRole('button', { name: 'Asha Kulkarni' }).first().click();
   await expect(customers.balance).toHaveText('₹310.00');
   await expect(page.getByText('Credit limit ₹5,000.00')).toBeVisible();
-  await expect(page.getByText(/overdue|due this week/)).toHaveCount(0);
+  await expect(page.getByTestId('customer-detail').getByText(/overdue|due this week/)).toHaveCount(0);
   await expectAccessible(page);
 
   const payment = page.getByRole('dialog', { name: 'Payment received' });
@@ -175,7 +175,7 @@ test('patients are reminded of their medicines in the language of the shop', asy
   await page.getByTestId('customers-item').click();
   await expectAccessible(page);
   await page.getByTestId('customers-refills').click();
-  const { text } = await nextChat(page, () => page.getByText('WhatsApp', { exact: true }).first().click());
+  const { text } = await nextChat(page, () => page.getByRole('button', { name: 'WhatsApp' }).first().click());
   expect(text).toMatch(/^नमस्ते .+ जी 🙏/);
   await expectAccessible(page);
 });

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
-import { useRoomyRows } from '@/components/lists/useRoomyRows';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
 
@@ -19,30 +19,26 @@ interface CustomerRowProps {
 
 export const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen }: CustomerRowProps) {
   const t = useT();
-  const isRoomy = useRoomyRows();
   const { id, name, mobile, gstin } = customer;
   const call = () => callNumber(mobile ?? '');
   const callLabel = t('customers.list.callA11y', { name });
 
   return (
-    <ListRow
-      leading={{ avatar: name }}
-      title={name}
-      description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
-      trailing={
-        (gstin || mobile) && (
-          <>
-            {gstin && <StatusChip size="sm" tone="info" label="GST" />}
-            {mobile && <AppIconButton icon="phone-outline" accessibilityLabel={callLabel} onPress={call} />}
-          </>
-        )
-      }
-      chevron={isRoomy}
+    <RowWithButtons
       selected={isOpen}
-      onPress={() => onOpen(id)}
-      accessibilityActions={mobile ? [{ name: 'call', label: callLabel }] : undefined}
-      onAccessibilityAction={call}
-      testID={`customer-${id}`}
-    />
+      buttons={mobile && <AppIconButton icon="phone-outline" accessibilityLabel={callLabel} onPress={call} />}
+    >
+      <ListRow
+        leading={{ avatar: name }}
+        title={name}
+        description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+        trailing={gstin && <StatusChip size="sm" tone="info" label="GST" />}
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        accessibilityActions={mobile ? [{ name: 'call', label: callLabel }] : undefined}
+        onAccessibilityAction={call}
+        testID={`customer-${id}`}
+      />
+    </RowWithButtons>
   );
 });

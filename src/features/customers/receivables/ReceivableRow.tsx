@@ -6,6 +6,7 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
@@ -49,39 +50,38 @@ export const ReceivableRow = memo(function ReceivableRow({
   );
 
   return (
-    <ListRow
-      leading={{ avatar: name }}
-      title={name}
-      below={
-        <View style={styles.dues}>
-          {!isRoomy && amount}
-          <DueChip receivable={receivable} />
-          {balance > 0 && overdue > 0 && (
-            <ProgressBar
-              height={4}
-              tone="error"
-              animate={false}
-              value={overdue / balance}
-              accessibilityLabel={t('customers.receivables.shareOverdue')}
-            />
-          )}
-        </View>
-      }
-      trailing={
-        <View style={isRoomy ? styles.besideEachOther : undefined}>
-          {isRoomy && amount}
-          {actions.map(({ name: key, icon, label, act }) => (
-            <AppIconButton key={key} icon={icon} accessibilityLabel={label} onPress={act} />
-          ))}
-        </View>
-      }
-      onPress={() => onOpen(customerId)}
-      accessibilityActions={actions.map(({ name: action, label }) => ({ name: action, label }))}
-      onAccessibilityAction={({ nativeEvent }) =>
-        actions.find(({ name: action }) => action === nativeEvent.actionName)?.act()
-      }
-      testID={`receivable-${customerId}`}
-    />
+    <RowWithButtons
+      buttons={actions.map(({ name: key, icon, label, act }) => (
+        <AppIconButton key={key} icon={icon} accessibilityLabel={label} onPress={act} />
+      ))}
+    >
+      <ListRow
+        leading={{ avatar: name }}
+        title={name}
+        trailing={isRoomy && amount}
+        below={
+          <View style={styles.dues}>
+            {!isRoomy && amount}
+            <DueChip receivable={receivable} />
+            {balance > 0 && overdue > 0 && (
+              <ProgressBar
+                height={4}
+                tone="error"
+                animate={false}
+                value={overdue / balance}
+                accessibilityLabel={t('customers.receivables.shareOverdue')}
+              />
+            )}
+          </View>
+        }
+        onPress={() => onOpen(customerId)}
+        accessibilityActions={actions.map(({ name: action, label }) => ({ name: action, label }))}
+        onAccessibilityAction={({ nativeEvent }) =>
+          actions.find(({ name: action }) => action === nativeEvent.actionName)?.act()
+        }
+        testID={`receivable-${customerId}`}
+      />
+    </RowWithButtons>
   );
 });
 
@@ -105,5 +105,4 @@ function DueChip({ receivable }: { receivable: Receivable }) {
 
 const styles = StyleSheet.create({
   dues: { width: '100%', gap: spacing.xs },
-  besideEachOther: { flexDirection: 'row', alignItems: 'center' },
 });

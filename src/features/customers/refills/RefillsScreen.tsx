@@ -1,9 +1,11 @@
 import { memo } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ListRow } from '@/components/lists/ListRow';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -106,33 +108,37 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
     return t(days > 0 ? 'customers.refills.dueIn' : 'customers.refills.late', { count: Math.abs(days) });
   };
 
-  const sendButton = mobile && (
-    <AppButton
-      size="sm"
-      variant="tonal"
-      icon="whatsapp"
-      title={t('customers.refills.send')}
-      onPress={() => onRemind(refill)}
-      testID={`refill-send-${customerId}`}
-    />
-  );
+  const send = {
+    icon: 'whatsapp',
+    onPress: () => onRemind(refill),
+    testID: `refill-send-${customerId}`,
+  };
 
   return (
-    <ListRow
-      leading={
-        kind === 'Stopped'
-          ? { icon: 'pill', status: 'warning' }
-          : { icon: 'pill', tone: days < 0 ? 'rose' : 'teal' }
+    <RowWithButtons
+      buttons={
+        mobile &&
+        (isRoomy ? (
+          <AppButton {...send} size="sm" variant="tonal" title={t('customers.refills.send')} />
+        ) : (
+          // On a phone the medicines need the room.
+          <AppIconButton {...send} variant="tonal" accessibilityLabel={t('customers.refills.send')} />
+        ))
       }
-      title={customerName}
-      description={namesOf(items)}
-      meta={whenDue()}
-      // On a phone the medicines need the whole line.
-      below={!isRoomy && sendButton}
-      trailing={isRoomy && sendButton}
-      onPress={() => onOpen(customerId)}
-      testID={`refill-${customerId}`}
-    />
+    >
+      <ListRow
+        leading={
+          kind === 'Stopped'
+            ? { icon: 'pill', status: 'warning' }
+            : { icon: 'pill', tone: days < 0 ? 'rose' : 'teal' }
+        }
+        title={customerName}
+        description={namesOf(items)}
+        meta={whenDue()}
+        onPress={() => onOpen(customerId)}
+        testID={`refill-${customerId}`}
+      />
+    </RowWithButtons>
   );
 });
 
