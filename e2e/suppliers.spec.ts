@@ -66,8 +66,5 @@ test('an edit does not undo what a colleague has saved meanwhile', async ({
     'Someone else changed this at the same time. Refresh and try again.',
   );
   await page.getByTestId('supplier-cancel').click();
-  await page.reload();
-  await openSuppliers(page);
-  await page.getByRole('button', { name: /^Matoshree/ }).click();
   await expect(page.getByTestId('supplier-profile')).toContainText('45 days credit');
 });

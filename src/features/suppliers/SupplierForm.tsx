@@ -78,7 +78,11 @@ export function SupplierForm({
     const saved = await save.run((key) =>
       base ? saveSupplier(api, base, input) : createSupplier(api, input, key),
     );
-    if (!saved) return;
+    if (!saved) {
+      // Who gives up a refused edit sees what a colleague has made of the supplier meanwhile.
+      if (base) void query.reload();
+      return;
+    }
     show(t(base ? 'suppliers.form.saved' : 'suppliers.form.added'));
     allowLeave();
     onSaved(saved);
