@@ -1,11 +1,11 @@
 import { ASSISTANT_SCREENS } from '@/features/assistant/routes';
-import { BILLING_SCREENS } from '@/features/billing/routes';
 import { CATALOG_SCREENS } from '@/features/catalog/routes';
 import { CUSTOMER_SCREENS } from '@/features/customers/routes';
 import { DOCUMENT_SCREENS } from '@/features/documents/routes';
 import { INSIGHT_SCREENS } from '@/features/insights/routes';
 import { PLATFORM_SCREENS } from '@/features/platform/routes';
 import { PURCHASING_SCREENS } from '@/features/purchasing/routes';
+import { BILLING_SCREENS } from '@/features/sales/routes';
 import { SETUP_SCREENS } from '@/features/setup/routes';
 import { STOCK_SCREENS } from '@/features/stock/routes';
 import { SUBSTITUTE_SCREENS } from '@/features/substitutes/routes';

@@ -15,6 +15,8 @@ interface SearchOptions<Found> {
   enabled?: boolean;
   /** Searches once before it is switched on, to have something to show at once. */
   ahead?: boolean;
+  /** How long typing has to rest. */
+  pauseMs?: number;
   onFound?: (found: Found, question: Question) => void;
 }
 
@@ -35,7 +37,7 @@ const TYPING_PAUSE_MS = 300;
 export function useSearch<Found>(
   text: string,
   find: (term: string) => Promise<Found>,
-  { enabled: isOn = true, ahead = false, onFound }: SearchOptions<Found> = {},
+  { enabled: isOn = true, ahead = false, pauseMs = TYPING_PAUSE_MS, onFound }: SearchOptions<Found> = {},
 ): Search<Found> {
   const term = text.trim();
   const [answer, setAnswer] = useState<{ to?: Question; found?: Found; error: Error | null }>({
@@ -62,12 +64,12 @@ export function useSearch<Found>(
     const ask = () => void search(() => isLatest);
     const canWait = asked.isTyped || !isOn;
     if (!canWait) ask();
-    const timer = canWait ? setTimeout(ask, TYPING_PAUSE_MS) : undefined;
+    const timer = canWait ? setTimeout(ask, pauseMs) : undefined;
     return () => {
       isLatest = false;
       clearTimeout(timer);
     };
-  }, [asked, isOn]);
+  }, [asked, isOn, pauseMs]);
 
   return {
     found: answer.found,

@@ -41,6 +41,12 @@ export function formatPercent(percent: Figure): string {
   return Number.isFinite(value) ? `${toOneDecimal(value)}%` : '';
 }
 
+/** The exact sum of amounts in rupees, without a stray 0.00000001; what is no amount counts as 0. */
+export function sumOfRupees(amounts: readonly Figure[]): number {
+  const paise = amounts.map((amount) => Math.round(toNumber(amount) * 100) || 0);
+  return paise.reduce((sum, part) => sum + part, 0) / 100;
+}
+
 function toNumber(figure: Figure): number {
   if (typeof figure === 'number') return figure;
   return figure?.trim() ? Number(figure) : NaN;

@@ -116,6 +116,7 @@ export const invoices = {
     chooseMethod: 'Choose how the money goes back.',
     enterReference: 'Enter the reference for {{method}}.',
     savedSnack: 'Credit note {{number}} saved',
+    maybeSaved: 'This credit note may already be saved. Look at the bill before giving money back again.',
     giveBack: 'Give back',
     working: 'Working out the amount…',
     chooseUnits: 'Choose units to see the amount',

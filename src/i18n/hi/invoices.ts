@@ -117,6 +117,7 @@ export const invoices: typeof english = {
     chooseMethod: 'चुनें कि पैसे कैसे लौटाने हैं।',
     enterReference: '{{method}} का रेफ़रेंस नंबर भरें।',
     savedSnack: 'क्रेडिट नोट {{number}} सेव हो गया',
+    maybeSaved: 'हो सकता है यह क्रेडिट नोट पहले ही सेव हो चुका हो। दोबारा पैसे लौटाने से पहले बिल देख लें।',
     giveBack: 'लौटाने हैं',
     working: 'रकम निकाली जा रही है…',
     chooseUnits: 'रकम देखने के लिए यूनिट भरें',

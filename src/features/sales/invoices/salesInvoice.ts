@@ -95,3 +95,12 @@ export function unitsBack({ lines }: SalesInvoice): number {
 export function canTakeBack({ status, lines }: SalesInvoice): boolean {
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
+
+/** Only on the bill's own day. */
+export function cancelInvoice(
+  api: ApiClient,
+  id: string,
+  { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
+): Promise<SalesInvoice> {
+  return api.post(`/api/v1/sales/invoices/${id}/cancel`, { reason }, { idempotencyKey });
+}

@@ -1,0 +1,178 @@
+import { useState } from 'react';
+
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListFootnote } from '@/components/lists/ListFootnote';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import type { ScreenQuery } from '@/data/useScreenData';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { shortDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { openScreen } from '@/navigation/openScreen';
+import { useAuth } from '@/session/useAuth';
+
+import type { DayChoice } from './day';
+import { DayHeader, useRoomyHeader } from './DayHeader';
+import { figuresOf, matching, type DayInvoices, type InvoiceFilter } from './dayInvoices';
+import { DaySummary } from './DaySummary';
+import { InvoiceRow } from './InvoiceRow';
+
+interface InvoiceListProps {
+  day: ScreenQuery<DayInvoices>;
+  /** The day that is wanted; another one may still be shown. */
+  date: string;
+  today: string;
+  onChoose: (choice: DayChoice) => void;
+  /** The bill whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  /** The credit notes stand beside the list. */
+  showsNotes: boolean;
+  onOpenNotes?: () => void;
+  /** The day's figures have no place of their own beside the list. */
+  withSummary: boolean;
+}
+
+const FILTERS = [
+  { value: 'all', label: 'invoices.list.filterAll' },
+  { value: 'paid', label: 'invoices.list.filterPaid' },
+  { value: 'cancelled', label: 'invoices.list.filterCancelled' },
+] as const satisfies { value: InvoiceFilter; label: string }[];
+
+export function InvoiceList({
+  day,
+  date,
+  today,
+  onChoose,
+  openId,
+  onOpen,
+  showsNotes,
+  onOpenNotes,
+  withSummary,
+}: InvoiceListProps) {
+  const t = useT();
+  const isRoomy = useRoomyHeader();
+  const [filter, setFilter] = useState<InvoiceFilter>('all');
+  const [search, setSearch] = useState('');
+  const isNarrowed = filter !== 'all' || search.trim() !== '';
+
+  const subtitleOf = ({ items }: DayInvoices, shown: number) => {
+    const bills = isNarrowed
+      ? t('invoices.list.shownOf', { shown, total: items.length })
+      : t('invoices.list.bills', { count: items.length });
+    // The figures have made room for what is open beside the list.
+    if (!openId) return bills;
+    return t('invoices.list.paidSubtitle', { bills, amount: formatInr(figuresOf(items).total) });
+  };
+
+  return (
+    <DataScreen
+      testID="invoice-list"
+      query={day}
+      refreshable
+      header={
+        <DayHeader
+          date={date}
+          today={today}
+          onChoose={onChoose}
+          showsNotes={showsNotes}
+          onOpenNotes={isRoomy ? onOpenNotes : undefined}
+        />
+      }
+      listKey={date}
+      list={(loaded) => {
+        const { items, totalCount } = loaded;
+        const shown = matching(items, filter, search);
+        const hasBills = items.length > 0;
+        return sectionedList({
+          sections: [{ key: 'bills', items: shown }],
+          keyOf: ({ id }) => id,
+          renderRow: (invoice) => (
+            <InvoiceRow invoice={invoice} isOpen={invoice.id === openId} onOpen={onOpen} />
+          ),
+          header: (
+            <>
+              {!isRoomy && onOpenNotes && (
+                <QuickActionTile
+                  layout="row"
+                  icon="keyboard-return"
+                  tone="green"
+                  label={t('invoices.list.creditNotes')}
+                  description={t('invoices.list.creditNotesBody')}
+                  selected={showsNotes}
+                  onPress={onOpenNotes}
+                  testID="invoices-credit-notes"
+                />
+              )}
+              {withSummary && hasBills && <DaySummary day={loaded} today={today} />}
+              {hasBills && (
+                <>
+                  <SectionHeader
+                    title={t('invoices.list.bills')}
+                    subtitle={subtitleOf(loaded, shown.length)}
+                  />
+                  <FilterChips
+                    accessibilityLabel={t('invoices.list.show')}
+                    options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
+                    value={filter}
+                    onChange={setFilter}
+                    testID="invoices-filter"
+                  />
+                  <AppSearch
+                    value={search}
+                    onChangeText={setSearch}
+                    placeholder={t('invoices.list.search')}
+                    testID="invoices-search"
+                  />
+                </>
+              )}
+            </>
+          ),
+          empty: hasBills ? (
+            <EmptyState
+              compact
+              icon="magnify-close"
+              title={t('invoices.list.noMatchTitle')}
+              body={t('invoices.list.noMatchBody')}
+              actionLabel={t('invoices.list.showAll')}
+              onAction={() => {
+                setFilter('all');
+                setSearch('');
+              }}
+            />
+          ) : (
+            <NoBills date={loaded.date} today={today} />
+          ),
+          footer:
+            totalCount > items.length ? (
+              <ListFootnote>
+                {t('invoices.list.showing', { shown: items.length, total: totalCount })}
+              </ListFootnote>
+            ) : undefined,
+        });
+      }}
+    />
+  );
+}
+
+function NoBills({ date, today }: { date: string; today: string }) {
+  const t = useT();
+  const { can } = useAuth();
+  return (
+    <EmptyState
+      icon="receipt-text-outline"
+      title={
+        date === today
+          ? t('invoices.list.emptyToday')
+          : t('invoices.list.emptyDay', { date: shortDate(date) })
+      }
+      body={t('invoices.list.emptyBody')}
+      actionLabel={can('sales.create') ? t('invoices.list.startBill') : undefined}
+      onAction={() => openScreen('Sections', { screen: 'Billing' }, { pop: true })}
+    />
+  );
+}

@@ -1,0 +1,62 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
+import { formatTime } from '@/format/dates';
+import { useT } from '@/i18n/useLanguage';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { InvoiceStatusChip } from '../invoices/InvoiceStatusChip';
+import type { InvoiceSummary } from '../invoices/salesInvoice';
+
+interface InvoiceRowProps {
+  invoice: InvoiceSummary;
+  /** Its page stands beside the list. */
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: InvoiceRowProps) {
+  const t = useT();
+  const { id, number, status, createdAt, customerName, payable } = invoice;
+  const isCancelled = status === 'Cancelled';
+  return (
+    <ListRow
+      leading={<Clock moment={createdAt} />}
+      title={number}
+      description={customerName ?? t('invoices.list.walkIn')}
+      trailing={
+        <>
+          <MoneyText size="title" amount={payable} strike={isCancelled} />
+          <InvoiceStatusChip size="sm" status={status} />
+        </>
+      }
+      selected={isOpen}
+      onPress={() => onOpen(id)}
+      testID={`invoice-${id}`}
+    />
+  );
+});
+
+function Clock({ moment }: { moment: string }) {
+  const { colors } = useAppTheme();
+  const [time, half] = formatTime(moment).split(' ');
+  return (
+    <View style={styles.clock}>
+      <Text variant="labelLarge" style={styles.time}>
+        {time}
+      </Text>
+      <Text variant="labelMedium" style={{ color: colors.onSurfaceVariant }}>
+        {half}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** As wide as the badges that other rows begin with. */
+  clock: { width: 40, alignItems: 'center' },
+  time: { fontVariant: ['tabular-nums'] },
+});

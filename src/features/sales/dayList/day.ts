@@ -1,0 +1,20 @@
+import { addDays } from '@/format/days';
+
+/** Which day's bills are wanted: today and yesterday move on at midnight, a date stays. */
+export type DayChoice = 'today' | 'yesterday' | { date: string };
+
+export function dateOf(choice: DayChoice, today: string): string {
+  if (choice === 'today') return today;
+  return choice === 'yesterday' ? addDays(today, -1) : choice.date;
+}
+
+/** Which of the three ways to choose a day this one belongs to. */
+export function kindOfDay(date: string, today: string): 'today' | 'yesterday' | 'other' {
+  if (date === today) return 'today';
+  return date === addDays(today, -1) ? 'yesterday' : 'other';
+}
+
+export function choiceOf(date: string, today: string): DayChoice {
+  const kind = kindOfDay(date, today);
+  return kind === 'other' ? { date } : kind;
+}

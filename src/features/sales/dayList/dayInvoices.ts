@@ -1,0 +1,66 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { appendPage, type PagedResult } from '@/components/lists/appendPage';
+import { sumOfRupees } from '@/format/money';
+
+import type { InvoiceSummary } from '../invoices/salesInvoice';
+
+/** The bills of one day. */
+export interface DayInvoices extends PagedResult<InvoiceSummary> {
+  /** YYYY-MM-DD */
+  date: string;
+}
+
+const PAGE_SIZE = 100;
+/** A day with more bills shows its latest ones. */
+const MAX_PAGES = 20;
+
+export async function fetchDay(api: ApiClient, branchId: string, date: string): Promise<DayInvoices> {
+  const path = `/api/v1/sales/invoices?branchId=${branchId}&date=${date}&pageSize=${PAGE_SIZE}`;
+  const first = await api.get<PagedResult<InvoiceSummary>>(path);
+  const pageCount = Math.min(MAX_PAGES, Math.ceil((first.totalCount || 0) / PAGE_SIZE));
+  const later = await Promise.all(
+    Array.from({ length: Math.max(0, pageCount - 1) }, (_, index) =>
+      api.get<PagedResult<InvoiceSummary>>(`${path}&page=${index + 2}`),
+    ),
+  );
+  return { ...later.reduce(appendPage, first), date };
+}
+
+export interface DayFigures {
+  /** Bills that stand. */
+  posted: InvoiceSummary[];
+  /** Rupees, without what was cancelled. */
+  total: number;
+  /** Null on a day without bills that stand. */
+  average: number | null;
+  cancelled: number;
+}
+
+export function figuresOf(invoices: readonly InvoiceSummary[]): DayFigures {
+  const posted = invoices.filter(({ status }) => status === 'Posted');
+  const total = sumOfRupees(posted.map(({ payable }) => payable));
+  return {
+    posted,
+    total,
+    average: posted.length > 0 ? total / posted.length : null,
+    cancelled: invoices.length - posted.length,
+  };
+}
+
+export type InvoiceFilter = 'all' | 'paid' | 'cancelled';
+
+const WANTED = { paid: 'Posted', cancelled: 'Cancelled' } as const;
+
+/** The bills that the filter keeps and whose number or customer holds what is searched. */
+export function matching(
+  invoices: readonly InvoiceSummary[],
+  filter: InvoiceFilter,
+  search: string,
+): InvoiceSummary[] {
+  const text = search.trim().toLowerCase();
+  return invoices.filter(
+    ({ status, number, customerName }) =>
+      (filter === 'all' || status === WANTED[filter]) &&
+      (number.toLowerCase().includes(text) || Boolean(customerName?.toLowerCase().includes(text))),
+  );
+}

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { FormError } from '@/components/feedback/FormError';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { useAction } from '@/data/useAction';
+import { optional, parseDecimal } from '@/format/typed';
+import { message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { createDelivery, type HomeDelivery } from './homeDelivery';
+import type { SalesInvoice } from '../invoices/salesInvoice';
+
+interface DeliveryDialogProps {
+  invoice: SalesInvoice;
+  visible: boolean;
+  onDismiss: () => void;
+  onCreated: (delivery: HomeDelivery) => void;
+}
+
+const FIELDS = ['address', 'phone', 'deliveredBy', 'collectAmount'] as const;
+
+const startOf = ({ customerAddress, customerMobile }: SalesInvoice) => ({
+  address: customerAddress ?? '',
+  phone: customerMobile ?? '',
+  deliveredBy: '',
+  collectAmount: '0',
+});
+
+/** Sends a bill to the customer's door. What was typed waits for the next opening until it has been sent. */
+export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: DeliveryDialogProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { run, busy, error } = useAction();
+  const [typed, setTyped] = useState(() => startOf(invoice));
+  const [hasTried, setHasTried] = useState(false);
+  const { field } = useFieldFaults(error, FIELDS);
+
+  const collectAmount = parseDecimal(typed.collectAmount) ?? 0;
+  const isAmountWrong = hasTried && Number.isNaN(collectAmount);
+  const collectLabel = t('invoices.deliveries.collectLabel');
+
+  const text = (name: (typeof FIELDS)[number], next?: (typeof FIELDS)[number]) => ({
+    ...field(name, next),
+    value: typed[name],
+    onChangeText: (value: string) => setTyped((now) => ({ ...now, [name]: value })),
+    testID: `delivery-${name}`,
+  });
+
+  const send = async () => {
+    setHasTried(true);
+    if (Number.isNaN(collectAmount)) return;
+    const { address, phone, deliveredBy } = typed;
+    const created = await run(() =>
+      createDelivery(api, {
+        invoiceId: invoice.id,
+        address: address.trim(),
+        phone: optional(phone),
+        deliveredBy: optional(deliveredBy),
+        collectAmount,
+        notes: null,
+      }),
+    );
+    if (!created) return;
+    setTyped(startOf(invoice));
+    setHasTried(false);
+    onCreated(created);
+  };
+
+  return (
+    <AppDialog
+      scroll
+      visible={visible}
+      title={t('invoices.deliveries.newTitle', { number: invoice.number })}
+      confirmLabel={t('invoices.deliveries.confirm')}
+      loading={busy}
+      onConfirm={() => void send()}
+      onDismiss={onDismiss}
+      testID="delivery-dialog"
+    >
+      <AppTextInput {...text('address')} multiline label={t('invoices.deliveries.address')} />
+      <AppTextInput
+        {...text('phone', 'deliveredBy')}
+        label={t('invoices.deliveries.phone')}
+        keyboardType="phone-pad"
+      />
+      <AppTextInput
+        {...text('deliveredBy', 'collectAmount')}
+        label={t('invoices.deliveries.person')}
+        autoCapitalize="words"
+      />
+      <AppTextInput
+        {...text('collectAmount')}
+        label={collectLabel}
+        prefix="₹"
+        keyboardType="decimal-pad"
+        helper={t('invoices.deliveries.collectHelper')}
+        error={
+          isAmountWrong
+            ? message('errors.validation.predicate', { propertyName: collectLabel })
+            : field('collectAmount').error
+        }
+      />
+      <FormError message={formMessage(error)} />
+    </AppDialog>
+  );
+}

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+
+import { AppCard } from '@/components/cards/AppCard';
+import { AmountRow } from '@/components/display/AmountRow';
+import { MoneyText } from '@/components/display/MoneyText';
+import { StatusChip } from '@/components/display/StatusChip';
+import { DisclosureSection } from '@/components/lists/DisclosureSection';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { formatQuantity } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+
+import { lineText, paymentText } from './invoiceTexts';
+import { PaymentLine } from './PaymentLine';
+import type { SalesInvoice } from './salesInvoice';
+
+interface BillPartProps {
+  invoice: SalesInvoice;
+}
+
+/** What was sold, batch by batch. */
+export function InvoiceItems({ invoice: { lines, status } }: BillPartProps) {
+  const t = useT();
+  return (
+    <ListGroup title={t('invoices.detail.items', { count: lines.length })}>
+      {lines.map((line) => (
+        <ListRow
+          key={line.lineNumber}
+          title={line.productName}
+          description={lineText(line)}
+          descriptionLines={3}
+          trailing={
+            <>
+              <MoneyText size="title" amount={line.net} strike={status === 'Cancelled'} />
+              {line.returnedUnits > 0 && (
+                <StatusChip
+                  size="sm"
+                  tone="warning"
+                  label={t('invoices.detail.returned', { quantity: formatQuantity(line.returnedUnits) })}
+                />
+              )}
+            </>
+          }
+          testID={`invoice-line-${line.lineNumber}`}
+        />
+      ))}
+    </ListGroup>
+  );
+}
+
+/** How the sum came about. */
+export function BillDetails({ invoice }: BillPartProps) {
+  const t = useT();
+  const [showsTaxes, setShowsTaxes] = useState(false);
+  const { payable, creditAmount, roundOff, supplyType, cgstTotal, sgstTotal, igstTotal } = invoice;
+  return (
+    <AppCard title={t('invoices.detail.billDetails')}>
+      <AmountRow
+        strong
+        label={t('invoices.detail.total')}
+        amount={payable}
+        strike={invoice.status === 'Cancelled'}
+      />
+      {creditAmount > 0 && (
+        <AmountRow label={t('invoices.detail.onCredit')} amount={creditAmount} tone="warning" />
+      )}
+      <DisclosureSection
+        title={t('invoices.detail.taxDetails')}
+        expanded={showsTaxes}
+        onToggle={setShowsTaxes}
+        testID="invoice-taxes"
+      >
+        <AmountRow label={t('invoices.detail.taxable')} amount={invoice.taxableTotal} />
+        {supplyType === 'IntraState' ? (
+          <>
+            <AmountRow label="CGST" amount={cgstTotal} />
+            <AmountRow label="SGST" amount={sgstTotal} />
+          </>
+        ) : (
+          <AmountRow label="IGST" amount={igstTotal} />
+        )}
+        {roundOff !== 0 && <AmountRow label={t('invoices.detail.roundOff')} amount={roundOff} />}
+      </DisclosureSection>
+    </AppCard>
+  );
+}
+
+/** How it was paid; a bill that is all on credit has no payments. */
+export function Payments({ invoice: { payments } }: BillPartProps) {
+  const t = useT();
+  if (payments.length === 0) return null;
+  return (
+    <AppCard title={t('invoices.detail.payments')}>
+      {payments.map((payment, index) => (
+        <PaymentLine key={index} kind={payment.kind} text={paymentText(payment)} />
+      ))}
+    </AppCard>
+  );
+}

@@ -1,0 +1,34 @@
+import { formatExpiry } from '@/format/dates';
+import { formatInr, formatQuantity } from '@/format/money';
+import { held, metaLine } from '@/format/words';
+import { t } from '@/i18n/translate';
+
+import type { InvoiceLine, InvoicePayment } from './salesInvoice';
+
+/** "2 Strip of 10 × ₹21.00 · Batch AX1204 · Exp 08/27 · −₹2.00 · GST 5%". */
+export function lineText(line: InvoiceLine): string {
+  const { quantity, saleUnitName, unitPrice, batchNumber, expiryDate, discount, ratePercent } = line;
+  return metaLine(
+    `${formatQuantity(quantity)} ${saleUnitName} × ${formatInr(unitPrice)}`,
+    held(t('invoices.detail.batch'), batchNumber),
+    held(t('invoices.detail.exp'), formatExpiry(expiryDate)),
+    discount > 0 ? `−${formatInr(discount)}` : null,
+    held('GST', `${ratePercent}%`),
+  );
+}
+
+/** How money came or went back: "UPI ₹50.00 (4411)". */
+export function paymentText(payment: Omit<InvoicePayment, 'change'> & { change?: number | null }): string {
+  const { methodName, amount, reference, change } = payment;
+  const paid = [`${methodName} ${formatInr(amount)}`, reference && `(${reference})`]
+    .filter(Boolean)
+    .join(' ');
+  return change ? t('invoices.detail.change', { payment: paid, amount: formatInr(change) }) : paid;
+}
+
+const TITLE = /^(dr|डॉ)(\.\s*|॰\s*|\s+)/i;
+
+/** Doctors are mostly typed with their title, which the text around the name has already. */
+export function withoutTitle(doctorName: string | null): string {
+  return doctorName?.trim().replace(TITLE, '') || '—';
+}

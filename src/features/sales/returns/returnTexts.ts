@@ -1,0 +1,39 @@
+import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatQuantity } from '@/format/money';
+import { t } from '@/i18n/translate';
+
+import type { ReturnLineRequest } from './returnRequest';
+
+/** "1 unit", "2.5 units". */
+export function unitsText(units: number): string {
+  return t('invoices.returns.units', { count: units, quantity: formatQuantity(units) });
+}
+
+/** What is about to happen: "5 units from 1 line come back; 5 go back on the shelf. Refund by Cash." */
+export function confirmationText(
+  lines: readonly ReturnLineRequest[],
+  refund: number,
+  method: PaymentMethod | undefined,
+  customerName: string | null,
+): string {
+  const back = t('invoices.returns.confirmBack', {
+    units: unitsText(unitsOf(lines)),
+    lines: t('invoices.returns.lines', { count: lines.length }),
+    shelved: formatQuantity(unitsOf(lines.filter(({ restock }) => restock))),
+  });
+  return t('invoices.returns.confirm', { back, money: moneyText(refund, method, customerName) });
+}
+
+function moneyText(refund: number, method: PaymentMethod | undefined, name: string | null): string {
+  if (refund <= 0) return t('invoices.returns.noMoney');
+  if (method?.kind === 'Credit') {
+    return name ? t('invoices.returns.toBalance', { name }) : t('invoices.returns.toBalanceNoName');
+  }
+  return method
+    ? t('invoices.returns.refundBy', { method: method.name })
+    : t('invoices.returns.refundByChosen');
+}
+
+export function unitsOf(lines: readonly ReturnLineRequest[]): number {
+  return lines.reduce((sum, { units }) => sum + units, 0);
+}
