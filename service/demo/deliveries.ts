@@ -1,7 +1,12 @@
 import type { Demo } from './demoPharmacy';
+import { BRANCHES } from './organizations';
 import type { Delivery } from '../sales/deliveries';
 
-const ON_THE_WAY: Pick<Delivery, 'deliveredBy' | 'status'>[] = [
+/** The latest last. */
+const SENT: Pick<Delivery, 'deliveredBy' | 'status'>[] = [
+  { deliveredBy: 'Ganesh', status: 'Delivered' },
+  { deliveredBy: null, status: 'Cancelled' },
+  { deliveredBy: 'Ganesh', status: 'Delivered' },
   { deliveredBy: null, status: 'Pending' },
   { deliveredBy: 'Ganesh', status: 'OutForDelivery' },
   { deliveredBy: null, status: 'Pending' },
@@ -9,9 +14,11 @@ const ON_THE_WAY: Pick<Delivery, 'deliveredBy' | 'status'>[] = [
 
 /** The latest bills of customers with an address go to their doors. */
 export function demoDeliveries({ state }: Demo): void {
-  const withAddress = state.invoices.filter(({ customerAddress }) => customerAddress !== null);
-  ON_THE_WAY.forEach((delivery, index) => {
-    const invoice = withAddress.at(index - ON_THE_WAY.length);
+  const withAddress = state.invoices
+    .where({ branchId: BRANCHES[0].id, status: 'Posted' })
+    .filter(({ customerAddress }) => customerAddress !== null);
+  SENT.forEach((delivery, index) => {
+    const invoice = withAddress.at(index - SENT.length);
     if (!invoice) return;
     state.deliveries.put({
       id: `d-${index + 1}`,
@@ -21,7 +28,7 @@ export function demoDeliveries({ state }: Demo): void {
       address: invoice.customerAddress ?? '',
       phone: invoice.customerMobile,
       ...delivery,
-      collectAmount: index === 0 ? invoice.payable : 0,
+      collectAmount: index % 3 === 0 ? invoice.payable : 0,
     });
   });
 }

@@ -34,6 +34,8 @@ interface PastSale {
   customer?: Customer;
   products: Product[];
   onAccount?: boolean;
+  /** Draws the numbers of this sale alone, so that the others stay as they are. */
+  random?: Random;
 }
 
 const MINUTE_MS = 60_000;
@@ -52,6 +54,9 @@ const BEST_SELLERS: string[] = [
   SHOWCASE.short,
   SHOWCASE.twoBatches,
 ];
+
+const BUSY_DAYS_AGO = 12;
+const BUSY_BILLS = 120;
 
 const REGULARS = 26;
 const REFILLS = 4;
@@ -85,16 +90,17 @@ export function demoSales({ state, now }: Demo): void {
     lots: new Map(BRANCHES.map((branch) => [branch.id, pastLots(state, branch)])),
     gstRateOf: (code, date) => gstPercentOn(state, PHARMACY, code, date),
   };
-  const sales = [
+  const usual = [
     ...dailySales(shop, now, random),
     ...refillSales(shop, now, random),
     ...accountSales(shop, now),
-  ]
+  ];
+  const sales = [...usual, ...busyDay(shop, now, usual)]
     .filter(({ at }) => at < now)
     .sort((a, b) => a.at - b.at);
   for (const sale of sales) {
     const number = nextDocumentNumber(state, 'SI', sale.branch, todayIst(sale.at));
-    state.invoices.put(billOf(sale, number, shop, random));
+    state.invoices.put(billOf(sale, number, shop, sale.random ?? random));
   }
 }
 
@@ -106,13 +112,19 @@ function pastLots({ batches, locations }: State, { id: branchId }: Branch): Map<
   return new Map(batches.all().map((batch) => [batch.productId, lotOf(batch)]));
 }
 
-function dailySales({ products, customers, lots }: Shop, now: number, random: Random): PastSale[] {
+/** What the largest branch has to sell. */
+function sellableProducts({ products, lots }: Shop, now: number): Product[] {
   const isInStock = ({ id }: Product) =>
     lots
       .get(BRANCHES[0].id)
       ?.get(id)
       ?.some(({ batch }) => batch.expiryDate >= todayIst(now)) ?? false;
-  const sellable = products.filter((product) => product.isActive && product.hsnCode && isInStock(product));
+  return products.filter((product) => product.isActive && product.hsnCode && isInStock(product));
+}
+
+function dailySales(shop: Shop, now: number, random: Random): PastSale[] {
+  const { customers } = shop;
+  const sellable = sellableProducts(shop, now);
   const popular = sellable.filter(
     ({ manufacturerName }) => manufacturerName === sellable[0]?.manufacturerName,
   );
@@ -161,6 +173,23 @@ function accountSales({ products, customers }: Shop, now: number): PastSale[] {
     customer: customers.find(({ id }) => id === ACCOUNT_CUSTOMER),
     products: [...new Set([random.pick(longTerm), random.pick(longTerm), random.pick(longTerm)])],
     onAccount: true,
+  }));
+}
+
+/** A health camp next door: the largest branch made more bills than fit on a page. */
+function busyDay(shop: Shop, now: number, sales: readonly PastSale[]): PastSale[] {
+  const [branch] = BRANCHES;
+  const random = createRandom('busy day');
+  const sellable = sellableProducts(shop, now);
+  const opening = openingTime(now, BUSY_DAYS_AGO);
+  const usual = sales.filter(
+    (sale) => sale.branch === branch && sale.at >= opening && sale.at < opening + DAY_MS,
+  );
+  return Array.from({ length: BUSY_BILLS - usual.length }, () => ({
+    at: opening + random.between(1, OPEN_MINUTES) * MINUTE_MS,
+    branch,
+    products: [random.pick(sellable)],
+    random,
   }));
 }
 

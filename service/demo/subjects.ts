@@ -7,10 +7,12 @@ import type { Demo } from './demoPharmacy';
 import { demoInbox } from './inbox';
 import { demoOrganizations } from './organizations';
 import { demoPeople } from './people';
+import { demoPrescriptionPhotos } from './prescriptionPhotos';
 import { demoPrinters } from './printers';
 import { demoProducts } from './products';
 import { demoPurchases } from './purchases';
 import { demoReminders } from './reminders';
+import { demoReturns } from './returns';
 import { demoSales } from './sales';
 import { demoSettings } from './settings';
 import { demoSetup } from './setup';
@@ -32,10 +34,12 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoCustomers,
   demoSuppliers,
   demoSales,
-  demoDeliveries,
   demoCustomerAccounts,
   demoPurchases,
   demoAdjustments,
   demoInbox,
   demoReminders,
+  demoReturns,
+  demoPrescriptionPhotos,
+  demoDeliveries,
 ];

@@ -1,6 +1,8 @@
 import type { PrescriptionPage } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 import { MAX_PAGES } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 
+import type { Invoice } from './invoice';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { imageOf } from '../server/imageOf';
@@ -15,11 +17,10 @@ export interface PrescriptionPhoto extends PrescriptionPage {
 
 export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service): void {
   const invoices = byId(state.invoices, 'sales.invoice_not_found');
-  const idOf = (invoiceId: string, page: number | string) => `${invoiceId}-${page}`;
 
   post('/sales/invoices/:id/prescription-photos', 'sales.create', invoices, (invoice, { body }): void => {
     const { mediaType, imageBase64, patientConsent } = body as PrescriptionPage & { patientConsent: unknown };
-    const { id, number, status, prescriptionPhotos } = invoice;
+    const { number, status, prescriptionPhotos } = invoice;
     if (patientConsent !== true) {
       const message = fieldMessage('notEmpty', { propertyName: 'Patient consent' });
       refuse('validation_failed', { errors: { patientConsent: [message] } });
@@ -30,9 +31,7 @@ export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service):
       const values = { propertyName: 'Prescription pages', comparisonValue: MAX_PAGES };
       refuse('validation_failed', { errors: { imageBase64: [fieldMessage('lessThanOrEqual', values)] } });
     }
-    const page = prescriptionPhotos + 1;
-    state.prescriptionPhotos.put({ id: idOf(id, page), invoiceId: id, mediaType, imageBase64 });
-    state.invoices.change(id, { prescriptionPhotos: page });
+    keepPage(state, invoice, { mediaType, imageBase64 });
   });
 
   get(
@@ -44,4 +43,18 @@ export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service):
       return { mediaType: photo.mediaType, imageBase64: photo.imageBase64 };
     },
   );
+}
+
+export function keepPage(
+  state: State,
+  { id: invoiceId, prescriptionPhotos }: Invoice,
+  photo: PrescriptionPage,
+): void {
+  const page = prescriptionPhotos + 1;
+  state.prescriptionPhotos.put({ id: idOf(invoiceId, page), invoiceId, ...photo });
+  state.invoices.change(invoiceId, { prescriptionPhotos: page });
+}
+
+function idOf(invoiceId: string, page: number | string): string {
+  return `${invoiceId}-${page}`;
 }

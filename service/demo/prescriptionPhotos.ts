@@ -1,0 +1,15 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { Demo } from './demoPharmacy';
+import { BRANCHES } from './organizations';
+import { keepPage } from '../sales/prescriptionPhotos';
+
+/** With the latest bill for a prescription its photo is kept. */
+export function demoPrescriptionPhotos({ state }: Demo): void {
+  const invoice = state.invoices
+    .where({ branchId: BRANCHES[0].id, status: 'Posted' })
+    .findLast(({ patientName }) => patientName !== null);
+  const imageBase64 = readFileSync(join(__dirname, 'prescription.jpg'), 'base64');
+  if (invoice) keepPage(state, invoice, { mediaType: 'image/jpeg', imageBase64 });
+}

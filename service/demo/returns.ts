@@ -1,0 +1,74 @@
+import { RETURN_REASONS, type ReturnReason } from '@/features/sales/returns/returnReasons';
+import { dayNumber } from '@/format/days';
+
+import type { Demo } from './demoPharmacy';
+import { BRANCHES, PHARMACY } from './organizations';
+import { createRandom } from './random';
+import { SHOWCASE } from './showcase';
+import { toRupees } from '../money/amounts';
+import { cancelInvoice } from '../sales/cancelInvoice';
+import { pricedReturn } from '../sales/checkReturn';
+import type { Invoice, InvoiceLine } from '../sales/invoice';
+import { takeBack } from '../sales/takeBack';
+
+const [KOTHRUD] = BRANCHES;
+const DAYS = 90;
+const RETURNS = 60;
+const MISTAKES = ['Wrong medicine', 'Billed twice', 'Customer changed their mind', 'Wrong customer'];
+
+/** On the shelf lies of these what their names promise: none of it comes back. */
+const isShown = ({ productName }: InvoiceLine) => (Object.values(SHOWCASE) as string[]).includes(productName);
+
+/** Some bills were mistakes, and some medicines came back; of one bill all of them. */
+export function demoReturns(demo: Demo): void {
+  const random = createRandom('returns');
+  const daysAgo = ({ invoiceDate }: Invoice) => (dayNumber(demo.today) ?? 0) - (dayNumber(invoiceDate) ?? 0);
+  const bills = demo.state.invoices
+    .where({ branchId: KOTHRUD.id })
+    .filter((invoice) => daysAgo(invoice) < DAYS && !invoice.lines.some(isShown));
+
+  const mistakes = bills.filter(({ customerId }) => customerId === null);
+  const ofToday = mistakes.findLast((invoice) => daysAgo(invoice) === 0);
+  const cancelled = [...MISTAKES.map(() => random.pick(mistakes)), ...(ofToday ? [ofToday] : [])];
+  new Set(cancelled).forEach((invoice) =>
+    cancelInvoice(demo.past(daysAgo(invoice)), KOTHRUD, invoice, random.pick(MISTAKES)),
+  );
+
+  const standing = bills.filter((invoice) => !cancelled.includes(invoice) && daysAgo(invoice) > 0);
+  const step = standing.length / RETURNS;
+  for (let index = 0; index < RETURNS; index++) {
+    const invoice = standing[Math.floor(index * step)];
+    const reason = RETURN_REASONS[index % RETURN_REASONS.length] ?? 'Other';
+    const lines = index === 0 ? invoice?.lines : invoice?.lines.slice(0, 1);
+    if (invoice && lines) bringBack(demo, invoice, lines, reason, daysAgo(invoice) - 1);
+  }
+}
+
+function bringBack(
+  { state, past }: Demo,
+  invoice: Invoice,
+  lines: InvoiceLine[],
+  reason: ReturnReason,
+  daysAgo: number,
+): void {
+  const cashier = state.users.get('cashier');
+  if (!cashier) return;
+  const service = past(daysAgo, '17:40');
+  const request = {
+    invoiceId: invoice.id,
+    lines: lines.map(({ lineNumber, baseUnits }) => ({
+      invoiceLineNumber: lineNumber,
+      units: baseUnits,
+      restock: reason !== 'Damaged',
+    })),
+  };
+  const refund = toRupees(pricedReturn(service, KOTHRUD, invoice, request).price.refund);
+  const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
+  takeBack(service, cashier, KOTHRUD, invoice, {
+    ...request,
+    reason,
+    notes: reason === 'Other' ? 'Doctor stopped the treatment' : null,
+    refunds: refund > 0 ? [{ paymentMethodId, amount: refund, reference: null, tendered: null }] : [],
+    expectedRefund: refund,
+  });
+}
