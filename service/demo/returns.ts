@@ -39,26 +39,25 @@ export function demoReturns(demo: Demo): void {
   for (let index = 0; index < RETURNS; index++) {
     const invoice = standing[Math.floor(index * step)];
     const reason = RETURN_REASONS[index % RETURN_REASONS.length] ?? 'Other';
-    const lines = index === 0 ? invoice?.lines : invoice?.lines.slice(0, 1);
-    if (invoice && lines) bringBack(demo, invoice, lines, reason, daysAgo(invoice) - 1);
+    if (invoice) bringBack(demo, invoice, reason, daysAgo(invoice) - 1, index === 0);
   }
 }
 
 function bringBack(
   { state, past }: Demo,
   invoice: Invoice,
-  lines: InvoiceLine[],
   reason: ReturnReason,
   daysAgo: number,
+  isAll: boolean,
 ): void {
   const cashier = state.users.get('cashier');
   if (!cashier) return;
   const service = past(daysAgo, '17:40');
   const request = {
     invoiceId: invoice.id,
-    lines: lines.map(({ lineNumber, baseUnits }) => ({
+    lines: invoice.lines.slice(0, isAll ? undefined : 1).map(({ lineNumber, baseUnits }) => ({
       invoiceLineNumber: lineNumber,
-      units: baseUnits,
+      units: isAll ? baseUnits : Math.ceil(baseUnits / 2),
       restock: reason !== 'Damaged',
     })),
   };

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatBusinessDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
@@ -18,6 +19,7 @@ interface CreditNoteRowProps {
 
 export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen }: CreditNoteRowProps) {
   const t = useT();
+  const isRoomy = useRoomyRows();
   const { id, number, invoiceNumber: invoice, returnDate, refund, reason } = note;
   return (
     <ListRow
@@ -27,7 +29,8 @@ export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen 
       descriptionLines={3}
       trailing={<MoneyText size="title" amount={refund} />}
       below={<StatusChip size="sm" label={returnReasonLabel(t, reason)} />}
-      chevron
+      // On a phone the number needs its room.
+      chevron={isRoomy}
       selected={isOpen}
       onPress={() => onOpen(id)}
       testID={`credit-note-${id}`}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -26,6 +27,7 @@ import { openScreen } from '@/navigation/openScreen';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchCreditNote, type SalesReturn } from './creditNote';
@@ -124,16 +126,20 @@ function Head({ note, justSaved, navigation }: HeadProps) {
 
   return (
     <AppCard>
-      <SuccessMark visible={justSaved} label={t('invoices.returns.savedMark')} />
-      <Text variant="labelLarge" style={{ color: colors.onSurfaceVariant }}>
-        {t('invoices.returns.overline', { date: formatBusinessDate(note.returnDate) })}
-      </Text>
-      <Text role="heading" variant="headlineSmall">
-        {t(
-          creditedToAccount > 0 ? 'invoices.returns.givenBackAccount' : 'invoices.returns.givenBack',
-          amounts,
-        )}
-      </Text>
+      <View style={styles.head}>
+        <SuccessMark visible={justSaved} label={t('invoices.returns.savedMark')} style={styles.mark} />
+        <View style={styles.filling}>
+          <Text variant="labelLarge" style={{ color: colors.onSurfaceVariant }}>
+            {t('invoices.returns.overline', { date: formatBusinessDate(note.returnDate) })}
+          </Text>
+          <Text role="heading" variant="headlineSmall">
+            {t(
+              creditedToAccount > 0 ? 'invoices.returns.givenBackAccount' : 'invoices.returns.givenBack',
+              amounts,
+            )}
+          </Text>
+        </View>
+      </View>
       <StatusChip icon="keyboard-return" label={returnReasonLabel(t, note.reason)} />
       {notes && <Text variant="bodyLarge">{notes}</Text>}
       <ButtonsRow>
@@ -207,3 +213,9 @@ function MoneyBack({ note: { refunds, creditedToAccount, refund } }: { note: Sal
     </AppCard>
   );
 }
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  mark: { alignSelf: 'auto' },
+  filling: { flex: 1 },
+});

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -20,6 +21,7 @@ interface InvoiceRowProps {
 
 export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: InvoiceRowProps) {
   const t = useT();
+  const isRoomy = useRoomyRows();
   const { id, number, status, createdAt, customerName, payable } = invoice;
   const isCancelled = status === 'Cancelled';
   return (
@@ -30,7 +32,7 @@ export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: 
       trailing={
         <>
           <MoneyText size="title" amount={payable} strike={isCancelled} />
-          <InvoiceStatusChip size="sm" status={status} />
+          <InvoiceStatusChip size="sm" short={!isRoomy} status={status} />
         </>
       }
       selected={isOpen}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { MasterDetail } from '@/components/layout/MasterDetail';
@@ -14,6 +15,7 @@ import { useNotificationEffect } from '@/live/useNotificationEffect';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import { dateOf, type DayChoice } from './day';
 import { fetchDay } from './dayInvoices';
@@ -138,9 +140,14 @@ function CreditNotesPane({ noteId, onOpen, navigation }: CreditNotesPaneProps) {
         title={t('invoices.list.creditNotes')}
         accessibilityLabel={t('invoices.list.backToCreditNotes')}
         onPress={() => onOpen(null)}
+        style={styles.back}
         testID="credit-notes-back"
       />
       <SalesReturnDetail key={noteId} id={noteId} navigation={navigation} embedded />
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  back: { alignSelf: 'flex-start', marginTop: spacing.sm, marginHorizontal: spacing.md },
+});

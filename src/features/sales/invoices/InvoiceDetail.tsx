@@ -1,10 +1,8 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -21,8 +19,9 @@ import { useAuth } from '@/session/useAuth';
 
 import { BillDetails, InvoiceItems, Payments } from './BillDetails';
 import { CancelInvoice } from './CancelInvoice';
+import { InvoiceActions } from './InvoiceActions';
 import { InvoiceHead, JustSaved } from './InvoiceHead';
-import { canTakeBack, fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
+import { fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 import { fetchCreditNotesOf } from '../creditNotes/creditNote';
 import { CreditNoteRow } from '../creditNotes/CreditNoteRow';
 import { DeliveryDialog } from '../deliveries/DeliveryDialog';
@@ -56,7 +55,7 @@ export function InvoiceDetail({
   onChange,
 }: InvoiceDetailProps) {
   const t = useT();
-  const { api, can } = useAuth();
+  const { api } = useAuth();
   const { show } = useSnackbar();
   const invoice = useScreenData(() => fetchInvoice(api, id), [id]);
   const { data } = invoice;
@@ -90,31 +89,13 @@ export function InvoiceDetail({
         maxWidth="list"
         footer={
           data && (
-            <StickyActionBar>
-              {data.status === 'Posted' && can('sales.create') && (
-                <AppButton
-                  variant="secondary"
-                  title={t('invoices.deliveries.button')}
-                  onPress={() => setIsSending(true)}
-                  testID="invoice-deliver"
-                />
-              )}
-              {canTakeBack(data) && can('returns.create') && (
-                <AppButton
-                  variant="secondary"
-                  title={t('invoices.detail.returnItems')}
-                  onPress={() => navigation.navigate('SalesReturnForm', { invoiceId: id })}
-                  testID="invoice-return"
-                />
-              )}
-              <AppButton
-                icon="printer-outline"
-                title={t('printing.print')}
-                loading={handover.busy}
-                onPress={() => setAsksForSize(true)}
-                testID="invoice-print"
-              />
-            </StickyActionBar>
+            <InvoiceActions
+              invoice={data}
+              busy={handover.busy}
+              onDeliver={() => setIsSending(true)}
+              onTakeBack={() => navigation.navigate('SalesReturnForm', { invoiceId: id })}
+              onPrint={() => setAsksForSize(true)}
+            />
           )
         }
       >

@@ -25,7 +25,7 @@ export function JustSaved() {
     <AppCard variant="tonal" tone="success">
       <View style={styles.row}>
         <SuccessMark label={t('invoices.detail.savedMark')} style={styles.mark} />
-        <Text role="heading" variant="titleLarge" style={styles.filling}>
+        <Text role="heading" variant="titleMedium" style={styles.filling}>
           {t('invoices.detail.billSaved')}
         </Text>
         <AppButton

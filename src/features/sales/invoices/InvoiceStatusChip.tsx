@@ -9,11 +9,20 @@ interface InvoiceStatusChipProps {
   status: string;
   creditAmount?: number;
   size?: 'sm' | 'md';
+  /** Leaves the icon out, where every bit of width counts. */
+  short?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Paid, partly on credit, or cancelled. */
-export function InvoiceStatusChip({ status, creditAmount, size, style }: InvoiceStatusChipProps) {
+export function InvoiceStatusChip({ status, creditAmount, size, short, style }: InvoiceStatusChipProps) {
   const t = useT();
-  return <StatusChip {...invoiceStatus(t, status, creditAmount)} size={size} style={style} />;
+  return (
+    <StatusChip
+      {...invoiceStatus(t, status, creditAmount)}
+      {...(short && { icon: undefined })}
+      size={size}
+      style={style}
+    />
+  );
 }
