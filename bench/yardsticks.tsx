@@ -59,7 +59,9 @@ const counter = {
 function BareBill() {
   const lineKeys = useStore(counter.bills, ({ shown }) => shown.lines.map(({ key }) => key));
   const addNext = () =>
-    counter.bills.changeShown(({ lines }) => ({ lines: [...lines, ...shelf.splice(0, 1).map(newLine)] }));
+    counter.bills.changeShown(({ lines }) => ({
+      lines: [...lines, ...shelf.splice(0, 1).map((product) => newLine(product))],
+    }));
   return (
     <CounterContext value={counter}>
       <Button title="Add" onPress={addNext} testID="add" />
@@ -74,7 +76,7 @@ const tools = {
   keepBills(userId: string, branchId: string, bills: Product[][]): Promise<void> {
     const [shown = newBill(1), ...held] = bills.map((products, index) => ({
       ...newBill(index + 1),
-      lines: products.map(newLine),
+      lines: products.map((product) => newLine(product)),
     }));
     return saveBillDraft(userId, branchId, { shown, held });
   },

@@ -1,16 +1,20 @@
 import type { Page } from '@playwright/test';
 
+import { counterOn } from './counter';
 import { expect, test } from './journey';
 import { barcodePicture } from '../service/catalog/barcodePicture';
 import { readBarcodes } from '../service/catalog/readBarcodes';
 import { createDemoPharmacy } from '../service/demo/demoPharmacy';
 import { SHOWCASE } from '../service/demo/showcase';
 
-async function pictureOfPack(): Promise<Buffer> {
+async function barcodeOf(productName: string, packName: string): Promise<string> {
   const { products } = await createDemoPharmacy(Date.now());
-  const product = products.find(({ name }) => name === SHOWCASE.everyday);
-  return barcodePicture(product?.barcodes[0]?.code ?? '');
+  const product = products.find(({ name }) => name === productName);
+  const pack = product?.packs.find(({ name }) => name === packName);
+  return product?.barcodes.find(({ packId }) => packId === pack?.id)?.code ?? '';
 }
+
+const pictureOfPack = async () => barcodePicture(await barcodeOf(SHOWCASE.everyday, 'Strip of 10'));
 
 /** A browser that reads barcodes by itself, with a pack before its camera. */
 async function holdBeforeCamera(page: Page, pack: Buffer): Promise<void> {
@@ -65,4 +69,19 @@ test('packs scanned live are counted, put right and added together', async ({ pa
   await expect(camera).toHaveCount(0);
   await expect(page.getByTestId('toast')).toContainText('Added 1 product');
   await expect(page.getByTestId('cart-0')).toContainText(SHOWCASE.everyday);
+});
+
+test('a box that a scanner reads is billed as one box', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const code = await barcodeOf(SHOWCASE.twoBatches, 'Box of 10 strips');
+  await signIn('cashier');
+  await counter.open();
+  for (let box = 1; box <= 2; box++) {
+    await counter.openSearch();
+    // A scanner types the code and presses Enter.
+    await counter.search.fill(code);
+    await counter.search.press('Enter');
+    await expect(page.getByTestId('cart-0-quantity')).toHaveValue(String(box));
+  }
+  await expect(page.getByTestId('cart-0')).toContainText('Box of 10 strips × ');
 });

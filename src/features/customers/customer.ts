@@ -51,7 +51,7 @@ export function fetchCustomer(api: ApiClient, id: string): Promise<Customer> {
 export function createCustomer(
   api: ApiClient,
   customer: CustomerInput,
-  idempotencyKey?: string,
+  idempotencyKey: string,
 ): Promise<Customer> {
   return api.post('/api/v1/customers', customer, { idempotencyKey });
 }

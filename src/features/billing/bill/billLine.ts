@@ -20,13 +20,13 @@ export interface BillLine {
   source?: 'Voice' | 'Prescription';
 }
 
-/** What a product starts with on a bill: one of its usual packs. */
-export function newLine(product: Product): BillLine {
+/** What a product starts with on a bill: one pack, the usual one unless another is named. */
+export function newLine(product: Product, packId?: string): BillLine {
   return {
     key: newId(),
     product,
     mode: 'pack',
-    packId: defaultPack(activePacks(product))?.id ?? null,
+    packId: packId ?? defaultPack(activePacks(product))?.id ?? null,
     quantity: '1',
     discount: decimalText(product.defaultDiscountPercent || null),
   };

@@ -94,7 +94,7 @@ function TabletCounter() {
           {canAdd ? (
             <ProductSearchPane
               compact={isCramped}
-              onPick={(product) => addProduct(billKey, product)}
+              onPick={(product, packId) => addProduct(billKey, product, packId)}
               onScanAdd={(items, skipped) => addScanned(billKey, items, skipped)}
             />
           ) : (

@@ -37,9 +37,9 @@ export function CounterDialogs() {
         // A tablet has the products beside the bill.
         prepared={canAdd && sizeClass !== 'expanded'}
         scanFirst={opened === 'scan'}
-        onPick={(product) => {
+        onPick={(product, packId) => {
           close();
-          counter.addProduct(billKey, product);
+          counter.addProduct(billKey, product, packId);
         }}
         onScanAdd={(items, skipped) => {
           close();

@@ -41,6 +41,16 @@ test('a product picked twice is one line of two, which lights up', () => {
   expect(onBill()).toBe('Dolo 650 × 1');
 });
 
+test('a scanned box is one box, beside the strips and not one more of them', () => {
+  const { bills, edits, key } = openBill();
+  edits.addProduct(key, dolo);
+  for (const packId of ['dolo-box', 'dolo-strip', 'dolo-box']) edits.addProduct(key, dolo, packId);
+  expect(bills.get().shown.lines.map(({ packId, quantity }) => `${packId} × ${quantity}`)).toEqual([
+    'dolo-strip × 2',
+    'dolo-box × 2',
+  ]);
+});
+
 test('packs scanned with their batch stay on lines of their own', () => {
   const { edits, key, onBill, said } = openBill();
   const scanned = (quantity: number, batchId: string | null) => ({ product: dolo, quantity, batchId });

@@ -39,10 +39,11 @@ export function createBillEdits(bills: OpenBillsStore, toast: Snackbar['show']) 
   return {
     raises,
 
-    addProduct(key: string, product: Product): void {
-      const line = packLineOf(billOf(bills.get(), key)?.lines ?? [], product);
+    /** A pack that was named by its barcode joins only packs of its own kind. */
+    addProduct(key: string, product: Product, packId?: string): void {
+      const line = packLineOf(billOf(bills.get(), key)?.lines ?? [], product, packId);
       if (!line) {
-        bills.change(key, ({ lines }) => ({ lines: [...lines, newLine(product)] }));
+        bills.change(key, ({ lines }) => ({ lines: [...lines, newLine(product, packId)] }));
         return;
       }
       const quantity = quantityPlus(line.quantity, 1);
@@ -113,8 +114,10 @@ function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine
 }
 
 /** The line that one more pack of a product goes on. */
-function packLineOf(lines: Bill['lines'], product: Pick<Product, 'id'>): BillLine | undefined {
-  return lines.find((line) => line.mode === 'pack' && line.product.id === product.id);
+function packLineOf(lines: Bill['lines'], product: Product, packId?: string): BillLine | undefined {
+  return lines.find(
+    (line) => line.mode === 'pack' && line.product.id === product.id && (!packId || line.packId === packId),
+  );
 }
 
 /** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */

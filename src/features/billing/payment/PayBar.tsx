@@ -143,28 +143,19 @@ function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
 
 function Reason({ text, onPress }: { text: string; onPress?: () => void }) {
   const { colors } = useAppTheme();
-  if (!onPress) {
-    return (
-      <Text
-        variant="bodyMedium"
-        style={[styles.reason, { color: colors.onSurfaceVariant }]}
-        testID="billing-pay-reason"
-      >
-        {text}
-      </Text>
-    );
-  }
-  return (
-    <Pressable
-      role="link"
-      hitSlop={REASON_HIT_SLOP}
-      onPress={onPress}
-      style={styles.way}
+  const reason = (
+    <Text
+      variant={onPress ? 'labelLarge' : 'bodyMedium'}
+      style={[styles.reason, { color: onPress ? colors.primary : colors.onSurfaceVariant }]}
       testID="billing-pay-reason"
     >
-      <Text variant="labelLarge" style={[styles.reason, { color: colors.primary }]}>
-        {text}
-      </Text>
+      {text}
+    </Text>
+  );
+  if (!onPress) return reason;
+  return (
+    <Pressable role="link" hitSlop={REASON_HIT_SLOP} onPress={onPress} style={styles.way}>
+      {reason}
       <SilentIcon icon="chevron-right" size={16} color={colors.primary} />
     </Pressable>
   );

@@ -57,9 +57,9 @@ export function ProductPicker({
     enabled: visible,
     ahead: prepared,
     unknownBarcode: 'catalog.picker.unknownBarcode',
-    onPick: (product) => {
+    onPick: (product, packId) => {
       Keyboard.dismiss();
-      onPick(product);
+      onPick(product, packId);
     },
     onScanAdd,
   });

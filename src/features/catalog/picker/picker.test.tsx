@@ -12,7 +12,23 @@ import { ProductSearchPane } from './ProductSearchPane';
 import type { Product } from '../products/product';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', shelfCode: 'A4' });
-const azee = testProduct({ id: 'azee', name: 'Azee 500', genericName: null, requiresPrescription: true });
+/** Printed on the box. */
+const BOX_CODE = '8904510210176';
+const [strip, box] = ['Strip of 10', 'Box of 10 strips'].map((name, index) => ({
+  id: `azee-${index}`,
+  name,
+  unitsPerPack: index ? 100 : 10,
+  isDefault: !index,
+  isActive: true,
+}));
+const azee = testProduct({
+  id: 'azee',
+  name: 'Azee 500',
+  genericName: null,
+  requiresPrescription: true,
+  packs: [strip!, box!],
+  barcodes: [{ id: 'code', code: BOX_CODE, kind: 'Gtin', packName: 'Box of 10 strips', isActive: true }],
+});
 
 const press = (target: Parameters<typeof fireEvent.press>[0]) =>
   act(async () => void fireEvent.press(target));
@@ -28,7 +44,7 @@ const shop = (answers: Answers = {}) =>
     'GET /api/v1/catalog/products': () => pageOf([dolo, azee].map(summaryOf)),
     'GET /api/v1/catalog/products/dolo': () => dolo,
     'GET /api/v1/catalog/products/azee': () => azee,
-    'GET /api/v1/catalog/barcodes/8904510210176': () => ({ productId: 'azee', productName: 'Azee 500' }),
+    [`GET /api/v1/catalog/barcodes/${BOX_CODE}`]: () => ({ productId: 'azee', productName: 'Azee 500' }),
     ...answers,
   });
 
@@ -71,14 +87,14 @@ describe('the product picker', () => {
     expect(screen.getByText('From the catalog')).toBeOnTheScreen();
   });
 
-  test('looks up a typed barcode, and tells when no product has it', async () => {
+  test('looks up a typed barcode with the pack that it is printed on, and tells when no product has it', async () => {
     const { onPick } = await openPicker();
     await enter('product-picker-search', '8904510210169');
     expect(screen.getByText('No product has the barcode 8904510210169.')).toBeOnTheScreen();
     expect(screen.getByTestId('product-picker-search')).toHaveDisplayValue('');
 
-    await enter('product-picker-search', ' 8904510210176');
-    expect(onPick).toHaveBeenCalledWith(azee);
+    await enter('product-picker-search', ` ${BOX_CODE}`);
+    expect(onPick).toHaveBeenCalledWith(azee, box?.id);
   });
 
   test('a name that is no barcode stays a search', async () => {
@@ -186,8 +202,8 @@ describe('the search beside the bill', () => {
   test('a scanner that types codes adds one product after the other', async () => {
     const put = jest.fn();
     await renderInApp(<Counter put={put} />, { server: shop() });
-    await enter('billing-search', '8904510210176');
-    await enter('billing-search', '8904510210176');
+    await enter('billing-search', BOX_CODE);
+    await enter('billing-search', BOX_CODE);
     await enter('billing-search', '12345670');
     expect(put.mock.calls).toEqual([
       [1, azee],

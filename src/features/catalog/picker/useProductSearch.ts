@@ -9,11 +9,12 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { findBarcode, looksLikeBarcode } from '../products/barcode';
-import { fetchProduct, searchProducts, type Product } from '../products/product';
+import { fetchProduct, packWithBarcode, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
 export interface ProductTaker {
-  onPick: (product: Product) => void;
+  /** With the pack whose barcode was scanned or typed. */
+  onPick: (product: Product, packId?: string) => void;
   /** Takes what a scan session has collected, and the names of what is no longer sold. */
   onScanAdd?: (items: ScanCartItem[], skipped: string[]) => void;
 }
@@ -40,14 +41,14 @@ export function useProductSearch({
   const [problem, setProblem] = useState<string | null>(null);
   const search = useSearch(query, (term) => searchProducts(api, term), { enabled, ahead });
 
-  const open = async (productId: string): Promise<boolean> => {
+  const open = async (productId: string, code?: string): Promise<boolean> => {
     setOpeningId(productId);
     setProblem(null);
     const product = await fetchProduct(api, productId).catch((error: Error) => setProblem(error.message));
     setOpeningId((latest) => (latest === productId ? null : latest));
     if (!product) return false;
     remember(product);
-    onPick(product);
+    onPick(product, code ? packWithBarcode(product, code)?.id : undefined);
     return true;
   };
 
@@ -68,7 +69,7 @@ export function useProductSearch({
       const isUnknown = error instanceof ApiError && error.status === 404;
       if (isBarcode) setProblem(isUnknown ? t(unknownBarcode, { code }) : error.message);
     });
-    const isPicked = match !== undefined && (await open(match.productId));
+    const isPicked = match !== undefined && (await open(match.productId, code));
     // Behind a barcode somebody may be typing the next one.
     if (isPicked && !isBarcode) setQuery('');
     return isPicked;

@@ -130,7 +130,31 @@ test('who is not found is added with what was typed, and goes on the bill', asyn
     creditLimit: null,
     notes: null,
   });
-  expect(added?.headers['Idempotency-Key']).toBeUndefined();
+});
+
+test('a customer whose answer got lost is added once, however often it is pressed', async () => {
+  let isCut = true;
+  const meera = { id: 'meera', name: 'Meera', mobile: null };
+  const { put, server } = await openCounter(
+    {
+      'GET /api/v1/customers': () => pageOf([]),
+      'POST /api/v1/customers': () => {
+        if (isCut) throw new TypeError('Network request failed');
+        return meera;
+      },
+    },
+    MANAGER,
+  );
+  type('customer-search', 'Meera');
+  await press(await screen.findByRole('button', { name: 'Add “Meera” as new customer' }));
+  await press(screen.getByRole('button', { name: 'Add' }));
+  expect(screen.getByText(/Can't reach the server/)).toBeOnTheScreen();
+  isCut = false;
+  await press(screen.getByRole('button', { name: 'Add' }));
+  expect(put).toHaveBeenCalledWith(1, meera);
+  const keys = server.sent('POST /api/v1/customers').map(({ headers }) => headers['Idempotency-Key']);
+  expect(keys[0]).toBeTruthy();
+  expect(new Set(keys).size).toBe(1);
 });
 
 test('only who manages customers may add one', async () => {

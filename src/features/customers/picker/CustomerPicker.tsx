@@ -9,6 +9,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { useSearch } from '@/data/useSearch';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
@@ -37,7 +38,8 @@ const FOUND = 20;
 export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: CustomerPickerProps) {
   const t = useT();
   const { api, can } = useAuth();
-  const { run, busy, error, setError } = useAction();
+  const { run, busy, error } = useAction();
+  const adding = useSavedOnce(t('customers.form.maybeSaved'));
   const [text, setText] = useState('');
   const [newCustomer, setNewCustomer] = useState<NewCustomer | null>(null);
   const [pickedId, setPickedId] = useState<string | null>(null);
@@ -71,11 +73,13 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
       if (opening === timesClosed.current) finish(customer);
     });
 
-  const add = (customer: NewCustomer) =>
-    run(async () => finish(await createCustomer(api, toCustomerInput(customer))));
+  const add = async (customer: NewCustomer) => {
+    const added = await adding.run((key) => createCustomer(api, toCustomerInput(customer), key));
+    if (added) finish(added);
+  };
 
   const startAdding = () => {
-    setError(null);
+    adding.setError(null);
     setNewCustomer(startedFrom(text));
   };
 
@@ -103,7 +107,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
         title={t('billing.customerPicker.newTitle')}
         confirmLabel={t('billing.customerPicker.add')}
         confirmDisabled={!canBeAdded(newCustomer)}
-        loading={busy}
+        loading={adding.busy}
         onConfirm={() => void add(newCustomer)}
       >
         <NewCustomerFields
@@ -111,7 +115,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
           onChange={setNewCustomer}
           onBack={() => setNewCustomer(null)}
         />
-        <FormError message={formMessage(error)} />
+        <FormError message={formMessage(adding.error)} />
       </AppDialog>
     );
   }
