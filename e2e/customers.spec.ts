@@ -101,10 +101,11 @@ test('a customer buys on account, is reminded, pays, and the payment is taken ba
   await expectAccessible(page);
 
   await payment.getByLabel('Amount (₹)').fill('200');
-  const lostAnswers = { match: 'POST /api/v1/customers/collections', drop: 'answer', times: 3 };
-  await page.request.post(`${pharmacy.url}/dev/faults`, { data: lostAnswers });
+  const faults = `${pharmacy.url}/dev/faults`;
+  await page.request.post(faults, { data: { match: 'POST /api/v1/customers/collections', drop: 'answer' } });
   await record.click();
   await expect(payment.getByText(/^Can't reach the server/)).toBeVisible({ timeout: 15_000 });
+  await page.request.delete(faults);
   await record.click();
   await expect(page.getByText(/^Receipt .+ recorded$/)).toBeVisible();
   await expect(customers.balance).toHaveText('₹110.00');

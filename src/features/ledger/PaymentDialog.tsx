@@ -51,13 +51,14 @@ interface PaymentDialogProps<Recorded> extends DialogControl, Omit<PaymentTerms,
   send: (payment: AccountPayment, idempotencyKey: string) => Promise<Recorded>;
   /** Closes the dialog, and shows what has changed. */
   onRecorded: (recorded: Recorded) => void;
-  /** The payment may have arrived all the same. */
-  onFailed: () => void;
 }
 
-/** Records money from a customer or for a supplier, once. Every opening begins anew. */
+/**
+ * Records money from a customer or for a supplier, once. Every opening begins anew. The account must not be loaded
+ * again while the dialog is open: a payment whose answer got lost would count as paid, and couldn't be sent again.
+ */
 export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
-  const { texts, send, onRecorded, onFailed } = dialog;
+  const { texts, send, onRecorded } = dialog;
   // The key outlives a closed dialog: the same payment typed again after a lost answer is still the same one.
   const save = useSavedOnce(texts.mayBeSaved);
   const opening = useOpening(dialog.visible);
@@ -67,7 +68,6 @@ export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
     setSentIn(opening);
     const recorded = await save.run((key) => send(toAccountPayment(payment), key));
     if (recorded) onRecorded(recorded);
-    else onFailed();
   };
 
   return (
@@ -81,7 +81,7 @@ export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
   );
 }
 
-interface OneOpeningProps extends Omit<PaymentDialogProps<unknown>, 'send' | 'onRecorded' | 'onFailed'> {
+interface OneOpeningProps extends Omit<PaymentDialogProps<unknown>, 'send' | 'onRecorded'> {
   busy: boolean;
   error: Error | null;
   onConfirm: (payment: TypedPayment) => void;

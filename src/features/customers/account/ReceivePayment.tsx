@@ -31,7 +31,11 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
   return (
     <PaymentDialog
       visible={visible}
-      onDismiss={onClose}
+      onDismiss={() => {
+        onClose();
+        // A payment that failed here may have arrived all the same.
+        onChange();
+      }}
       balance={balance}
       methods={methods}
       quickAmounts={balance > 0 ? quickAmounts.filter(({ amount }) => amount > 0) : []}
@@ -48,7 +52,6 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
         show(t('customers.detail.receiptRecorded', { number }), { tone: 'success' });
         onChange();
       }}
-      onFailed={onChange}
       texts={{
         title: t('customers.detail.collectTitle'),
         confirm: t('customers.detail.collectConfirm'),
