@@ -17,6 +17,9 @@ import { payableRoutes } from './purchasing/payables';
 import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
+import { dashboardRoutes } from './reports/dashboard';
+import { reminderResultRoutes } from './reports/reminderResults';
+import { topProductRoutes } from './reports/topProducts';
 import { deliveryRoutes } from './sales/deliveries';
 import { prescriptionPhotoRoutes } from './sales/prescriptionPhotos';
 import { returnRoutes } from './sales/returns';
@@ -77,6 +80,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   adjustmentRoutes,
   locationRoutes,
   shelfMoveRoutes,
+  dashboardRoutes,
+  topProductRoutes,
+  reminderResultRoutes,
   voiceRoutes,
   labelRoutes,
   prescriptionRoutes,

@@ -4,28 +4,16 @@ import { todayIst } from '@/format/dates';
 
 import { lotsAt, sellableUnits } from './lots';
 import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** From when on products have to be ordered again, and which ones that is true of. */
 export function lowStockRoutes({ get, put }: Api, { state, now }: Service): void {
-  get('/inventory/low-stock', 'inventory.view', ({ branch }): LowStockItem[] => {
-    const levels = state.reorderLevels.where({ branchId: branch.id });
-    const lots = lotsAt(
-      state,
-      branch.id,
-      levels.map(({ productId }) => productId),
-    );
-    return levels.flatMap(({ productId, minimumQuantity, reorderQuantity }): LowStockItem[] => {
-      const product = state.products.get(productId);
-      const sellable = sellableUnits(lots.get(productId) ?? [], todayIst(now()));
-      if (!product?.isActive || sellable > minimumQuantity) return [];
-      const { name: productName, baseUnit } = product;
-      const suggestedOrder = reorderQuantity;
-      return [{ productId, productName, sellable, minimumQuantity, baseUnit, suggestedOrder }];
-    });
-  });
+  get('/inventory/low-stock', 'inventory.view', ({ branch }): LowStockItem[] =>
+    lowStockAt(state, branch.id, todayIst(now())),
+  );
 
   get('/inventory/reorder-levels', 'inventory.view', ({ branch }): ReorderLevel[] =>
     state.reorderLevels.where({ branchId: branch.id }),
@@ -40,5 +28,22 @@ export function lowStockRoutes({ get, put }: Api, { state, now }: Service): void
     }
     const id = `${branch.id}-${productId}`;
     return state.reorderLevels.put({ id, branchId: branch.id, productId, minimumQuantity, reorderQuantity });
+  });
+}
+
+/** The products of which a branch has no more to sell than its minimum. */
+export function lowStockAt(state: State, branchId: string, today: string): LowStockItem[] {
+  const levels = state.reorderLevels.where({ branchId });
+  const lots = lotsAt(
+    state,
+    branchId,
+    levels.map(({ productId }) => productId),
+  );
+  return levels.flatMap(({ productId, minimumQuantity, reorderQuantity }): LowStockItem[] => {
+    const product = state.products.get(productId);
+    const sellable = sellableUnits(lots.get(productId) ?? [], today);
+    if (!product?.isActive || sellable > minimumQuantity) return [];
+    const { name: productName, baseUnit } = product;
+    return [{ productId, productName, sellable, minimumQuantity, baseUnit, suggestedOrder: reorderQuantity }];
   });
 }

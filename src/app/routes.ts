@@ -5,6 +5,7 @@ import { DOCUMENT_SCREENS } from '@/features/documents/routes';
 import { INSIGHT_SCREENS } from '@/features/insights/routes';
 import { PLATFORM_SCREENS } from '@/features/platform/routes';
 import { PURCHASING_SCREENS } from '@/features/purchasing/routes';
+import { REPORT_SCREENS } from '@/features/reports/routes';
 import { BILLING_SCREENS } from '@/features/sales/routes';
 import { SETUP_SCREENS } from '@/features/setup/routes';
 import { STOCK_SCREENS } from '@/features/stock/routes';
@@ -39,6 +40,7 @@ export const STACK_SCREENS: readonly ScreenRoute[] = [
   ...INSIGHT_SCREENS,
   ...SUBSTITUTE_SCREENS,
   ...DOCUMENT_SCREENS,
+  ...REPORT_SCREENS,
   {
     name: 'Notifications',
     title: 'Notifications',

@@ -13,13 +13,15 @@ interface FlashOverlayProps {
   onMount?: boolean;
   /** Corner radius of what it covers. */
   radius?: number;
+  /** On a dark card: the colour of its texts, and fainter. */
+  onHero?: boolean;
 }
 
 /** Points at the row or card that it stands in, since that has just been added or changed. */
-export function FlashOverlay({ flashKey, onMount, radius = 0 }: FlashOverlayProps) {
+export function FlashOverlay({ flashKey, onMount, radius = 0, onHero = false }: FlashOverlayProps) {
   const { colors } = useAppTheme();
   const opacity = usePulse(flashKey, {
-    from: 0.35,
+    from: onHero ? 0.18 : 0.35,
     to: 0,
     duration: 'flash',
     easing: motion.easing.decelerate,
@@ -29,7 +31,10 @@ export function FlashOverlay({ flashKey, onMount, radius = 0 }: FlashOverlayProp
   return (
     <Animated.View
       {...HIDDEN}
-      style={[styles.overlay, { opacity, borderRadius: radius, backgroundColor: colors.primaryContainer }]}
+      style={[
+        styles.overlay,
+        { opacity, borderRadius: radius, backgroundColor: onHero ? colors.onHero : colors.primaryContainer },
+      ]}
     />
   );
 }

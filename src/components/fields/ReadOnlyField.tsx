@@ -19,7 +19,7 @@ export function ReadOnlyField({ label, value, testID }: ReadOnlyFieldProps) {
     <View
       accessible
       role="group"
-      aria-label={`${label}: ${value || t('setup.common.notSet')}`}
+      aria-label={`${label}: ${value || t('common.form.notSet')}`}
       style={styles.field}
       testID={testID}
     >

@@ -3,6 +3,7 @@ import type { ScreenRoute } from '@/navigation/routes';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
+      Payables: undefined;
       /** One supplier's balance and statement; `pay` opens the payment at once. */
       SupplierAccount: { supplierId: string; pay?: boolean };
       /** `hint` says what to look for. */

@@ -67,6 +67,7 @@ export const common = {
     nothingToChoose: 'Nothing to choose from',
     noMatches: 'No matches',
     notChosen: 'not chosen',
+    notSet: 'Not set',
     decrease: 'Decrease {{name}}',
     increase: 'Increase {{name}}',
     clearField: 'Clear {{label}}',

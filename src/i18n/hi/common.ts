@@ -69,6 +69,7 @@ export const common: typeof english = {
     nothingToChoose: 'चुनने के लिए कुछ नहीं है',
     noMatches: 'कुछ नहीं मिला',
     notChosen: 'नहीं चुना',
+    notSet: 'नहीं भरा',
     decrease: '{{name}} घटाएँ',
     increase: '{{name}} बढ़ाएँ',
     clearField: '{{label}} मिटाएँ',

@@ -1,0 +1,76 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
+import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { BranchChip } from '@/components/session/BranchChip';
+import { formatDayLabel, todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { NotificationBell } from '@/notifications/NotificationBell';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { greetingLine } from './today/salesTexts';
+
+interface HomeHeaderProps {
+  maxWidth: number;
+  /** The one row that stays once the whole header has scrolled away. */
+  isBar?: boolean;
+}
+
+/** Greets the user and says where and when they work. */
+export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
+  const { colors } = useAppTheme();
+  const { gutter } = useResponsive();
+  const { user } = useAuth();
+  const now = useNow();
+  const [showsSync, setShowsSync] = useState(false);
+  const pill = useRef<View>(null);
+
+  const status = (
+    <>
+      <View ref={pill}>
+        <SyncStatusIndicator onPress={() => setShowsSync(true)} />
+      </View>
+      <NotificationBell />
+      <SyncDetailsSheet visible={showsSync} onDismiss={() => setShowsSync(false)} returnFocusRef={pill} />
+    </>
+  );
+  const frame = [styles.frame, { maxWidth, paddingHorizontal: gutter }];
+
+  if (isBar) {
+    return (
+      <View style={[frame, styles.row, styles.bar]}>
+        <View style={styles.wide}>
+          <BranchChip />
+        </View>
+        {status}
+      </View>
+    );
+  }
+  return (
+    <View style={frame}>
+      <View style={styles.row}>
+        <Text role="heading" variant="headlineSmall" style={styles.wide}>
+          {greetingLine(user, now)}
+        </Text>
+        {status}
+      </View>
+      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+        {formatDayLabel(todayIst(now))}
+      </Text>
+      <BranchChip style={styles.branch} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { alignSelf: 'center', width: '100%', paddingTop: spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  bar: { minHeight: 56, paddingTop: 0 },
+  wide: { flex: 1 },
+  branch: { marginTop: spacing.sm },
+});

@@ -1,0 +1,143 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { Text } from '@/components/display/Text';
+import { Columns } from '@/components/layout/Columns';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { fetchSalesDays } from '@/features/reports/salesDays/salesDay';
+import { fetchTopProducts, type TopSort } from '@/features/reports/topProducts/topProduct';
+import { formatTime, todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { openLink } from '@/platform/openLink';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import type { DashboardSummary } from './dashboardSummary';
+import { QuickActions } from './QuickActions';
+import { AttentionGrid } from '../attention/AttentionGrid';
+import { BalancesCard } from '../holdings/BalancesCard';
+import { StockValueCard } from '../holdings/StockValueCard';
+import { TopProductsCard } from '../holdings/TopProductsCard';
+import { HeroCard } from '../today/HeroCard';
+import { PaymentMixCard } from '../today/PaymentMixCard';
+import { daySummaryText } from '../today/salesTexts';
+import { StatGrid } from '../today/StatGrid';
+import { InsightsEmptyCard } from '../trend/InsightsEmptyCard';
+import { SalesTrendCard } from '../trend/SalesTrendCard';
+import { isQuietTrend, liveDays } from '../trend/trendTexts';
+
+interface DashboardProps {
+  summary: DashboardSummary;
+  loadedAt: Date | null;
+  /** How often the user has pulled to refresh: each time everything is asked for again. */
+  pulls: number;
+}
+
+const TOP_BACK = 29;
+const TOP_LIMIT = 5;
+
+/** The day's figures of the selected branch, card by card. */
+export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const branchId = branch?.branchId ?? '';
+  const today = todayIst(useNow());
+  const [sort, setSort] = useState<TopSort>('value');
+  const [wantsUnits, setWantsUnits] = useState(false);
+  const { sales, stock, payables, receivables } = summary;
+
+  const trend = useOptionalQuery(() => fetchSalesDays(api, branchId, today), [today, pulls], {
+    reloadOn: ['invoice.posted', 'invoice.cancelled'],
+  });
+  const days = trend.data && liveDays(trend.data, today, summary);
+  const hasNoBills = sales.invoices === 0;
+  const isQuiet = hasNoBills && (trend.status === 'unavailable' || (days ? isQuietTrend(days) : false));
+  const isWaiting = hasNoBills && (trend.status === 'loading' || trend.status === 'idle');
+  const hasSold = !isQuiet && !isWaiting;
+
+  const topOf = (sortBy: TopSort) => () =>
+    fetchTopProducts(api, { branchId, from: addDays(today, -TOP_BACK), to: today, sortBy, limit: TOP_LIMIT });
+  const byValue = useOptionalQuery(topOf('value'), [today, pulls], { enabled: hasSold });
+  const byUnits = useOptionalQuery(topOf('quantity'), [today, pulls], { enabled: hasSold && wantsUnits });
+
+  const isWide = sizeClass === 'expanded';
+  const isPhone = sizeClass === 'compact';
+  const sendSummary = () =>
+    openLink(Promise.resolve(whatsAppTo(null, daySummaryText(summary, branch?.name)))).catch(() => undefined);
+
+  const hero = (
+    <View key="hero" style={styles.hero}>
+      <HeroCard sales={sales} days={days} />
+      <AppButton
+        variant="tonal"
+        icon="whatsapp"
+        title={t('home.daySummary.send')}
+        onPress={sendSummary}
+        testID="home-send-summary"
+      />
+    </View>
+  );
+  const actions = <QuickActions key="actions" enterIndex={isWide ? 2 : 1} />;
+  const stats = (
+    <StatGrid key="stats" sales={sales} maxColumns={isWide ? 2 : 4} enterIndex={isWide ? 1 : 2} />
+  );
+  const attention = (
+    <AttentionGrid key="attention" summary={summary} maxColumns={isWide || isPhone ? 2 : 4} enterIndex={3} />
+  );
+  const chart = isQuiet ? (
+    <InsightsEmptyCard key="empty" enterIndex={4} />
+  ) : (
+    <SalesTrendCard key="trend" status={trend.status} days={days} onRetry={trend.reload} enterIndex={4} />
+  );
+  const mix = hasSold && <PaymentMixCard key="mix" sales={sales} enterIndex={5} />;
+  const top = hasSold && (
+    <TopProductsCard
+      key="top"
+      byValue={byValue}
+      byUnits={byUnits}
+      sort={sort}
+      onSort={(next) => {
+        setSort(next);
+        if (next === 'quantity') setWantsUnits(true);
+      }}
+      enterIndex={6}
+    />
+  );
+  const held = [
+    stock && <StockValueCard key="stock" stock={stock} enterIndex={7} />,
+    (payables || receivables) && (
+      <BalancesCard key="balances" payables={payables} receivables={receivables} enterIndex={8} />
+    ),
+  ];
+
+  return (
+    <>
+      {isWide ? (
+        <Columns
+          two
+          shares={[3, 2]}
+          left={[hero, actions, chart, top]}
+          right={[stats, attention, mix, ...held]}
+        />
+      ) : (
+        [hero, actions, stats, attention, chart, mix, top, ...held]
+      )}
+      <Text variant="bodySmall" style={[styles.footer, { color: colors.onSurfaceVariant }]}>
+        {t('home.footer', { time: formatTime(loadedAt) })}
+      </Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { gap: spacing.sm },
+  footer: { textAlign: 'center' },
+});

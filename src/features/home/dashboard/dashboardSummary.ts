@@ -1,0 +1,48 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** The day's sales of a branch so far, in rupees with GST. */
+export interface TodaysSales {
+  /** Bills that stand; a cancelled one counts in `cancelled` alone. */
+  invoices: number;
+  cancelled: number;
+  returns: number;
+  refunds: number;
+  /** Before returns. */
+  sales: number;
+  netSales: number;
+  /** Put on customers' accounts. */
+  creditSales: number;
+  /** Paid by customers on their accounts. */
+  collections: number;
+  payments: { method: string; kind: string; amount: number }[];
+}
+
+export interface StockValue {
+  atCost: number;
+  atMrp: number;
+  nearExpiryAtMrp: number;
+  expiredAtMrp: number;
+  /** Batches that `atCost` leaves out, since nobody knows what they cost. */
+  uncostedBatches: number;
+}
+
+export interface Balance {
+  outstanding: number;
+  overdue: number;
+}
+
+/** How a branch is doing today. What the user may not see is left out. */
+export interface DashboardSummary {
+  date: string;
+  sales: TodaysSales;
+  stock?: StockValue;
+  lowStock: number | null;
+  pendingApprovals: number;
+  /** Of all branches, like `receivables`. */
+  payables?: Balance;
+  receivables?: Balance;
+}
+
+export function fetchDashboard(api: ApiClient, branchId: string): Promise<DashboardSummary> {
+  return api.get(`/api/v1/reports/dashboard?branchId=${branchId}`);
+}

@@ -1,0 +1,144 @@
+import { zeroFillDays } from '@/charts/dates/zeroFillDays';
+import { toFigure } from '@/charts/drawing/figures';
+import { barTable, dayBars, weekBars } from '@/features/reports/salesDays/salesBarsTexts';
+import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import { dayParts, formatDayLabel } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { formatInr } from '@/format/money';
+import { getLanguage, t } from '@/i18n/translate';
+
+import type { TodaysSales } from '../dashboard/dashboardSummary';
+
+export const PERIODS = [7, 30, 90] as const;
+export type TrendPeriod = (typeof PERIODS)[number];
+
+const WEEKDAYS = {
+  en: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
+  hi: ['रविवार', 'सोमवार', 'मंगलवार', 'बुधवार', 'गुरुवार', 'शुक्रवार', 'शनिवार'],
+};
+
+const MONTHS = {
+  en: [
+    'January',
+    'February',
+    'March',
+    'April',
+    'May',
+    'June',
+    'July',
+    'August',
+    'September',
+    'October',
+    'November',
+    'December',
+  ],
+  hi: ['जनवरी', 'फ़रवरी', 'मार्च', 'अप्रैल', 'मई', 'जून', 'जुलाई', 'अगस्त', 'सितंबर', 'अक्टूबर', 'नवंबर', 'दिसंबर'],
+};
+
+/** "Sat 15 Mar" */
+export function shortDay(date: string): string {
+  return formatDayLabel(date).replace(',', '');
+}
+
+/** "Saturday 15 March" */
+export function longDay(date: string): string {
+  const parts = dayParts(date);
+  if (!parts) return '';
+  const language = getLanguage();
+  return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${MONTHS[language][parts.month - 1]}`;
+}
+
+/** The last 91 days, today with the live figures. `sales` are those of `date`; on another day they change nothing. */
+export function liveDays(
+  days: readonly SalesSummaryDay[],
+  today: string,
+  { date, sales }: { date: string; sales: TodaysSales },
+): SalesSummaryDay[] {
+  const { invoices, sales: gross, refunds, netSales } = sales;
+  return zeroFillDays(days, addDays(today, -SALES_BACK), today).map((day) =>
+    day.date === date ? { date, invoices, sales: gross, refunds, netSales } : day,
+  );
+}
+
+/** Whether the branch has done nothing at all on these days. */
+export function isQuietTrend(days: readonly SalesSummaryDay[]): boolean {
+  return days.every(({ invoices, sales, refunds, netSales }) =>
+    [invoices, sales, refunds, netSales].every((figure) => toFigure(figure) === 0),
+  );
+}
+
+/** A period of the trend: its bars, and what they come to. Today, still growing, counts in the total alone. */
+export function trendView(days: readonly SalesSummaryDay[], period: TrendPeriod) {
+  const isWeekly = period === 90;
+  const today = days.at(-1)?.date ?? '';
+  const shown = isWeekly ? days : days.slice(-period);
+  const words = {
+    bills: (count: number) => t('home.summary.bills', { count }),
+    today: t('home.trend.today'),
+    thisWeek: t('home.trend.thisWeekSoFar'),
+    dayTitle: shortDay,
+    daySoFar: (day: string) => t('home.trend.soFar', { day }),
+  };
+  const bars = isWeekly ? weekBars(shown, today, words) : dayBars(shown, today, words);
+  const fullDays = days.slice(-period - 1, -1);
+  const dailyAverage = mean(fullDays.map(netOf));
+  const best = shown.reduce<SalesSummaryDay | null>(
+    (highest, day) => (netOf(day) > (highest ? netOf(highest) : 0) ? day : highest),
+    null,
+  );
+  return {
+    bars,
+    table: barTable(bars),
+    total: sum(shown.map(netOf)),
+    dailyAverage,
+    fullDays: fullDays.length,
+    bestDay: best && { date: best.date, amount: netOf(best) },
+    /** The level of the chart's average line. */
+    average: isWeekly ? mean(bars.slice(0, -1).map(({ value }) => value)) : dailyAverage,
+    delta: isWeekly ? null : completedDelta(days, period),
+    nonZero: bars.filter(({ value }) => value !== 0).length,
+    latest: bars.at(-1)?.value ?? 0,
+  };
+}
+
+/** How the last full days compare with as many before them, as a fraction; null when there is nothing to compare. */
+export function completedDelta(days: readonly SalesSummaryDay[], count: number): number | null {
+  if (days.length < 2 * count + 1) return null;
+  const recent = sum(days.slice(-count - 1, -1).map(netOf));
+  const earlier = sum(days.slice(-2 * count - 1, -count - 1).map(netOf));
+  return earlier > 0 ? recent / earlier - 1 : null;
+}
+
+/** What today is measured by. */
+export function referenceFigures(days: readonly SalesSummaryDay[]) {
+  if (days.length < 8) return null;
+  const week = days.slice(-8, -1).map(netOf);
+  return { yesterday: week.at(-1) ?? 0, average: mean(week) };
+}
+
+export function trendSummary(view: ReturnType<typeof trendView>, period: TrendPeriod): string {
+  const { bestDay } = view;
+  const isWeekly = period === 90;
+  const values = {
+    scope: isWeekly ? t('home.trend.scopeWeeks') : t('home.trend.scopeDays', { period }),
+    total: formatInr(view.total),
+    average: formatInr(view.dailyAverage),
+    latest: t(isWeekly ? 'home.trend.latestWeek' : 'home.trend.latestDay'),
+    latestAmount: formatInr(view.latest),
+  };
+  if (!bestDay) return t('home.trend.summary', values);
+  const best = { bestDay: longDay(bestDay.date), bestAmount: formatInr(bestDay.amount) };
+  return t('home.trend.summaryBest', { ...values, ...best });
+}
+
+function netOf({ netSales }: SalesSummaryDay): number {
+  return toFigure(netSales);
+}
+
+function sum(figures: readonly number[]): number {
+  return figures.reduce((total, figure) => total + figure, 0);
+}
+
+function mean(figures: readonly number[]): number {
+  return figures.length > 0 ? sum(figures) / figures.length : 0;
+}

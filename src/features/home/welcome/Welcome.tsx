@@ -1,0 +1,74 @@
+import { useRef, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import logo from '@/assets/logo.png';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
+import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
+import { HIDDEN } from '@/components/motion/hidden';
+import { BranchPicker } from '@/components/session/BranchPicker';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { radius, spacing } from '@/theme/tokens';
+
+import { welcomeBody } from '../dashboard/homeActions';
+import { QuickActions } from '../dashboard/QuickActions';
+
+/** Home for those who work at a branch without seeing its figures. */
+export function Welcome({ branchName }: { branchName: string }) {
+  const t = useT();
+  const { can } = useAuth();
+  const [showsSync, setShowsSync] = useState(false);
+  const row = useRef<View>(null);
+  return (
+    <>
+      <AppCard variant="tonal" tone="primary" style={styles.card} testID="home-welcome">
+        <View style={styles.row}>
+          <Image {...HIDDEN} source={logo} resizeMode="contain" style={styles.logo} />
+          <View style={styles.texts}>
+            <Text role="heading" variant="titleLarge">
+              {t('home.welcome.to', { branch: branchName })}
+            </Text>
+            <Text variant="bodyMedium">{t(welcomeBody(can))}</Text>
+          </View>
+        </View>
+      </AppCard>
+      <QuickActions descriptions />
+      <AppCard padding="none">
+        <View ref={row}>
+          <SyncStatusIndicator variant="row" onPress={() => setShowsSync(true)} />
+        </View>
+      </AppCard>
+      <SyncDetailsSheet visible={showsSync} onDismiss={() => setShowsSync(false)} returnFocusRef={row} />
+    </>
+  );
+}
+
+/** Home before a branch is chosen, or while there is none to choose. */
+export function NoBranch() {
+  const t = useT();
+  const { branches } = useAuth();
+  const [isPicking, setIsPicking] = useState(false);
+  const hasChoice = branches.length > 0;
+  return (
+    <>
+      <EmptyState
+        icon="store-outline"
+        title={t('home.welcome.title')}
+        body={t(hasChoice ? 'home.welcome.chooseBody' : 'home.welcome.noAccess')}
+        actionLabel={hasChoice ? t('home.welcome.chooseBranch') : undefined}
+        onAction={() => setIsPicking(true)}
+      />
+      <BranchPicker visible={isPicking} onDismiss={() => setIsPicking(false)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: radius.hero },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  logo: { width: 56, height: 56 },
+  texts: { flex: 1, gap: spacing.xs },
+});

@@ -1,0 +1,31 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+interface ReminderCounts {
+  messages: number;
+  /** Who bought again within a week of a reminder. */
+  customersBack: number;
+  /** What they bought for, in rupees. */
+  sales: number;
+}
+
+export interface WonBackSale {
+  invoiceId: string;
+  customerName: string;
+  productName: string;
+  sentOn: string;
+  boughtOn: string;
+  invoiceNumber: string;
+  payable: number;
+}
+
+/** What the reminders to customers have brought in a span of days. */
+export interface ReminderSummary {
+  total: ReminderCounts;
+  refill: ReminderCounts;
+  stopped: ReminderCounts;
+  wonBack: WonBackSale[];
+}
+
+export function fetchReminderSummary(api: ApiClient, from: string, to: string): Promise<ReminderSummary> {
+  return api.get(`/api/v1/customers/reminders/summary?from=${from}&to=${to}`);
+}

@@ -1,0 +1,76 @@
+import { bucketWeeks } from '@/charts/dates/bucketWeeks';
+import { toFigure } from '@/charts/drawing/figures';
+import { formatDayLabel, formatWeekLabel } from '@/format/dates';
+import { formatInr } from '@/format/money';
+
+import type { SalesSummaryDay } from './salesDay';
+
+/** Net sales of a day or a week. */
+export interface SalesBar {
+  key: string;
+  label: string;
+  title: string;
+  caption: string;
+  value: number;
+  /** It is still growing. */
+  highlight: boolean;
+}
+
+/** What the bars say; the home screen and the reports have words of their own. */
+interface BarWords {
+  bills: (count: number) => string;
+  today: string;
+  thisWeek: string;
+  dayTitle: (date: string) => string;
+  daySoFar: (day: string) => string;
+}
+
+const WEEKS = 13;
+
+/** "7 Mar" */
+export function dayMonth(date: string): string {
+  return formatDayLabel(date).split(', ')[1] ?? '';
+}
+
+/** One bar a day. A single week names its weekdays, a longer span its dates. */
+export function dayBars(days: readonly SalesSummaryDay[], today: string, words: BarWords): SalesBar[] {
+  const isOneWeek = days.length <= 7;
+  return days.map(({ date, netSales, invoices }) => {
+    const isToday = date === today;
+    const weekday = isToday ? words.today : (formatDayLabel(date).split(', ')[0] ?? '');
+    const title = words.dayTitle(date);
+    return {
+      key: date,
+      label: isOneWeek ? weekday : dayMonth(date),
+      title: isToday ? words.daySoFar(title) : title,
+      caption: words.bills(toFigure(invoices)),
+      value: toFigure(netSales),
+      highlight: isToday,
+    };
+  });
+}
+
+/** One bar a week, the last of which ends today. */
+export function weekBars(days: readonly SalesSummaryDay[], today: string, words: BarWords): SalesBar[] {
+  return bucketWeeks(days, today, WEEKS).map(({ start, end, netSales, invoices }) => {
+    const isThisWeek = end === today;
+    return {
+      key: start,
+      label: dayMonth(start),
+      title: isThisWeek ? words.thisWeek : formatWeekLabel(start),
+      caption: words.bills(invoices),
+      value: netSales,
+      highlight: isThisWeek,
+    };
+  });
+}
+
+/** The bars as the value table reads them. */
+export function barTable(bars: readonly SalesBar[]) {
+  return bars.map(({ key, title, value, caption }) => ({
+    key,
+    label: title,
+    value: formatInr(value),
+    caption,
+  }));
+}

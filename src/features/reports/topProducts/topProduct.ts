@@ -1,0 +1,32 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+export type TopSort = 'value' | 'quantity';
+
+/** A product among those that sell best. */
+export interface TopProductRow {
+  productId: string;
+  name: string;
+  salesValue: number;
+  /** In `baseUnit`. */
+  unitsSold: number;
+  baseUnit: string;
+  /** The bills that it stands on. */
+  invoices: number;
+}
+
+interface TopQuestion {
+  branchId: string;
+  from: string;
+  to: string;
+  sortBy: TopSort;
+  limit: number;
+}
+
+/** The best sellers of a span of days, in order. */
+export function fetchTopProducts(
+  api: ApiClient,
+  { branchId, from, to, sortBy, limit }: TopQuestion,
+): Promise<TopProductRow[]> {
+  const span = `branchId=${branchId}&from=${from}&to=${to}`;
+  return api.get(`/api/v1/reports/top-products?${span}&sortBy=${sortBy}&limit=${limit}`);
+}
