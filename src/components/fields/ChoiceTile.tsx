@@ -77,7 +77,7 @@ export function ChoiceTile({ option, selected, disabled = false, width, onPress,
           {option.description && (
             <Text
               variant="bodyMedium"
-              numberOfLines={1}
+              numberOfLines={2}
               style={{ color: selected ? color : colors.onSurfaceVariant }}
             >
               {option.description}

@@ -33,7 +33,8 @@ export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
       accessibilityHint={onPress && t('stock.chart.opensExpiring')}
       summary={t(expired ? 'stock.chart.summary' : 'stock.chart.summaryNoneExpired', { count, expired })}
       accessibilitySummary={data.map((bar) => `${barTitle(bar)}: ${bar.words}`).join('. ')}
-      table={data.map((bar) => ({ key: bar.key, label: barTitle(bar), value: bar.words }))}
+      // A card that is a button has none inside; the list behind it shows the figures.
+      table={onPress ? [] : data.map((bar) => ({ key: bar.key, label: barTitle(bar), value: bar.words }))}
     >
       <BarChart data={data} height={HEIGHT} valueType="count" formatValue={batchWord} />
     </ChartCard>

@@ -98,6 +98,7 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
     paddingStart: ROW_INSET,
     paddingEnd: spacing.lg,
+    paddingTop: spacing.xs,
     paddingBottom: spacing.md,
   },
 });
