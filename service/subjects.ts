@@ -41,6 +41,7 @@ import { locationRoutes } from './stock/locations';
 import { lowStockRoutes } from './stock/lowStock';
 import { productStockRoutes } from './stock/productStock';
 import { supplierRoutes } from './suppliers/suppliers';
+import { rateSheetRoutes } from './tax/rateSheet';
 import { taxMasterRoutes } from './tax/taxMaster';
 
 /** Each subject's routes; a new subject joins here. */
@@ -49,6 +50,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   signupRoutes,
   gstStateRoutes,
   taxMasterRoutes,
+  rateSheetRoutes,
   settingsRoutes,
   branchRoutes,
   gstRegistrationRoutes,

@@ -12,12 +12,16 @@ import { parseDecimal } from '@/format/typed';
 
 import { checkBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
-import { choiceOf, filledIn, importRows, scheduleOf, yesOrNo, type ImportRow } from './importRows';
+import { choiceOf, filledIn, scheduleOf, yesOrNo } from './importCells';
 import { newPack } from './packs';
 import { scheduleName, unitWord, type Product } from './product';
+import { importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+
+/** One pack of a product. */
+type ImportRow = ListRow<ImportColumn>;
 
 /** What a list may fill in on a product that is in the catalogue. */
 const DETAILS = ['genericName', 'composition', 'dosageForm', 'manufacturerId', 'hsnCode', 'notes'] as const;
@@ -45,7 +49,7 @@ export function importProducts(
   const added = { packs: 0, barcodes: 0 };
   const makersBefore = ownRecords(state.manufacturers, owner).length;
 
-  const rows = importRows(csv, errors).map((row) => {
+  const rows = importRows<ImportColumn>(csv, errors).map((row) => {
     const faultsBefore = errors.length;
     const name = row.read('product_name', filledIn('product_name')) ?? '';
     const known = state.products.get(idsByName.get(name.toLowerCase()) ?? '');

@@ -1,13 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import type {
-  CatalogImportRequest,
-  CatalogImportResult,
-  CatalogImportSummary,
-} from '@/features/catalog/imports/catalogImport';
+import type { CatalogImportRequest, CatalogImportSummary } from '@/features/catalog/imports/catalogImport';
 import { optional } from '@/format/typed';
 
 import { importProducts } from './importProducts';
+import { checkOrImport } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
@@ -17,7 +14,9 @@ export interface CatalogImport extends CatalogImportSummary {
   organizationId: string;
 }
 
-export function catalogImportRoutes({ get, post }: Api, { state, attempt, now }: Service): void {
+export function catalogImportRoutes({ get, post }: Api, service: Service): void {
+  const { state, now } = service;
+
   get('/catalog/imports', 'catalog.view', ({ user }) =>
     ownRecords(state.catalogImports, user).sort((a, b) => b.importedAt.localeCompare(a.importedAt)),
   );
@@ -30,7 +29,7 @@ export function catalogImportRoutes({ get, post }: Api, { state, attempt, now }:
       optional(request.sourceDescription) ??
       refuse('catalog_import.source_required', { field: 'sourceDescription' });
 
-    const result = unlessTakenBack(() => importProducts(state, user, request));
+    const result = checkOrImport(service, request, () => importProducts(state, user, request));
     if (!result.imported) return result;
     const { productsCreated, packsCreated, barcodesCreated } = result;
     state.catalogImports.put({
@@ -44,20 +43,5 @@ export function catalogImportRoutes({ get, post }: Api, { state, attempt, now }:
       barcodesCreated,
     });
     return result;
-
-    /** A check does all that the import does, and leaves nothing behind; so does a list with a fault. */
-    function unlessTakenBack(run: () => CatalogImportResult): CatalogImportResult {
-      let result: CatalogImportResult | undefined;
-      try {
-        return attempt(() => {
-          result = run();
-          if (request.dryRun || !result.imported) throw new Error('Taken back');
-          return result;
-        });
-      } catch (error) {
-        if (!result) throw error;
-        return { ...result, imported: false };
-      }
-    }
   });
 }

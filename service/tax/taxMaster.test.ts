@@ -100,3 +100,44 @@ it('leaves the tax master to whoever manages the whole business', async () => {
   expect((await add('3004')).body.code).toBe('hsn_code.exists');
   expect((await add(' 30022020 ')).body).toMatchObject({ code: '30022020', currentRule: null });
 });
+
+describe('a rate sheet', () => {
+  const HEADER = 'hsn_code,gst_rate,effective_from';
+
+  const send = async (rows: string[], dryRun = true) => {
+    const body = {
+      fileName: 'rates.csv',
+      csv: [HEADER, ...rows].join('\r\n'),
+      sourceDescription: 'Rate sheet of March 2026',
+      verifiedBy: 'Sharayu Kelkar',
+      verifiedOn: TODAY,
+      dryRun,
+    };
+    return (await pharmacy.ask('POST', '/tax/hsn/imports', { as: 'owner', body })).body;
+  };
+
+  it('adds what is new and leaves alone what is there, however days and rates are written', async () => {
+    const rows = ['30041000,5,2025-09-22', '30049099,5%,22/9/2025'];
+    const found = { rowCount: 2, hsnCodesCreated: 1, rulesCreated: 1, rowsUnchanged: 1, errors: [] };
+    expect(await send(rows)).toMatchObject({ ...found, imported: false });
+    expect((await read('/hsn-codes?search=30041000')).totalCount).toBe(0);
+    expect(await send(rows, false)).toMatchObject({ ...found, imported: true });
+    const { items } = await read('/hsn-codes?search=30041000');
+    expect(items).toMatchObject([
+      { description: 'Medicaments, packed for retail sale', currentRule: { ratePercent: 5 } },
+    ]);
+  });
+
+  it('saves nothing when a row contradicts a rate or can not be read, and doubts half rates', async () => {
+    const rows = ['30049099,12,2026-01-01', '3004909,5,2026-01-01', '30022020,2.5,2026-01-01', '3002,5,soon'];
+    const { errors, warnings, imported } = await send(rows, false);
+    expect(imported).toBe(false);
+    expect(errors).toMatchObject([
+      { line: 2, column: 'gst_rate' },
+      { line: 3, column: 'hsn_code' },
+      { line: 5, column: 'effective_from' },
+    ]);
+    expect(warnings).toMatchObject([{ line: 4, column: 'gst_rate' }]);
+    expect((await read('/hsn-codes?search=30022020')).totalCount).toBe(0);
+  });
+});

@@ -73,6 +73,7 @@ export function ChoiceChips<Value extends OptionValue>({
               label={option.label}
               icon={option.icon}
               accessibilityRole="radio"
+              accessibilityLabel={option.accessibilityLabel}
               {...choice}
             />
           );

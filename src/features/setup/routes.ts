@@ -35,6 +35,7 @@ export const SETUP_SCREENS: readonly ScreenRoute[] = [
   { name: 'DocumentNumbering', title: 'Document numbering', component: screen('DocumentNumberingScreen') },
   { name: 'TaxMaster', title: 'HSN codes and GST rates', component: screen('TaxMasterScreen') },
   { name: 'HsnDetail', title: 'HSN code', component: screen('HsnDetailScreen') },
+  { name: 'HsnImport', title: 'Import HSN rates', component: screen('HsnImportScreen') },
   { name: 'RateRuleForm', title: 'GST rate', component: screen('RateRuleFormScreen') },
   { name: 'Readiness', title: 'Go-live checklist', component: screen('ReadinessScreen') },
   { name: 'FinancialYears', title: 'Financial years', component: screen('FinancialYearsScreen') },

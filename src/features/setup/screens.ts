@@ -5,6 +5,7 @@ export { DocumentNumberingScreen } from './numbering/DocumentNumberingScreen';
 export { ReadinessScreen } from './readiness/ReadinessScreen';
 export { GstRegistrationsScreen } from './registrations/GstRegistrationsScreen';
 export { HsnDetailScreen } from './taxMaster/HsnDetailScreen';
+export { HsnImportScreen } from './taxMaster/HsnImportScreen';
 export { RateRuleFormScreen } from './taxMaster/RateRuleFormScreen';
 export { TaxMasterScreen } from './taxMaster/TaxMasterScreen';
 export { FinancialYearsScreen } from './years/FinancialYearsScreen';

@@ -1,44 +1,10 @@
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
-import { parseCsv } from '@/devices/csv/parseCsv';
 import { COLUMN_LABELS, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
 
-import { fieldMessage, refuse, Refusal } from '../server/refuse';
-
-/** One row of a product list. */
-export interface ImportRow {
-  text: (column: ImportColumn) => string;
-  /** Works with a cell; when it is refused that is noted, and the list is checked further all the same. */
-  read: <Value>(column: ImportColumn, work: (text: string) => Value) => Value | undefined;
-}
+import { fieldMessage, refuse } from '../server/refuse';
 
 const YES = ['yes', 'y', 'true', '1'];
 const NO = ['no', 'n', 'false', '0'];
-
-/** The rows of a list, which note in `problems` what is wrong with them. */
-export function importRows(csv: string, problems: ImportProblem[]): ImportRow[] {
-  const parsed = parseCsv(csv);
-  if ('error' in parsed) {
-    problems.push({ line: 0, message: parsed.error });
-    return [];
-  }
-  const [header, ...records] = parsed.records;
-  return records.map(({ line, fields }) => {
-    const text = (column: ImportColumn) => fields[header?.fields.indexOf(column) ?? -1]?.trim() ?? '';
-    return {
-      text,
-      read(column, work) {
-        try {
-          return work(text(column));
-        } catch (error) {
-          if (!(error instanceof Refusal)) throw error;
-          problems.push({ line, column, message: error.message });
-          return undefined;
-        }
-      },
-    };
-  });
-}
 
 export function filledIn(column: ImportColumn): (text: string) => string {
   return (text) => {

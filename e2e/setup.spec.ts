@@ -1,0 +1,166 @@
+import type { Page } from '@playwright/test';
+
+import { counterOn } from './counter';
+import { expectAccessible } from './expectAccessible';
+import { expect, test } from './journey';
+
+/** Opens a screen of the business setup. */
+async function openSetup(page: Page, tile: string): Promise<void> {
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('setup-item').click();
+  await page.getByTestId('setup-home').getByText(tile, { exact: true }).click();
+}
+
+const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
+
+/** A dialog that is still closing would take the step back for itself. */
+async function back(page: Page): Promise<void> {
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+}
+
+/** Back to the section tabs, from however deep. */
+async function leaveSetup(page: Page): Promise<void> {
+  const tabs = page.getByRole('tab', { name: 'Billing' });
+  while (!(await tabs.isVisible())) await page.goBack();
+}
+
+test('a new store is set up step by step until it can bill', async ({ page, signIn }) => {
+  await signIn('owner');
+  await openSetup(page, 'Branches');
+  await say(page, '4 branches · 3 ready · 1 needs setup');
+  await expectAccessible(page);
+  await back(page);
+
+  await page.getByTestId('setup-Readiness').click();
+  await page.getByRole('radio', { name: 'Check Nashik' }).click();
+  await expect(page.getByRole('heading', { name: 'Go-live checklist · NSK' })).toBeVisible();
+  await say(page, '4 things must be set up before Nashik can bill.');
+  await expectAccessible(page);
+
+  await page.getByTestId('check-locations').click();
+  await say(page, 'Working in Nashik');
+  await page.getByTestId('location-add').click();
+  await page.getByTestId('location-name').fill('Store');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^(Add|Save)/ })
+    .click();
+  await expect(page.getByTestId('location-Store')).toBeVisible();
+  await back(page);
+
+  await page.getByTestId('check-numbering.SalesInvoice').click();
+  await page.getByRole('button', { name: 'Number all missing documents · NSK' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).click();
+  await say(page, '9 numbering formats added for NSK');
+  await expectAccessible(page);
+  await back(page);
+
+  await page.getByTestId('check-branch_address').click();
+  await page.getByTestId('branch-NSK').click();
+  await page.getByTestId('branch-address-line1').fill('8 College Road');
+  await page.getByTestId('branch-address-city').fill('Nashik');
+  await page.getByTestId('branch-address-pin').fill('422005');
+  await page.getByTestId('branch-registration').click();
+  await page.getByRole('radio', { name: /^27AAKCN4821F1Z/ }).click();
+  await expect(page.getByTestId('branch-form-header')).toContainText('Ready to bill');
+  await expectAccessible(page);
+  await page.getByTestId('branch-save').click();
+  await say(page, 'Branch saved');
+  await say(page, '4 branches · 4 ready · 0 need setup');
+  await back(page);
+  await say(page, /^Nashik can receive stock and bill\./);
+});
+
+test('bills get numbers of the shop’s own, and none in a closed year', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const dialog = page.getByRole('dialog');
+  await signIn('owner');
+  await openSetup(page, 'Document numbering');
+  await page.getByRole('button', { name: 'Retire Sales invoice numbering' }).first().click();
+  await dialog.getByRole('button', { name: 'Retire' }).click();
+  await say(page, 'Numbering retired');
+
+  await page.getByTestId('numbering-add').click();
+  const prefix = page.getByTestId('numbering-prefix');
+  await prefix.fill('KOTHRUD/{FY}/');
+  await say(page, /^First number: KOTHRUD\/\d\d-\d\d\/0001 \(18 of 16 characters\)$/);
+  await expect(dialog.getByRole('button', { name: 'Add', exact: true })).toBeDisabled();
+  await prefix.fill('SI{BRANCH}/{FYSHORT}/');
+  await dialog.getByRole('button', { name: 'Add', exact: true }).click();
+  await say(page, 'This prefix is already used by another numbering. Choose another prefix.');
+  await prefix.fill('KTD/');
+  await page.getByTestId('numbering-token-{FY}').click();
+  await page.getByTestId('numbering-token-/').click();
+  await expect(prefix).toHaveValue('KTD/{FY}/');
+  await expectAccessible(page);
+  await dialog.getByRole('button', { name: 'Add', exact: true }).click();
+  await say(page, 'Numbering added');
+  await back(page);
+
+  await page.getByTestId('setup-FinancialYears').click();
+  const change = (name: string) => page.getByRole('button', { name }).first().click();
+  await change('Close year');
+  await say(page, /^This is the current year: every branch stops billing/);
+  await dialog.getByRole('button', { name: 'Close year' }).click();
+  await say(page, 'Closed: nothing can be dated in it until it is reopened.');
+  await leaveSetup(page);
+  await counter.open();
+  await counter.add('Paracetamol 650 mg Tablets');
+  await say(page, /^Financial year \d{4}-\d\d is closed\. No new documents can be dated in it\.$/);
+
+  await openSetup(page, 'Financial years');
+  await change('Reopen year');
+  await dialog.getByRole('button', { name: 'Reopen year' }).click();
+  await say(page, /reopened$/);
+  await leaveSetup(page);
+  await counter.open();
+  await page.getByTestId('billing-retry-quote').click();
+  await counter.pay();
+  await counter.save();
+  await say(page, /^Invoice KTD\/\d\d-\d\d\/0001 saved$/);
+});
+
+test('a GST rate changes from today on', async ({ page, signIn }) => {
+  await signIn('owner');
+  await openSetup(page, 'HSN codes and GST rates');
+  await page.getByTestId('hsn-search').fill('30049099');
+  await say(page, 'Matching codes');
+  await page.getByTestId('hsn-30049099').click();
+  const addRate = async () => {
+    await page.getByTestId('rule-add').click();
+    await page.getByTestId('rule-rate-pick-18').click();
+    await page.getByTestId('rule-from-pick-today').click();
+    await page.getByTestId('rule-source').fill('Notification 2/2027');
+    await page.getByTestId('rule-verified-by').fill('Sharayu Kelkar');
+    await expect(page.getByTestId('rate-rule-form-screen')).toContainText('18% GST from');
+    await page.getByTestId('rule-save').click();
+  };
+  await addRate();
+  await say(page, /^Overlaps the rule effective/);
+  await expectAccessible(page);
+  await back(page);
+
+  await page.getByRole('button', { name: /^Edit 5% GST/ }).click();
+  const yesterday = new Date(Date.now() + 5.5 * 3_600_000 - 86_400_000).toISOString().slice(0, 10);
+  await page.getByTestId('rule-to').fill(yesterday);
+  await page.getByTestId('rule-save').click();
+  await expect(page.getByTestId('hsn-hero')).toContainText('No rate today');
+  await addRate();
+  await expect(page.getByTestId('hsn-hero')).toContainText('18% GST');
+  await expectAccessible(page);
+});
+
+test('who may only look sees how the business is set up, and can break nothing', async ({ page, signIn }) => {
+  await signIn('manager');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('setup-item').click();
+  await say(page, 'View only. Most changes need an administrator for all branches.');
+  await expect(page.getByTestId('setup-health')).toHaveCount(0);
+  await expectAccessible(page);
+
+  await page.getByTestId('setup-Branches').click();
+  await page.getByTestId('branch-KTD').click();
+  await expect(page.getByTestId('branch-form-header')).toContainText('Ready to bill');
+  await expect(page.getByRole('button', { name: 'Save' })).toHaveCount(0);
+});

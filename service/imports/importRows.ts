@@ -1,0 +1,62 @@
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import { parseCsv } from '@/devices/csv/parseCsv';
+
+import { Refusal } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** One row of an imported list. */
+export interface ImportRow<Column extends string> {
+  /** In the file that was sent, whose header is line 1. */
+  line: number;
+  text: (column: Column) => string;
+  /** Works with a cell; when it is refused that is noted, and the list is checked further all the same. */
+  read: <Value>(column: Column, work: (text: string) => Value) => Value | undefined;
+}
+
+/** The rows of a list, which note in `problems` what is wrong with them. */
+export function importRows<Column extends string>(
+  csv: string,
+  problems: ImportProblem[],
+): ImportRow<Column>[] {
+  const parsed = parseCsv(csv);
+  if ('error' in parsed) {
+    problems.push({ line: 0, message: parsed.error });
+    return [];
+  }
+  const [header, ...records] = parsed.records;
+  return records.map(({ line, fields }) => {
+    const text = (column: Column) => fields[header?.fields.indexOf(column) ?? -1]?.trim() ?? '';
+    return {
+      line,
+      text,
+      read(column, work) {
+        try {
+          return work(text(column));
+        } catch (error) {
+          if (!(error instanceof Refusal)) throw error;
+          problems.push({ line, column, message: error.message });
+          return undefined;
+        }
+      },
+    };
+  });
+}
+
+/** A check does all that the import does, and leaves nothing behind; so does a list with a fault. */
+export function checkOrImport<Result extends { imported: boolean }>(
+  { attempt }: Pick<Service, 'attempt'>,
+  { dryRun }: { dryRun: boolean },
+  run: () => Result,
+): Result {
+  let result: Result | undefined;
+  try {
+    return attempt(() => {
+      result = run();
+      if (dryRun || !result.imported) throw new Error('Taken back');
+      return result;
+    });
+  } catch (error) {
+    if (!result) throw error;
+    return { ...result, imported: false };
+  }
+}

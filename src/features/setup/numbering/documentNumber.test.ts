@@ -1,0 +1,23 @@
+import { currentStartYear, prefixOf, previewNumber, standardTemplate } from './documentNumber';
+
+it('begins a financial year at midnight in India on 1 April', () => {
+  expect(currentStartYear(Date.parse('2026-03-31T23:59:00+05:30'))).toBe(2025);
+  expect(currentStartYear(Date.parse('2026-04-01T00:00:00+05:30'))).toBe(2026);
+});
+
+it.each([
+  ['{BRANCH}/{FY}/', 'MAIN', 4, 2026, 'MAIN/26-27/0001'],
+  ['INV{FYSHORT}-', 'MAIN', 3, 2099, 'INV9900-001'],
+  ['{BRANCH}{BRANCH}', 'B1', 0, 2009, 'B1B11'],
+])('numbers %s of %s with %i digits in %i from %s', (template, code, width, year, first) => {
+  expect(previewNumber(template, code, width, year)).toBe(first);
+});
+
+it.each([
+  ['B1', 'SI/B1/2627/'],
+  ['MUM', 'SIMUM/2627/'],
+  ['MAIN', 'SIMAIN2627'],
+  ['PUNEWEST', 'SI/2627/'],
+])('leaves branch %s the longest prefix that fits: %s', (code, prefix) => {
+  expect(prefixOf(standardTemplate('SI', code, 5), code, 2026)).toBe(prefix);
+});
