@@ -3,7 +3,7 @@ import { Keyboard, type View } from 'react-native';
 
 import { REVEAL_DELAY_MS, useReveal } from '../layout/useReveal';
 
-/** Keeps the focused field and its message above the keyboard, also when an error makes it taller. */
+/** Keeps the focused field above the keyboard, and its message in sight when an error makes it taller. */
 export function useRevealWhileTyping(
   field: RefObject<View | null>,
   isFocused: boolean,
@@ -18,7 +18,7 @@ export function useRevealWhileTyping(
       clearTimeout(timer);
       timer = setTimeout(() => reveal(field.current), REVEAL_DELAY_MS);
     };
-    if (Keyboard.isVisible()) revealSoon();
+    if (Keyboard.isVisible() || message) revealSoon();
     const listener = Keyboard.addListener('keyboardDidShow', revealSoon);
     return () => {
       listener.remove();
