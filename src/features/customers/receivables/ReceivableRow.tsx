@@ -51,9 +51,13 @@ export const ReceivableRow = memo(function ReceivableRow({
 
   return (
     <RowWithButtons
-      buttons={actions.map(({ name: key, icon, label, act }) => (
-        <AppIconButton key={key} icon={icon} accessibilityLabel={label} onPress={act} />
-      ))}
+      buttons={
+        <View style={isRoomy && styles.besideEachOther}>
+          {actions.map(({ name: key, icon, label, act }) => (
+            <AppIconButton key={key} icon={icon} accessibilityLabel={label} onPress={act} />
+          ))}
+        </View>
+      }
     >
       <ListRow
         leading={{ avatar: name }}
@@ -104,5 +108,6 @@ function DueChip({ receivable }: { receivable: Receivable }) {
 }
 
 const styles = StyleSheet.create({
+  besideEachOther: { flexDirection: 'row' },
   dues: { width: '100%', gap: spacing.xs },
 });

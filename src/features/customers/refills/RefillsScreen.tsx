@@ -122,7 +122,7 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
           <AppButton {...send} size="sm" variant="tonal" title={t('customers.refills.send')} />
         ) : (
           // On a phone the medicines need the room.
-          <AppIconButton {...send} variant="tonal" accessibilityLabel={t('customers.refills.send')} />
+          <AppIconButton {...send} accessibilityLabel={t('customers.refills.send')} />
         ))
       }
     >
