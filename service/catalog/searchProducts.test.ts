@@ -28,6 +28,9 @@ it('puts first what sells most, where the names are equally close', () => {
   const soldOf = ({ name }: Product) => (name === 'Paracetamol 650 mg Tablets (Oshvira)' ? 3 : 0);
   const [first] = searchProducts(PRODUCTS, 'para', soldOf);
   expect(first?.name).toBe('Paracetamol 650 mg Tablets (Oshvira)');
+  // But whoever types a whole name means that product.
+  const [named] = searchProducts(PRODUCTS, 'Paracetamol 650 mg Tablets', soldOf);
+  expect(named?.name).toBe('Paracetamol 650 mg Tablets');
 });
 
 it('lists all by name, also what has no generic name', () => {

@@ -18,19 +18,24 @@ export function searchProducts(
   search: string,
   soldOf: (product: Product) => number = () => 0,
 ): Product[] {
-  const words = search.toLowerCase().split(WORD_BREAK).filter(Boolean);
+  const words = wordsOf(search);
+  const text = words.join(' ');
   const beginnings = words.map((_, last) => words.slice(0, last + 1).join(' '));
   return products
     .filter((product) => words.every((word) => isFound(word, product)))
     .map((product) => {
-      const name = product.name.toLowerCase();
+      const name = wordsOf(product.name).join(' ');
       // "Cetirizine" means the medicine of that name before its mixtures with others.
-      const isMeant = words.length > 0 && product.genericName?.toLowerCase() === beginnings.at(-1);
+      const isMeant = name === text || product.genericName?.toLowerCase() === text;
       const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
       return { product, likeness, sold: words.length > 0 ? soldOf(product) : 0 };
     })
     .sort((a, b) => b.likeness - a.likeness || b.sold - a.sold || compare(a.product.name, b.product.name))
     .map(({ product }) => product);
+}
+
+function wordsOf(text: string): string[] {
+  return text.toLowerCase().split(WORD_BREAK).filter(Boolean);
 }
 
 function isFound(word: string, product: Product): boolean {
