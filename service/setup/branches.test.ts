@@ -1,5 +1,6 @@
 import type { ReadinessReport } from '@/features/setup/readiness/readiness';
 
+import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -54,6 +55,43 @@ it('opens a branch step by step, and says at each what still stops it from billi
     {},
     { code: 'NSK', stateName: 'Maharashtra', profileComplete: true },
   ]);
+});
+
+it('sells the first strip of a new store under a number of its own, and leaves the other stores alone', async () => {
+  const branchId = 'nashik';
+  await ask('POST', '/document-numbering/standard', { branchId });
+  await ask('PUT', '/branches/nashik', { ...NASHIK, gstRegistrationId: 'gst-27', version: 1 });
+  const place = { branchId, name: 'Store', kind: 'Store', code: null, parentId: null };
+  const { id: locationId } = await ask('POST', '/locations', place);
+
+  const { id: productId, packs } = pharmacy.state.products.find(({ name }) => name === SHOWCASE.everyday)!;
+  const [batch] = pharmacy.state.batches.where({ productId });
+  const inKothrud = () => pharmacy.state.stock.where({ branchId: 'kothrud', productId });
+  const before = inKothrud();
+  const opening = { productId, locationId, quantity: 100, batchId: batch?.id, newBatch: null, note: null };
+  const { id } = await ask('POST', '/inventory/adjustments', {
+    branchId,
+    reason: 'OpeningStock',
+    notes: null,
+    lines: [opening],
+  });
+  await ask('POST', `/inventory/adjustments/${id}/approve`);
+  const bill = await ask('POST', '/sales/invoices', {
+    branchId,
+    customerId: null,
+    lines: [{ productId, packId: packs[0]?.id, quantity: 1 }],
+    prescription: null,
+    payments: [{ paymentMethodId: 'nirogdhara-cash', amount: 21 }],
+    expectedPayable: 21,
+  });
+  expect(bill.number).toBe('SINSK/2526/00001');
+  expect(inKothrud()).toEqual(before);
+
+  // The bill keeps the GSTIN that it was issued under.
+  await ask('PUT', '/branches/nashik', { ...NASHIK, version: 2 });
+  expect(await ask('GET', `/sales/invoices/${bill.id}/print/text?width=48`)).toContain(
+    'GSTIN 27AAKCN4821F1ZG',
+  );
 });
 
 it('words the checklist in the language of the reader', async () => {

@@ -1,0 +1,14 @@
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
+
+const RULES = ['NearestRupee', 'DownToRupee', 'None'] as const;
+
+/** What becomes of the paise of a bill's total. */
+export type InvoiceRounding = (typeof RULES)[number];
+
+export const INVOICE_ROUNDING = labelTable(RULES, (rule) => `setup.rounding.${uncapitalized(rule)}`);
+
+export function roundingOptions(t: Translate) {
+  return RULES.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
+}
