@@ -1,9 +1,16 @@
+import { randomUUID } from 'node:crypto';
+
 import type { PrinterProfile as PrinterProfileAnswer } from '@/features/setup/printers/printerProfile';
 
+import { printerPresets } from './printerPresets';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
+import { byId } from '../server/byId';
+import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
+import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export interface PrinterProfile {
@@ -32,15 +39,126 @@ const MIN_WIDTH = 32;
 const MAX_WIDTH = 80;
 const USUAL_WIDTH = 48;
 
-export function printerProfileRoutes({ get }: Api, { state }: Service): void {
-  get('/printer-profiles', 'signedIn', ({ user, query: { branchId } }): PrinterProfileAnswer[] =>
+/** In millimetres: from the narrowest label to the widest sheet that such printers take. */
+const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
+const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
+const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
+const MAX_NAME_LENGTH = 100;
+
+export function printerProfileRoutes({ get, post, put }: Api, { state }: Service): void {
+  const profiles = byId(state.printerProfiles, 'printer_profile.not_found');
+
+  const answer = ({ organizationId: _, ...profile }: PrinterProfile): PrinterProfileAnswer => ({
+    ...profile,
+    branchCode: state.branches.get(profile.branchId ?? '')?.code ?? null,
+  });
+
+  get('/printer-profiles', 'signedIn', ({ user, query: { branchId, includeInactive } }) =>
     ownRecords(state.printerProfiles, user)
+      .filter(({ isActive }) => isActive || includeInactive === 'true')
       .filter((profile) => !branchId || !profile.branchId || profile.branchId === branchId)
-      .map((profile) => ({
-        ...profile,
-        branchCode: state.branches.get(profile.branchId ?? '')?.code ?? null,
-      })),
+      .map(answer),
   );
+
+  get('/printer-profiles/presets', 'signedIn', ({ reply }) =>
+    printerPresets(reply.request.headers['accept-language']),
+  );
+
+  post('/printer-profiles', 'settings.manage', ({ user: { organizationId }, body }) => {
+    const { kind, branchId } = body as PrinterProfile;
+    if (kind !== 'ThermalReceipt' && kind !== 'PageDocument') {
+      refuse('printer_profile.kind_invalid', { field: 'kind' });
+    }
+    const id = randomUUID();
+    const place = { id, organizationId, version: 1, kind, branchId: branchId || null, isActive: true };
+    return save({ ...place, ...checkProfile(place, body as PrinterProfile) });
+  });
+
+  put('/printer-profiles/:id', 'settings.manage', profiles, (profile, { body }) => {
+    const version = nextVersion(profile, body);
+    const changes = checkProfile(profile, body as PrinterProfile);
+    if (changes.isDefault && !profile.isActive) refuse('printer_profile.inactive', { field: 'isDefault' });
+    return save({ ...profile, ...changes, version });
+  });
+
+  activationRoutes({ post }, '/printer-profiles', 'settings.manage', profiles, (profile, isActive) =>
+    // What is off can't be what everybody prints with.
+    save({ ...profile, isActive, isDefault: isActive && profile.isDefault, version: profile.version + 1 }),
+  );
+
+  /** Each place has one default printer of a kind: a new one takes the mark from the old one. */
+  function save(profile: PrinterProfile): PrinterProfileAnswer {
+    const { id, organizationId, kind, branchId, isDefault } = profile;
+    if (isDefault) {
+      state.printerProfiles
+        .where({ organizationId, kind, branchId, isDefault })
+        .filter((other) => other.id !== id)
+        .forEach((other) => {
+          state.printerProfiles.put({ ...other, isDefault: false, version: other.version + 1 });
+        });
+    }
+    return answer(state.printerProfiles.put(profile));
+  }
+
+  function checkProfile(
+    {
+      id,
+      organizationId,
+      kind,
+      branchId,
+    }: Pick<PrinterProfile, 'id' | 'organizationId' | 'kind' | 'branchId'>,
+    given: PrinterProfile,
+  ) {
+    const name = checkName(given.name, 'printer_profile', MAX_NAME_LENGTH);
+    const isTaken = state.printerProfiles
+      .where({ organizationId, branchId })
+      .some((other) => other.id !== id && other.name.toLowerCase() === name.toLowerCase());
+    if (isTaken) refuse('printer_profile.name_taken', { field: 'name' });
+    const isReceipt = kind === 'ThermalReceipt';
+    return {
+      name,
+      paper: checkPart('paper', () => checkPaper(given.paper, isReceipt)),
+      charactersPerLine: isReceipt ? checkCharacters(given.charactersPerLine) : null,
+      isDefault: Boolean(given.isDefault),
+    };
+  }
+}
+
+function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
+  const { widthMm, lengthMm } = paper;
+  const { minWidthMm, maxWidthMm } = PAPER_WIDTH;
+  if (!isBetween(widthMm, minWidthMm, maxWidthMm) || Number(widthMm.toFixed(1)) !== widthMm) {
+    refuse('printer_profile.width_invalid', { field: 'widthMm', values: PAPER_WIDTH });
+  }
+  if (lengthMm === 0 && !isReceipt) refuse('printer_profile.length_required', { field: 'lengthMm' });
+  if (lengthMm !== 0 && !isBetween(lengthMm, PAPER_LENGTH.minLengthMm, PAPER_LENGTH.maxLengthMm)) {
+    refuse('printer_profile.length_invalid', { field: 'lengthMm', values: PAPER_LENGTH });
+  }
+
+  const [marginTopMm, marginBottomMm, marginLeftMm, marginRightMm] = MARGINS.map((margin) =>
+    isBetween(paper[margin], 0, maxWidthMm)
+      ? paper[margin]
+      : refuse('printer_profile.margin_invalid', { field: margin }),
+  ) as [number, number, number, number];
+  if (marginLeftMm + marginRightMm >= widthMm) {
+    refuse('printer_profile.margin_invalid', { field: 'marginLeftMm' });
+  }
+  if (lengthMm > 0 && marginTopMm + marginBottomMm >= lengthMm) {
+    refuse('printer_profile.margin_invalid', { field: 'marginTopMm' });
+  }
+  return { widthMm, lengthMm, marginTopMm, marginBottomMm, marginLeftMm, marginRightMm };
+}
+
+function checkCharacters(given: number | null): number {
+  if (Number.isInteger(given) && isBetween(given, MIN_WIDTH, MAX_WIDTH)) return given;
+  return refuse('printer_profile.characters_per_line_invalid', {
+    field: 'charactersPerLine',
+    values: { minCharactersPerLine: MIN_WIDTH, maxCharactersPerLine: MAX_WIDTH },
+  });
+}
+
+function isBetween(given: unknown, least: number, most: number): given is number {
+  return typeof given === 'number' && given >= least && given <= most;
 }
 
 /** How many characters a receipt's line has: as asked for, as the chosen printer prints, or as most do. */

@@ -16,6 +16,8 @@ interface ActionOptions<Asked, Answer> {
 interface RecordAction<Asked> {
   /** Opens the question. */
   ask: (about: Asked) => void;
+  /** Acts without one, where nothing can go wrong by it. */
+  actAtOnce: (about: Asked) => void;
   /** What is asked about; undefined before the first question. */
   asked: Asked | undefined;
   /** For `ConfirmDialog`. */
@@ -54,16 +56,15 @@ export function useRecordAction<Asked, Answer>({
   });
   const change = (changes: Partial<Question<Asked>>) => setQuestion((now) => ({ ...now, ...changes }));
 
-  const confirm = async () => {
-    const { about, idempotencyKey } = question;
+  const act = async (about: Asked, { reason, idempotencyKey }: Omit<Question<Asked>, 'isOpen' | 'about'>) => {
     let hasBegun = false;
     const done = await run(async () => {
       hasBegun = true;
-      return { answer: await send(about as Asked, { reason: question.reason.trim(), idempotencyKey }) };
+      return { answer: await send(about, { reason: reason.trim(), idempotencyKey }) };
     });
     if (done) {
       change({ isOpen: false, reason: '' });
-      onDone(done.answer, about as Asked);
+      onDone(done.answer, about);
     } else if (hasBegun) {
       onRefused?.();
     }
@@ -74,12 +75,13 @@ export function useRecordAction<Asked, Answer>({
       setError(null);
       change({ isOpen: true, about, idempotencyKey: newId() });
     },
+    actAtOnce: (about) => void act(about, { reason: '', idempotencyKey: newId() }),
     asked: question.about,
     dialog: {
       visible: question.isOpen,
       busy,
       error,
-      onConfirm: () => void confirm(),
+      onConfirm: () => void act(question.about as Asked, question),
       onDismiss: () => change({ isOpen: false, reason: '' }),
     },
     reason: {

@@ -3,14 +3,25 @@ import { useRecordAction } from '@/data/useRecordAction';
 
 import { DangerZone } from './DangerZone';
 import { AppButton } from '../buttons/AppButton';
+import type { IconName } from '../display/icons';
 import { Text } from '../display/Text';
 import { FormError } from '../feedback/FormError';
 import { ConfirmDialog } from '../overlays/ConfirmDialog';
 
-interface ActivationTexts {
+interface ChangeTexts {
   /** What it means, beside the button. */
   hint: string;
   button: string;
+  icon?: IconName;
+  /** In place of "Danger zone". */
+  heading?: string;
+}
+
+interface ChangeAtOnce extends ChangeTexts {
+  title?: undefined;
+}
+
+interface ChangeAfterQuestion extends ChangeTexts {
   /** The question that the button asks. */
   title: string;
   message: string;
@@ -20,12 +31,12 @@ interface ActivationTexts {
 interface ActivationZoneProps<Row extends { isActive: boolean }> {
   record: Row;
   /** For a record in use. */
-  stop: ActivationTexts;
+  stop: ChangeAfterQuestion;
   /** For one that is out of use. */
-  resume: ActivationTexts;
+  resume: ChangeAfterQuestion | ChangeAtOnce;
   send: (record: Row, isActive: boolean) => Promise<Row>;
   onDone: (changed: Row) => void;
-  onRefused: () => void;
+  onRefused?: () => void;
   testID?: string;
 }
 
@@ -44,30 +55,33 @@ export function ActivationZone<Row extends { isActive: boolean }>({
     onDone,
     onRefused,
   });
-  const { hint, button } = record.isActive ? stop : resume;
+  const next = record.isActive ? stop : resume;
   const stops = (change.asked ?? record).isActive;
-  const { title, message, confirm } = stops ? stop : resume;
-  const { visible, error } = change.dialog;
+  const question = stops ? stop : resume;
+  const { visible, error, busy } = change.dialog;
 
   return (
     <>
       <FormError message={visible ? null : formMessage(error)} />
-      <DangerZone>
-        <Text variant="bodyMedium">{hint}</Text>
+      <DangerZone title={next.heading}>
+        <Text variant="bodyMedium">{next.hint}</Text>
         <AppButton
           variant={record.isActive ? 'destructive' : 'secondary'}
-          icon={record.isActive ? 'store-off-outline' : 'restore'}
-          title={button}
-          onPress={() => change.ask(record)}
+          icon={next.icon ?? (record.isActive ? 'store-off-outline' : 'restore')}
+          title={next.button}
+          loading={busy && !visible}
+          onPress={() => (next.title ? change.ask(record) : change.actAtOnce(record))}
           testID={testID}
         />
-        <ConfirmDialog
-          {...change.dialog}
-          destructive={stops}
-          title={title}
-          message={message}
-          confirmLabel={confirm}
-        />
+        {question.title && (
+          <ConfirmDialog
+            {...change.dialog}
+            destructive={stops}
+            title={question.title}
+            message={question.message}
+            confirmLabel={question.confirm}
+          />
+        )}
       </DangerZone>
     </>
   );

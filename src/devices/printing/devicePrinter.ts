@@ -26,3 +26,22 @@ export async function setDevicePrinter(printer: DevicePrinter | null): Promise<v
   if (printer) await writeSecret(PRINTER_SERVICE, JSON.stringify(printer));
   else await removeSecret(PRINTER_SERVICE);
 }
+
+let lastChange: Promise<unknown> = Promise.resolve();
+
+/**
+ * Changes what is stored, one change after the other: two switches pressed quickly both count, and a late one
+ * doesn't bring back a printer that was removed. Gives what is stored then.
+ */
+export function changeDevicePrinter(
+  change: (stored: DevicePrinter | null) => DevicePrinter | null,
+): Promise<DevicePrinter | null> {
+  const changed = lastChange.then(async () => {
+    const stored = await getDevicePrinter();
+    const next = change(stored);
+    if (next !== stored) await setDevicePrinter(next);
+    return next;
+  });
+  lastChange = changed.catch(() => undefined);
+  return changed;
+}

@@ -2,6 +2,7 @@ import { USER_SCREENS } from '@/features/account/routes';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
+import type { PrinterProfile } from './printers/printerProfile';
 import type { GstRateRule } from './taxMaster/gstRateRule';
 import type { HsnCode } from './taxMaster/hsnCode';
 
@@ -16,6 +17,10 @@ declare global {
       GstRegistrations: undefined;
       DocumentNumbering: undefined;
       FinancialYears: undefined;
+      PaymentMethods: undefined;
+      PrinterProfiles: undefined;
+      /** Without a profile it is a new one. */
+      PrinterProfileForm: { profile: PrinterProfile } | undefined;
       TaxMaster: undefined;
       HsnDetail: { id: string };
       HsnImport: undefined;
@@ -33,6 +38,9 @@ export const SETUP_SCREENS: readonly ScreenRoute[] = [
   { name: 'BranchForm', title: 'Branch', component: screen('BranchFormScreen') },
   { name: 'GstRegistrations', title: 'GST registrations', component: screen('GstRegistrationsScreen') },
   { name: 'DocumentNumbering', title: 'Document numbering', component: screen('DocumentNumberingScreen') },
+  { name: 'PaymentMethods', title: 'Payment methods', component: screen('PaymentMethodsScreen') },
+  { name: 'PrinterProfiles', title: 'Printers', component: screen('PrinterProfilesScreen') },
+  { name: 'PrinterProfileForm', title: 'Printer', component: screen('PrinterProfileFormScreen') },
   { name: 'TaxMaster', title: 'HSN codes and GST rates', component: screen('TaxMasterScreen') },
   { name: 'HsnDetail', title: 'HSN code', component: screen('HsnDetailScreen') },
   { name: 'HsnImport', title: 'Import HSN rates', component: screen('HsnImportScreen') },

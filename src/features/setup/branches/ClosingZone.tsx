@@ -1,12 +1,4 @@
-import { useState } from 'react';
-
-import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
-import { DangerZone } from '@/components/cards/DangerZone';
-import { Text } from '@/components/display/Text';
-import { FormError } from '@/components/feedback/FormError';
-import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
-import { useAction } from '@/data/useAction';
+import { ActivationZone } from '@/components/cards/ActivationZone';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -18,49 +10,30 @@ interface ClosingZoneProps {
 }
 
 /** Closes a branch, after a question, and opens it again at once. */
-export function ClosingZone({ branch: { id, isActive }, onChanged }: ClosingZoneProps) {
+export function ClosingZone({ branch, onChanged }: ClosingZoneProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error, setError } = useAction();
-  const [isAsking, setIsAsking] = useState(false);
-
-  const toggle = async () => {
-    const changed = await run(() => setBranchActive(api, id, !isActive));
-    if (!changed) return;
-    setIsAsking(false);
-    onChanged(t(isActive ? 'setup.branchForm.deactivated' : 'setup.branchForm.activated'));
-  };
-
-  const ask = () => {
-    setError(null);
-    setIsAsking(true);
-  };
-
   return (
-    <DangerZone title={isActive ? undefined : t('setup.branchForm.branch')}>
-      <Text variant="bodyMedium">
-        {t(isActive ? 'setup.branchForm.deactivateBody' : 'setup.branchForm.activateBody')}
-      </Text>
-      {!isActive && <FormError message={formMessage(error)} />}
-      <AppButton
-        variant={isActive ? 'destructive' : 'secondary'}
-        icon={isActive ? 'store-off-outline' : 'store-check-outline'}
-        title={t(isActive ? 'setup.branchForm.deactivate' : 'setup.branchForm.activate')}
-        loading={busy && !isAsking}
-        onPress={isActive ? ask : () => void toggle()}
-        testID="branch-toggle"
-      />
-      <ConfirmDialog
-        destructive
-        visible={isAsking}
-        busy={busy}
-        error={error}
-        title={t('setup.branchForm.confirmTitle')}
-        message={t('setup.branchForm.confirmBody')}
-        confirmLabel={t('setup.branchForm.confirmDeactivate')}
-        onConfirm={() => void toggle()}
-        onDismiss={() => setIsAsking(false)}
-      />
-    </DangerZone>
+    <ActivationZone
+      record={branch}
+      stop={{
+        hint: t('setup.branchForm.deactivateBody'),
+        button: t('setup.branchForm.deactivate'),
+        title: t('setup.branchForm.confirmTitle'),
+        message: t('setup.branchForm.confirmBody'),
+        confirm: t('setup.branchForm.confirmDeactivate'),
+      }}
+      resume={{
+        heading: t('setup.branchForm.branch'),
+        hint: t('setup.branchForm.activateBody'),
+        button: t('setup.branchForm.activate'),
+        icon: 'store-check-outline',
+      }}
+      send={({ id }, isActive) => setBranchActive(api, id, isActive)}
+      onDone={({ isActive }) =>
+        onChanged(t(isActive ? 'setup.branchForm.activated' : 'setup.branchForm.deactivated'))
+      }
+      testID="branch-toggle"
+    />
   );
 }

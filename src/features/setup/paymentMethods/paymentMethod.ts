@@ -1,6 +1,9 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
 
+/** The last place in the order. */
+export const MAX_SORT_ORDER = 999;
+
 /** A way in which the pharmacy takes and gives money. */
 export interface PaymentMethod {
   id: string;
@@ -16,9 +19,79 @@ export interface PaymentMethod {
   isActive: boolean;
 }
 
-/** The methods in the order in which they are offered. */
-export function fetchPaymentMethods(api: ApiClient): Promise<PaymentMethod[]> {
-  return api.get('/api/v1/payment-methods');
+export type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
+
+/** The methods in the order in which they are offered; on request also those that are off. */
+export function fetchPaymentMethods(
+  api: ApiClient,
+  { includeInactive = false } = {},
+): Promise<PaymentMethod[]> {
+  return api.get(`/api/v1/payment-methods${includeInactive ? '?includeInactive=true' : ''}`);
+}
+
+export function addPaymentMethod(
+  api: ApiClient,
+  method: PaymentMethodInput & Pick<PaymentMethod, 'kind'>,
+  idempotencyKey: string,
+): Promise<PaymentMethod> {
+  return api.post('/api/v1/payment-methods', method, { idempotencyKey });
+}
+
+export function savePaymentMethod(
+  api: ApiClient,
+  { id, version }: Pick<PaymentMethod, 'id' | 'version'>,
+  { name, requiresReference, sortOrder }: PaymentMethodInput,
+): Promise<PaymentMethod> {
+  return api.put(`/api/v1/payment-methods/${id}`, { name, requiresReference, sortOrder, version });
+}
+
+/** Offers a method again, or no longer. */
+export function setPaymentMethodActive(
+  api: ApiClient,
+  id: string,
+  isActive: boolean,
+): Promise<PaymentMethod> {
+  return api.post(`/api/v1/payment-methods/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
+
+/** The active ones as the counter offers them, then the others. */
+export function inOrder(methods: readonly PaymentMethod[]) {
+  const sorted = [...methods].sort(byOrder);
+  return {
+    active: sorted.filter(({ isActive }) => isActive),
+    inactive: sorted.filter(({ isActive }) => !isActive),
+  };
+}
+
+function byOrder(one: PaymentMethod, other: PaymentMethod): number {
+  return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
+}
+
+/**
+ * Moves one of the ordered methods up (-1) or down (1), past its neighbour and no other. Gives the methods whose
+ * number changes with that: the two change theirs, and whoever then wouldn't follow the one before takes the next.
+ */
+export function movedMethods(
+  ordered: readonly PaymentMethod[],
+  id: string,
+  direction: -1 | 1,
+): PaymentMethod[] {
+  const from = ordered.findIndex((method) => method.id === id);
+  const [method, neighbour] = [ordered[from], ordered[from + direction]];
+  if (!method || !neighbour) return [];
+
+  const swapped = ordered.with(from, { ...neighbour, sortOrder: method.sortOrder });
+  swapped[from + direction] = { ...method, sortOrder: neighbour.sortOrder };
+  let renumbered = swapped.reduce<PaymentMethod[]>((before, next) => {
+    const last = before.at(-1);
+    const follows = !last || byOrder(last, next) < 0;
+    return [...before, follows ? next : { ...next, sortOrder: last.sortOrder + 1 }];
+  }, []);
+  const isFull = renumbered.some(({ sortOrder }) => sortOrder > MAX_SORT_ORDER);
+  if (isFull) renumbered = swapped.map((one, position) => ({ ...one, sortOrder: position }));
+  return renumbered.filter(
+    (one) => ordered.find(({ id: same }) => same === one.id)?.sortOrder !== one.sortOrder,
+  );
 }
 
 /** The icon of a method's kind, those that we don't know included. */

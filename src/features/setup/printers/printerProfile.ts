@@ -1,12 +1,14 @@
 import type { ApiClient } from '@/api/createApiClient';
 
+import type { PrinterKind } from './printerKinds';
+
 /** How the server lays out documents for one printer. */
 export interface PrinterProfile {
   id: string;
   /** Goes back to the server with every change. */
   version: number;
   name: string;
-  kind: 'ThermalReceipt' | 'PageDocument';
+  kind: PrinterKind;
   /** Null for all branches. */
   branchId: string | null;
   branchCode: string | null;
@@ -27,6 +29,14 @@ export interface Paper {
   marginRightMm: number;
 }
 
+/** A usual size to begin a new profile with; the server names and describes it. */
+export interface PrinterPreset extends Pick<PrinterProfile, 'name' | 'kind' | 'paper' | 'charactersPerLine'> {
+  key: string;
+  note: string;
+}
+
+export type PrinterInput = Pick<PrinterProfile, 'name' | 'paper' | 'charactersPerLine' | 'isDefault'>;
+
 /** The profiles that a branch can print with. */
 export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<PrinterProfile[]> {
   return api.get(`/api/v1/printer-profiles?branchId=${branchId}`);
@@ -37,4 +47,54 @@ export function usablePrinters(profiles: readonly PrinterProfile[]): PrinterProf
   return profiles
     .filter(({ isActive }) => isActive)
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault));
+}
+
+/** Those of all branches, also the ones that are off. */
+export function fetchAllPrinterProfiles(api: ApiClient): Promise<PrinterProfile[]> {
+  return api.get('/api/v1/printer-profiles?includeInactive=true');
+}
+
+export function fetchPrinterPresets(api: ApiClient): Promise<PrinterPreset[]> {
+  return api.get('/api/v1/printer-profiles/presets');
+}
+
+export function addPrinterProfile(
+  api: ApiClient,
+  profile: PrinterInput & Pick<PrinterProfile, 'kind' | 'branchId'>,
+  idempotencyKey: string,
+): Promise<PrinterProfile> {
+  return api.post('/api/v1/printer-profiles', profile, { idempotencyKey });
+}
+
+export function savePrinterProfile(
+  api: ApiClient,
+  { id, version }: Pick<PrinterProfile, 'id' | 'version'>,
+  profile: PrinterInput,
+): Promise<PrinterProfile> {
+  return api.put(`/api/v1/printer-profiles/${id}`, { ...profile, version });
+}
+
+/** Offers a printer again when printing, or no longer. */
+export function setPrinterActive(api: ApiClient, id: string, isActive: boolean): Promise<PrinterProfile> {
+  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
+
+export interface PrinterGroup {
+  /** Null for the printers that every branch can use. */
+  branchCode: string | null;
+  profiles: PrinterProfile[];
+}
+
+/** By the branch that uses them, those of all branches first. */
+export function groupByPlace(profiles: readonly PrinterProfile[]): PrinterGroup[] {
+  const groups = new Map<string | null, PrinterGroup>();
+  for (const profile of profiles) {
+    const { branchId, branchCode } = profile;
+    const group = groups.get(branchId) ?? { branchCode: branchId && branchCode, profiles: [] };
+    group.profiles.push(profile);
+    groups.set(branchId, group);
+  }
+  return [...groups.values()].sort((one, other) =>
+    (one.branchCode ?? '').localeCompare(other.branchCode ?? ''),
+  );
 }

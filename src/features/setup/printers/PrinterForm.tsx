@@ -1,0 +1,241 @@
+import { useState } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { UnsavedPill } from '@/components/feedback/UnsavedPill';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { SelectField } from '@/components/fields/SelectField';
+import { SwitchRow } from '@/components/fields/SwitchRow';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useLayoutChange } from '@/components/motion/useLayoutChange';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useDraft } from '@/data/useDraft';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import type { ScreenQuery } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { PaperCard } from './PaperCard';
+import { charactersOf, fieldsOf, findFaults, inputOf, paperOf, placeOf, withPreset } from './printerFields';
+import { PRINTER_KIND_ICONS, printerKindOptions } from './printerKinds';
+import {
+  addPrinterProfile,
+  savePrinterProfile,
+  setPrinterActive,
+  type PrinterPreset,
+  type PrinterProfile,
+} from './printerProfile';
+import { describePaper } from './printerTexts';
+import { ReceiptPreview } from './ReceiptPreview';
+
+interface PrinterFormProps extends Pick<ScreenProps<'PrinterProfileForm'>, 'navigation' | 'route'> {
+  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  /** Null for a new one. */
+  profile: PrinterProfile | null;
+  /** What a new one can begin with. */
+  presets: readonly PrinterPreset[];
+}
+
+/** For which paper the server lays documents out, drawn as it is typed. */
+export function PrinterForm({ query, profile, presets, navigation, route }: PrinterFormProps) {
+  const t = useT();
+  const { api, user, can } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields, isChanged, change } = useDraft(profile, fieldsOf);
+  const save = useSavedOnce(t('setup.common.maybeSaved'));
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  useLayoutChange(fields.presetKey);
+  const refused = fieldErrors(save.error);
+  const canEdit = can('settings.manage');
+  const hasSizes = profile !== null || fields.presetKey !== '';
+  const paper = paperOf(fields);
+
+  const faultOf = (name: string) => {
+    const fault = faults[name];
+    return fault ? t(`setup.printerForm.${fault}`) : refused[name];
+  };
+
+  const leave = (message: string, tone: 'success' | 'neutral') => {
+    show(message, { tone });
+    allowLeave();
+    leaveForm({ navigation, route });
+  };
+
+  const submit = async () => {
+    const found = findFaults(fields);
+    setFaults(found);
+    if (Object.keys(found).length > 0) return;
+    const input = inputOf(fields);
+    const saved = await save.run((key) =>
+      base
+        ? savePrinterProfile(api, base, input)
+        : addPrinterProfile(api, { ...input, ...placeOf(fields) }, key),
+    );
+    if (saved) leave(t('setup.printerForm.saved'), 'success');
+  };
+
+  const choosePreset = (key: string) => {
+    const preset = presets.find((one) => one.key === key);
+    const last = presets.find((one) => one.key === fields.presetKey);
+    if (preset) change(withPreset(fields, preset, last));
+  };
+
+  const printerCard = (
+    <AppCard icon={PRINTER_KIND_ICONS[fields.kind]} title={t('setup.printerForm.printer')}>
+      <AppTextInput
+        label={t('setup.printerForm.name')}
+        value={fields.name}
+        onChangeText={(name) => change({ name })}
+        disabled={!canEdit}
+        error={faultOf('name')}
+        testID="printer-name"
+      />
+      {!profile && (
+        <>
+          <ChoiceChips
+            label={t('setup.printerForm.type')}
+            value={fields.kind}
+            options={printerKindOptions(t).map((option) => ({
+              ...option,
+              icon: PRINTER_KIND_ICONS[option.value],
+            }))}
+            onChange={(kind) => change({ kind })}
+            disabled={!canEdit}
+            error={faultOf('kind')}
+            testID="printer-kind"
+          />
+          <SelectField
+            icon="storefront-outline"
+            label={t('setup.printerForm.usedAt')}
+            value={fields.branchId}
+            options={[
+              { value: '', label: t('setup.printerForm.allBranches') },
+              ...(user?.branches ?? []).map(({ branchId, name, code }) => ({
+                value: branchId,
+                label: `${name} (${code})`,
+              })),
+            ]}
+            onChange={(branchId) => change({ branchId })}
+            disabled={!canEdit}
+            error={faultOf('branchId')}
+            testID="printer-branch"
+          />
+        </>
+      )}
+      <SwitchRow
+        label={t('setup.printerForm.default')}
+        description={t('setup.printerForm.defaultHint')}
+        value={fields.isDefault}
+        onValueChange={(isDefault) => change({ isDefault })}
+        disabled={!canEdit}
+      />
+    </AppCard>
+  );
+
+  const previewCard = (
+    <AppCard
+      icon="eye-outline"
+      title={t('setup.printerForm.preview')}
+      subtitle={paper.widthMm > 0 ? describePaper(paper) : t('setup.printerForm.setWidth')}
+    >
+      <ReceiptPreview paper={paper} characters={charactersOf(fields) || 0} testID="printer-preview" />
+      <InfoNote compact>{t('setup.printerForm.manualHint')}</InfoNote>
+    </AppCard>
+  );
+
+  return (
+    <DataScreen
+      testID="printer-form-screen"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        canEdit && (
+          <StickyActionBar>
+            {profile && isChanged && <UnsavedPill />}
+            <AppButton
+              large
+              title={t('setup.printerForm.save')}
+              loading={save.busy}
+              disabled={!hasSizes || (profile !== null && !isChanged)}
+              onPress={() => void submit()}
+              testID="printer-save"
+            />
+          </StickyActionBar>
+        )
+      }
+    >
+      {() => (
+        <>
+          <FormError message={formMessage(save.error)} />
+          {!profile && (
+            <AppCard title={t('setup.printerForm.startFrom')} subtitle={t('setup.printerForm.startFromHint')}>
+              <ChoiceChips
+                variant="tiles"
+                label={t('setup.printerForm.preset')}
+                value={fields.presetKey}
+                options={presets.map(({ key, name, note, kind }) => ({
+                  value: key,
+                  label: name,
+                  description: note,
+                  icon: PRINTER_KIND_ICONS[kind] ?? 'printer-outline',
+                }))}
+                onChange={choosePreset}
+                disabled={!canEdit}
+                testID="printer-preset"
+              />
+            </AppCard>
+          )}
+          {hasSizes ? (
+            <SplitColumns
+              left={
+                <>
+                  {printerCard}
+                  <PaperCard fields={fields} onChange={change} faultOf={faultOf} canEdit={canEdit} />
+                </>
+              }
+              right={previewCard}
+            />
+          ) : (
+            <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>
+          )}
+          {profile && canEdit && (
+            <ActivationZone
+              record={profile}
+              stop={{
+                hint: t('setup.printerForm.offBody'),
+                button: t('setup.printerForm.turnOff'),
+                icon: 'printer-off-outline',
+                title: t('setup.printerForm.confirmTitle'),
+                message: t('setup.printerForm.confirmBody'),
+                confirm: t('setup.printerForm.confirmOff'),
+              }}
+              resume={{
+                heading: t('setup.printerForm.printer'),
+                hint: t('setup.printerForm.onBody'),
+                button: t('setup.printerForm.turnOn'),
+                icon: 'printer-check',
+              }}
+              send={({ id }, isActive) => setPrinterActive(api, id, isActive)}
+              onDone={({ isActive }) =>
+                leave(t(isActive ? 'setup.printerForm.turnedOn' : 'setup.printerForm.turnedOff'), 'neutral')
+              }
+              testID="printer-toggle"
+            />
+          )}
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
+}

@@ -1,0 +1,97 @@
+import { decimalText, optional, parseDecimal } from '@/format/typed';
+
+import type { PrinterKind } from './printerKinds';
+import type { Paper, PrinterInput, PrinterPreset, PrinterProfile } from './printerProfile';
+
+export const PAPER_FIELDS = [
+  'widthMm',
+  'lengthMm',
+  'marginTopMm',
+  'marginBottomMm',
+  'marginLeftMm',
+  'marginRightMm',
+] as const satisfies (keyof Paper)[];
+
+export type PaperField = (typeof PAPER_FIELDS)[number];
+
+/** A printer as it is typed. */
+export interface PrinterFields extends Record<PaperField, string> {
+  name: string;
+  kind: PrinterKind;
+  /** Empty for all branches. */
+  branchId: string;
+  charactersPerLine: string;
+  isDefault: boolean;
+  /** What a new one begins with; empty until it is chosen. */
+  presetKey: string;
+}
+
+export function fieldsOf(profile: PrinterProfile | null): PrinterFields {
+  return {
+    ...sizesOf(profile),
+    name: profile?.name ?? '',
+    kind: profile?.kind ?? 'ThermalReceipt',
+    branchId: profile?.branchId ?? '',
+    isDefault: profile?.isDefault ?? true,
+    presetKey: '',
+  };
+}
+
+/** What was chosen and typed stays, but for the sizes; a name that came with the last preset goes with it. */
+export function withPreset(
+  { name }: PrinterFields,
+  preset: PrinterPreset,
+  last: PrinterPreset | undefined,
+): Partial<PrinterFields> {
+  const isOwnName = name.trim() !== '' && name !== last?.name;
+  return {
+    ...sizesOf(preset),
+    name: isOwnName ? name : preset.name,
+    kind: preset.kind,
+    presetKey: preset.key,
+  };
+}
+
+function sizesOf(source: Pick<PrinterProfile, 'paper' | 'charactersPerLine'> | null) {
+  const paper = PAPER_FIELDS.map((field) => [field, decimalText(source?.paper[field])]);
+  return {
+    ...(Object.fromEntries(paper) as Record<PaperField, string>),
+    charactersPerLine: decimalText(source?.charactersPerLine),
+  };
+}
+
+/** The paper as far as it is typed. */
+export function paperOf(fields: PrinterFields): Paper {
+  const paper = PAPER_FIELDS.map((field) => [field, parseDecimal(fields[field]) || 0]);
+  return Object.fromEntries(paper) as Record<PaperField, number>;
+}
+
+/** How many characters a line has; a page has none. */
+export function charactersOf({ kind, charactersPerLine }: PrinterFields): number | null {
+  return kind === 'ThermalReceipt' ? parseDecimal(charactersPerLine) : null;
+}
+
+/** The fields that hold no number, by their names at the server. */
+export function findFaults(fields: PrinterFields): Record<string, 'enterMm' | 'enterWhole'> {
+  const isNumber = (typed: string) => Number.isFinite(parseDecimal(typed) ?? NaN);
+  const faults: Record<string, 'enterMm' | 'enterWhole'> = {};
+  for (const field of PAPER_FIELDS) if (!isNumber(fields[field])) faults[`paper.${field}`] = 'enterMm';
+  if (fields.kind === 'ThermalReceipt' && !Number.isInteger(charactersOf(fields))) {
+    faults.charactersPerLine = 'enterWhole';
+  }
+  return faults;
+}
+
+export function inputOf(fields: PrinterFields): PrinterInput {
+  return {
+    name: fields.name.trim(),
+    paper: paperOf(fields),
+    charactersPerLine: charactersOf(fields),
+    isDefault: fields.isDefault,
+  };
+}
+
+/** What can't be changed later. */
+export function placeOf({ kind, branchId }: PrinterFields): Pick<PrinterProfile, 'kind' | 'branchId'> {
+  return { kind, branchId: optional(branchId) };
+}
