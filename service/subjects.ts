@@ -37,9 +37,11 @@ import { settingsRoutes } from './setup/settings';
 import { accountRoutes } from './staff/account';
 import { signupRoutes } from './staff/signup';
 import { adjustmentRoutes } from './stock/adjustments';
+import { countRoutes } from './stock/counts';
 import { locationRoutes } from './stock/locations';
 import { lowStockRoutes } from './stock/lowStock';
 import { productStockRoutes } from './stock/productStock';
+import { transferRoutes } from './stock/transfers';
 import { supplierRoutes } from './suppliers/suppliers';
 import { rateSheetRoutes } from './tax/rateSheet';
 import { taxMasterRoutes } from './tax/taxMaster';
@@ -81,6 +83,8 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   lowStockRoutes,
   adjustmentRoutes,
   locationRoutes,
+  transferRoutes,
+  countRoutes,
   shelfMoveRoutes,
   dashboardRoutes,
   topProductRoutes,

@@ -1,5 +1,6 @@
 import { demoAdjustments } from './adjustments';
 import { demoCatalogImports } from './catalogImports';
+import { demoCounts } from './counts';
 import { demoCustomerAccounts } from './customerAccounts';
 import { demoCustomers } from './customers';
 import { demoDeliveries } from './deliveries';
@@ -19,6 +20,7 @@ import { demoSetup } from './setup';
 import { demoStock } from './stock';
 import { demoSuppliers } from './suppliers';
 import { demoTaxMaster } from './taxMaster';
+import { demoTransfers } from './transfers';
 
 /** What each subject adds to the demo pharmacy, one after the other; a new subject joins at the end. */
 export const demoSubjects: ((demo: Demo) => void)[] = [
@@ -42,4 +44,6 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoReturns,
   demoPrescriptionPhotos,
   demoDeliveries,
+  demoTransfers,
+  demoCounts,
 ];

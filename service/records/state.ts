@@ -26,7 +26,9 @@ import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';
 import type { Adjustment } from '../stock/adjustment';
 import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
+import type { Count } from '../stock/count';
 import type { Location } from '../stock/location';
+import type { Transfer } from '../stock/transfer';
 import type { Supplier } from '../suppliers/suppliers';
 import type { HsnCode, RateRule } from '../tax/hsnCode';
 
@@ -63,6 +65,8 @@ export function createState() {
     stock: createRecords<StockRow>(),
     reorderLevels: createRecords<ReorderLevel>(),
     adjustments: createRecords<Adjustment>(),
+    transfers: createRecords<Transfer>(),
+    counts: createRecords<Count>(),
 
     customers: createRecords<Customer>(),
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),

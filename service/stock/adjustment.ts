@@ -41,6 +41,7 @@ export interface Adjustment {
   lines: AdjustmentRequestLine[];
 }
 
+/** Of what somebody writes; a count can find more. */
 const MAX_LINES = 500;
 const MAX_NOTE_LENGTH = 500;
 
@@ -56,7 +57,7 @@ export function requestAdjustment(
   { waits = false } = {},
 ): Adjustment {
   const { state, now } = service;
-  checkRequest(state, branch, request);
+  checkRequest(state, branch, request, waits ? Infinity : MAX_LINES);
   const adjustment = state.adjustments.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -138,11 +139,16 @@ function checkPending({ status }: Adjustment): void {
   if (status !== 'Submitted') refuse('adjustment.not_pending', { values: { status: status.toLowerCase() } });
 }
 
-function checkRequest(state: State, branch: Branch, { reason, notes, lines }: StockAdjustmentRequest): void {
+function checkRequest(
+  state: State,
+  branch: Branch,
+  { reason, notes, lines }: StockAdjustmentRequest,
+  maxLines: number,
+): void {
   if (!Object.hasOwn(REASON_META, reason)) refuse('adjustment.reason_invalid');
   if (reason === 'Other' && !optional(notes)) refuse('adjustment.notes_required');
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('adjustment.lines_invalid', { values: { maxLines: MAX_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > maxLines) {
+    refuse('adjustment.lines_invalid', { values: { maxLines } });
   }
   lines.forEach((line, index) => checkLine(state, branch, reason, line, index + 1));
   checkStock(state, stockLines(lines));

@@ -39,5 +39,10 @@ export const STOCK_SCREENS: readonly ScreenRoute[] = [
   { name: 'AdjustmentDetail', title: 'Adjustment', component: screen('AdjustmentDetailScreen') },
   { name: 'AdjustmentForm', title: 'New adjustment', component: screen('AdjustmentFormScreen') },
   { name: 'Locations', title: 'Locations', component: screen('LocationsScreen') },
+  { name: 'Transfers', title: 'Transfers', component: screen('TransfersScreen') },
+  { name: 'TransferDetail', title: 'Transfer', component: screen('TransferDetailScreen') },
+  { name: 'TransferForm', title: 'Move stock', component: screen('TransferFormScreen') },
+  { name: 'Counts', title: 'Stock counts', component: screen('CountsScreen') },
+  { name: 'CountDetail', title: 'Count', component: screen('CountDetailScreen') },
   { name: 'ShelfMove', title: 'Move a shelf', component: screen('ShelfMoveScreen') },
 ];

@@ -7,3 +7,8 @@ export { LocationsScreen } from './locations/LocationsScreen';
 export { LowStockScreen } from './lowStock/LowStockScreen';
 export { ProductStockScreen } from './productStock/ProductStockScreen';
 export { ShelfMoveScreen } from './shelfMove/ShelfMoveScreen';
+export { TransferDetailScreen } from './transfers/TransferDetailScreen';
+export { TransferFormScreen } from './transfers/TransferFormScreen';
+export { TransfersScreen } from './transfers/TransfersScreen';
+export { CountDetailScreen } from './counts/CountDetailScreen';
+export { CountsScreen } from './counts/CountsScreen';

@@ -11,8 +11,8 @@ export const TRANSFER_STATUS = statusTable<TransferStatus>({
   Cancelled: { label: 'stock.transferStatus.cancelled', tone: 'neutral', icon: 'cancel', variant: 'outline' },
 });
 
-/** Stock that moves to another place, or to another branch. */
-export interface StockTransfer {
+/** A transfer as the list shows it. */
+export interface TransferSummary {
   id: string;
   number: string;
   fromBranchId: string;
@@ -26,17 +26,87 @@ export interface StockTransfer {
   lineCount: number;
 }
 
+/** Stock that moves to another place, or to another branch. */
+export interface StockTransfer extends TransferSummary {
+  /** YYYY-MM-DD */
+  receivedOn: string | null;
+  /** When it was called back. */
+  cancelledAt: string | null;
+  notes: string | null;
+  lines: StockTransferLine[];
+}
+
+export interface StockTransferLine {
+  lineNumber: number;
+  productName: string;
+  batchNumber: string;
+  expiryDate: string;
+  fromLocationName: string;
+  /** Null until the other branch has put it down. */
+  toLocationName: string | null;
+  /** In base units. */
+  quantity: number;
+}
+
+export interface StockTransferRequest {
+  fromBranchId: string;
+  toBranchId: string;
+  notes: string | null;
+  lines: TransferRequestLine[];
+}
+
+export interface TransferRequestLine {
+  productId: string;
+  batchId: string;
+  fromLocationId: string;
+  /** Null when another branch receives it: it decides then. */
+  toLocationId: string | null;
+  /** In base units. */
+  quantity: number;
+}
+
 export type TransferSegment = 'incoming' | 'outgoing' | 'shelf';
 
 /** What a transfer is to a branch. */
 export function transferSegment(
-  { fromBranchId, toBranchId }: Pick<StockTransfer, 'fromBranchId' | 'toBranchId'>,
+  { fromBranchId, toBranchId }: Pick<TransferSummary, 'fromBranchId' | 'toBranchId'>,
   branchId: string,
 ): TransferSegment {
   if (fromBranchId === toBranchId) return 'shelf';
   return toBranchId === branchId ? 'incoming' : 'outgoing';
 }
 
-export function fetchTransfers(api: ApiClient, branchId: string): Promise<PagedResult<StockTransfer>> {
-  return api.get(`/api/v1/inventory/transfers?branchId=${branchId}&pageSize=50`);
+const TRANSFERS = '/api/v1/inventory/transfers';
+
+/** Those in transit first, then the newest. */
+export function fetchTransfers(api: ApiClient, branchId: string): Promise<PagedResult<TransferSummary>> {
+  return api.get(`${TRANSFERS}?branchId=${branchId}&pageSize=50`);
+}
+
+export function fetchTransfer(api: ApiClient, id: string): Promise<StockTransfer> {
+  return api.get(`${TRANSFERS}/${id}`);
+}
+
+/** Takes the stock at once; between the shelves of one branch it also arrives at once. */
+export function sendTransfer(
+  api: ApiClient,
+  request: StockTransferRequest,
+  idempotencyKey: string,
+): Promise<StockTransfer> {
+  return api.post(TRANSFERS, request, { idempotencyKey });
+}
+
+/** Puts the stock down where the receiving branch wants it. */
+export function receiveTransfer(
+  api: ApiClient,
+  id: string,
+  toLocationId: string,
+  idempotencyKey: string,
+): Promise<StockTransfer> {
+  return api.post(`${TRANSFERS}/${id}/receive`, { toLocationId, lines: null }, { idempotencyKey });
+}
+
+/** The stock goes back to where it came from. */
+export function callBackTransfer(api: ApiClient, id: string, idempotencyKey: string): Promise<StockTransfer> {
+  return api.post(`${TRANSFERS}/${id}/cancel`, {}, { idempotencyKey });
 }

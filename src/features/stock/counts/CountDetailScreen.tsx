@@ -1,0 +1,17 @@
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { useStore } from '@/data/useStore';
+import type { ScreenProps } from '@/navigation/routes';
+
+import { CountDetail } from './CountDetail';
+import { hasUnsaved, useCountDrafts } from './countDrafts';
+
+export function CountDetailScreen({ navigation, route }: ScreenProps<'CountDetail'>) {
+  const drafts = useCountDrafts();
+  const { leaveDialog } = useLeaveGuard(navigation, useStore(drafts, hasUnsaved));
+  return (
+    <>
+      <CountDetail id={route.params.id} navigation={navigation} drafts={drafts} />
+      {leaveDialog}
+    </>
+  );
+}

@@ -1,0 +1,110 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { useStore } from '@/data/useStore';
+import { formatExpiry } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import { decimalText } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { differenceOf, type StockCountLine } from './count';
+import type { CountDrafts } from './countDrafts';
+import { signedQuantity } from '../stockTexts';
+
+interface CountRowProps {
+  countId: string;
+  line: StockCountLine;
+  drafts: CountDrafts;
+  /** Its count can still be changed. */
+  isOpen: boolean;
+  wasJustSaved: boolean;
+}
+
+/** One batch of a count: what was expected, what was found, and the difference. */
+export const CountRow = memo(function CountRow({
+  countId,
+  line,
+  drafts,
+  isOpen,
+  wasJustSaved,
+}: CountRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const { productName: product, batchId, batchNumber: batch, expiryDate, expectedAtStart, counted } = line;
+  const { text, isFaulty } = useStore(drafts, () => {
+    const { typed, faulty } = drafts.of(countId);
+    return { text: typed[batchId], isFaulty: faulty.includes(batchId) };
+  });
+  const difference = differenceOf(line);
+  const amounts = [
+    t('stock.counts.expected', { quantity: formatQuantity(expectedAtStart) }),
+    !isOpen && counted !== null && t('stock.counts.countedInline', { quantity: formatQuantity(counted) }),
+  ];
+
+  return (
+    <View style={[styles.row, !isPhone && styles.wide]}>
+      <View style={!isPhone && styles.texts}>
+        <Text variant="titleMedium">{product}</Text>
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('stock.counts.batchLine', { batch, date: formatExpiry(expiryDate) })}
+        </Text>
+        <Text variant="bodyMedium">{amounts.filter(Boolean).join(' ')}</Text>
+      </View>
+      <View style={styles.found}>
+        {isOpen && (
+          <NumberStepper
+            decimal
+            tight
+            accessibilityLabel={t('stock.counts.countedSpoken', { product, batch })}
+            value={text ?? decimalText(counted)}
+            onChangeText={(typed) => drafts.type(countId, batchId, typed)}
+            error={isFaulty ? t('stock.counts.enterCount') : null}
+            testID={`count-entry-${batch}`}
+          />
+        )}
+        {difference !== null && (
+          <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
+            <DifferenceBadge difference={difference} />
+          </FadeInView>
+        )}
+      </View>
+    </View>
+  );
+});
+
+function DifferenceBadge({ difference }: { difference: number }) {
+  const t = useT();
+  if (difference === 0) {
+    return <StatusChip tone="success" icon="check" label={t('stock.counts.matches')} />;
+  }
+  const isShort = difference < 0;
+  const quantity = formatQuantity(Math.abs(difference));
+  return (
+    <StatusChip
+      tone={isShort ? 'error' : 'warning'}
+      icon={isShort ? 'arrow-down' : 'arrow-up'}
+      label={signedQuantity(difference)}
+      accessibilityLabel={t(isShort ? 'stock.counts.short' : 'stock.counts.over', { quantity })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  wide: { flexDirection: 'row', alignItems: 'center' },
+  texts: { flex: 1 },
+  found: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.md,
+  },
+});

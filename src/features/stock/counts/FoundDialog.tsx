@@ -1,0 +1,82 @@
+import { useState } from 'react';
+
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SelectField } from '@/components/fields/SelectField';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { useAction } from '@/data/useAction';
+import { useScreenData } from '@/data/useScreenData';
+import type { Product } from '@/features/catalog/products/product';
+import { formatExpiry } from '@/format/dates';
+import { parseDecimal } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { saveCounted, type StockCount } from './count';
+import { fetchBatches } from '../batches/batch';
+
+interface FoundDialogProps {
+  countId: string;
+  product: Product;
+  visible: boolean;
+  onDismiss: () => void;
+  onAdded: (count: StockCount, batchId: string) => void;
+}
+
+/** Counts a batch of a product that was found on the shelf, expected there or not. */
+export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: FoundDialogProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { run, busy, error } = useAction();
+  const [chosenId, setChosenId] = useState<string>();
+  const [counted, setCounted] = useState('');
+  const [isFaulty, setIsFaulty] = useState(false);
+  const { data: batches } = useScreenData(
+    () => fetchBatches(api, product.id, branch?.branchId ?? '').catch(() => []),
+    [product.id],
+  );
+  const batchId = chosenId ?? batches?.[0]?.id;
+
+  const add = async () => {
+    const found = parseDecimal(counted) ?? 0;
+    setIsFaulty(Number.isNaN(found));
+    if (!batchId || Number.isNaN(found)) return;
+    const line = { productId: product.id, batchId, newBatch: null, counted: found };
+    const saved = await run(() => saveCounted(api, countId, [line]));
+    if (saved) onAdded(saved, batchId);
+  };
+
+  return (
+    <ConfirmDialog
+      visible={visible}
+      busy={busy}
+      error={error}
+      title={product.name}
+      confirmLabel={t('stock.counts.add')}
+      confirmDisabled={!batchId}
+      onConfirm={() => void add()}
+      onDismiss={onDismiss}
+      confirmTestID="count-found-add"
+    >
+      {batches?.length === 0 && <InfoNote tone="warning">{t('stock.counts.noBatches')}</InfoNote>}
+      <SelectField
+        label={t('stock.counts.batch')}
+        value={batchId}
+        options={(batches ?? []).map(({ id: value, batchNumber: batch, expiryDate }) => ({
+          value,
+          label: t('stock.counts.batchOption', { batch, date: formatExpiry(expiryDate) }),
+        }))}
+        onChange={setChosenId}
+        testID="count-found-batch"
+      />
+      <NumberStepper
+        decimal
+        label={t('stock.counts.counted')}
+        value={counted}
+        onChangeText={setCounted}
+        error={isFaulty && Number.isNaN(parseDecimal(counted)) ? t('stock.counts.enterCount') : null}
+        testID="count-found-counted"
+      />
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,90 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
+import type { PagedResult } from '@/components/lists/appendPage';
+
+/** Only an open count can be changed; a submitted one has made an adjustment of its differences. */
+export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
+
+export const COUNT_STATUS = statusTable<CountStatus>({
+  Open: { label: 'stock.countStatus.open', tone: 'info', icon: 'progress-clock' },
+  Submitted: { label: 'stock.countStatus.submitted', tone: 'success', icon: 'check-circle-outline' },
+  Cancelled: { label: 'stock.countStatus.cancelled', tone: 'neutral', icon: 'cancel', variant: 'outline' },
+});
+
+/** A count as the list shows it. */
+export interface StockCountSummary {
+  id: string;
+  status: CountStatus;
+  locationName: string;
+  startedAt: string;
+  /** How many batches there are to count. */
+  lines: number;
+  counted: number;
+}
+
+/** What somebody found at one location, beside what the books say. */
+export interface StockCount extends Omit<StockCountSummary, 'lines' | 'counted'> {
+  /** Made of the differences; null where there were none. */
+  adjustmentId: string | null;
+  /** One for each batch. */
+  lines: StockCountLine[];
+}
+
+export interface StockCountLine {
+  productId: string;
+  productName: string;
+  batchId: string;
+  batchNumber: string;
+  expiryDate: string;
+  expectedAtStart: number;
+  /** In base units; null until somebody has counted it. */
+  counted: number | null;
+  /** Against what the books said when it was counted. */
+  difference?: number | null;
+}
+
+export interface CountedLine {
+  productId: string;
+  batchId: string;
+  newBatch: null;
+  counted: number;
+}
+
+/** What a line is over, or short when negative; null until it is counted. */
+export function differenceOf({ counted, difference, expectedAtStart }: StockCountLine): number | null {
+  if (counted == null) return null;
+  return Number(difference ?? counted - expectedAtStart) || 0;
+}
+
+const COUNTS = '/api/v1/inventory/counts';
+
+/** The open ones first, then the newest. */
+export function fetchCounts(api: ApiClient, branchId: string): Promise<PagedResult<StockCountSummary>> {
+  return api.get(`${COUNTS}?branchId=${branchId}&pageSize=50`);
+}
+
+export function fetchCount(api: ApiClient, id: string): Promise<StockCount> {
+  return api.get(`${COUNTS}/${id}`);
+}
+
+export function startCount(
+  api: ApiClient,
+  place: { branchId: string; locationId: string },
+  idempotencyKey: string,
+): Promise<StockCount> {
+  return api.post(COUNTS, { ...place, notes: null }, { idempotencyKey });
+}
+
+/** A batch that nobody expected there becomes a line of the count. */
+export function saveCounted(api: ApiClient, id: string, lines: CountedLine[]): Promise<StockCount> {
+  return api.put(`${COUNTS}/${id}/lines`, { lines });
+}
+
+/** Asks for an adjustment of the differences. */
+export function submitCount(api: ApiClient, id: string, idempotencyKey: string): Promise<StockCount> {
+  return api.post(`${COUNTS}/${id}/submit`, {}, { idempotencyKey });
+}
+
+export function cancelCount(api: ApiClient, id: string): Promise<StockCount> {
+  return api.post(`${COUNTS}/${id}/cancel`);
+}

@@ -1,0 +1,263 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { newId } from '@/api/newId';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SelectField } from '@/components/fields/SelectField';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { DataScreen } from '@/components/states/DataScreen';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useAction } from '@/data/useAction';
+import { useScreenData } from '@/data/useScreenData';
+import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
+import { fetchBranches, type BranchSummary } from '@/features/setup/branches/branch';
+import { optional } from '@/format/typed';
+import { message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { emptyLine, problemsOf, requestLine, type TransferFormLine } from './formLine';
+import { sendTransfer } from './transfer';
+import { TransferLineCard } from './TransferLineCard';
+import { fetchLocations, type Location } from '../locations/location';
+import { fetchProductStock } from '../productStock/productStock';
+import { countOf } from '../stockTexts';
+
+type FormProps = ScreenProps<'TransferForm'>;
+
+/** Moves stock to another place of the branch, or sends it to another branch. */
+export function TransferFormScreen({ navigation, route }: FormProps) {
+  const { api, branch } = useAuth();
+  const branchId = branch?.branchId ?? '';
+  const { productId, batchId, fromLocationId } = route.params ?? {};
+
+  /** The line that the form was opened for; an empty one when its product can't be loaded. */
+  async function beginLine(): Promise<TransferFormLine> {
+    if (!productId) return emptyLine();
+    const { result } = await outcomeOf(() =>
+      Promise.all([fetchProduct(api, productId), fetchProductStock(api, productId, branchId)]),
+    );
+    if (!result) return emptyLine();
+    const [product, stock] = result;
+    const batch = stock.batches.find((known) => known.batchId === batchId);
+    const place = batch?.locations.find(({ locationId }) => locationId === fromLocationId);
+    return {
+      ...emptyLine(),
+      product,
+      stock,
+      batchId: batchId && (batch?.batchId ?? ''),
+      fromLocationId: (place ?? batch?.locations[0])?.locationId,
+    };
+  }
+
+  const form = useScreenData(async () => {
+    const [branches, locations, first] = await Promise.all([
+      fetchBranches(api),
+      fetchLocations(api, branchId),
+      beginLine(),
+    ]);
+    const otherBranches = branches.filter(({ id, isActive }) => isActive && id !== branchId);
+    return { otherBranches, locations, first };
+  });
+
+  if (!form.data) {
+    return <DataScreen testID="transfer-form-screen" query={form} skeleton="form" maxWidth="form" />;
+  }
+  return <TransferForm {...form.data} navigation={navigation} route={route} />;
+}
+
+interface TransferFormProps extends FormProps {
+  otherBranches: readonly BranchSummary[];
+  locations: readonly Location[];
+  first: TransferFormLine;
+}
+
+function TransferForm({ otherBranches, locations, first, navigation, route }: TransferFormProps) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const branchId = branch?.branchId ?? '';
+  const { show } = useSnackbar();
+  const { run, busy, error } = useAction();
+  const [mode, setMode] = useState<'shelf' | 'branch'>('shelf');
+  const [chosenBranchId, setChosenBranchId] = useState<string>();
+  const [lacksBranch, setLacksBranch] = useState(false);
+  const [notes, setNotes] = useState('');
+  const [pickingFor, setPickingFor] = useState<string | null>(null);
+  // One key for as long as the form is open: what was pressed twice never moves twice.
+  const [idempotencyKey] = useState(newId);
+
+  const lines = useFormLines(() => [first]);
+  const lineCount = useStore(lines, (state) => state.lines.length);
+  const isShelfMove = mode === 'shelf' || otherBranches.length === 0;
+  const isChanged = useStore(lines, areLinesChanged) || !isShelfMove || notes.trim() !== '';
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+
+  const [onlyBranch, ...furtherBranches] = otherBranches;
+  const toBranchId = chosenBranchId ?? (furtherBranches.length === 0 ? onlyBranch?.id : undefined);
+  const isBlocked = isShelfMove && locations.length < 2;
+
+  const pick = async (key: string, product: Product) => {
+    setPickingFor(null);
+    lines.change(key, { product, stock: undefined, batchId: undefined, fromLocationId: undefined });
+    const { result: stock = null } = await outcomeOf(() => fetchProductStock(api, product.id, branchId));
+    // By now the line may be about another product.
+    lines.update((all) =>
+      all.map((line) => (line.key === key && line.product?.id === product.id ? { ...line, stock } : line)),
+    );
+  };
+
+  const save = async () => {
+    const hasBranch = isShelfMove || toBranchId !== undefined;
+    setLacksBranch(!hasBranch);
+    const areLinesGood = lines.check((line) => problemsOf(line, isShelfMove));
+    if (!areLinesGood) lines.showProblem();
+    if (!areLinesGood || !hasBranch) return;
+
+    const sent = await run(() =>
+      lines.send((all) => {
+        const request = {
+          fromBranchId: branchId,
+          toBranchId: isShelfMove ? branchId : (toBranchId ?? ''),
+          notes: optional(notes),
+          lines: all.map((line) => requestLine(line, isShelfMove)),
+        };
+        return sendTransfer(api, request, idempotencyKey);
+      }),
+    );
+    if (!sent) return;
+    show(t(isShelfMove ? 'stock.form.moved' : 'stock.form.sent'), { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route }, 'TransferDetail', { id: sent.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="transfer-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar
+          summary={t(isShelfMove ? 'stock.form.summaryShelf' : 'stock.form.summaryBranch', {
+            lines: countOf(lineCount, 'line'),
+          })}
+        >
+          <AppButton
+            icon={isShelfMove ? 'swap-horizontal' : 'truck-fast-outline'}
+            title={t(isShelfMove ? 'stock.product.moveStock' : 'stock.form.sendTransfer')}
+            loading={busy}
+            disabled={isBlocked}
+            onPress={() => void save()}
+            testID="transfer-submit"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(error)} />
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <AppCard
+            {...(otherBranches.length > 0
+              ? { title: t('stock.form.whereTo'), icon: 'map-marker-radius-outline', iconTone: 'teal' }
+              : { title: t('stock.form.details'), icon: 'note-text-outline', iconTone: 'slate' })}
+          >
+            {otherBranches.length > 0 && (
+              <SegmentedField
+                hideLabel
+                label={t('stock.product.move')}
+                options={[
+                  { value: 'shelf', label: t('stock.form.modeShelf') },
+                  { value: 'branch', label: t('stock.form.modeBranch') },
+                ]}
+                value={mode}
+                onChange={setMode}
+                testID="transfer-mode"
+              />
+            )}
+            {!isShelfMove && (
+              <SelectField
+                label={t('stock.form.toBranch')}
+                value={toBranchId}
+                options={otherBranches.map(({ id, name, code }) => ({
+                  value: id,
+                  label: `${name} (${code})`,
+                }))}
+                onChange={setChosenBranchId}
+                error={lacksBranch && !toBranchId ? message('stock.form.chooseBranch') : undefined}
+                testID="transfer-to-branch"
+              />
+            )}
+            {isBlocked && (
+              <InfoNote
+                tone="warning"
+                title={t('stock.form.needTwo')}
+                action={
+                  can('inventory.locations.manage')
+                    ? {
+                        label: t('stock.form.openLocations'),
+                        onPress: () => navigation.navigate('Locations'),
+                      }
+                    : undefined
+                }
+                testID="transfer-no-shelf-move"
+              >
+                {t(locations.length === 0 ? 'stock.form.noLocations' : 'stock.form.oneLocation')}
+              </InfoNote>
+            )}
+            <InfoNote compact>{t(isShelfMove ? 'stock.form.shelfNote' : 'stock.form.branchNote')}</InfoNote>
+            <AppTextInput
+              multiline
+              label={t('stock.form.notes')}
+              value={notes}
+              onChangeText={setNotes}
+              testID="transfer-notes"
+            />
+          </AppCard>
+        }
+        right={
+          <>
+            <FormLines
+              lines={lines}
+              removedText={(_line, position) => t('stock.form.lineRemoved', { n: position })}
+            >
+              {(tools) => (
+                <TransferLineCard
+                  {...tools}
+                  locations={locations}
+                  isShelfMove={isShelfMove}
+                  onChooseProduct={() => setPickingFor(tools.line.key)}
+                />
+              )}
+            </FormLines>
+            <AddRowButton
+              title={t('stock.form.addLine')}
+              onPress={() => lines.add(emptyLine())}
+              testID="transfer-add-line"
+            />
+          </>
+        }
+      />
+      <ProductPicker
+        visible={pickingFor !== null}
+        onPick={(product) => void (pickingFor && pick(pickingFor, product))}
+        onDismiss={() => setPickingFor(null)}
+      />
+      {leaveDialog}
+    </ScreenContainer>
+  );
+}

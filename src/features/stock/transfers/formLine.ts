@@ -1,0 +1,87 @@
+import { newId } from '@/api/newId';
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import type { Product } from '@/features/catalog/products/product';
+import { formatQuantity } from '@/format/money';
+import { parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+
+import type { TransferRequestLine } from './transfer';
+import type { ProductStockView } from '../productStock/productStock';
+
+/** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
+export interface TransferFormLine extends FormLine {
+  product: Product | null;
+  /** What the branch has of the product; undefined while that loads, null when it couldn't be loaded. */
+  stock?: ProductStockView | null;
+  /** Empty when the one that the form was opened for is gone. */
+  batchId?: string;
+  fromLocationId?: string;
+  toLocationId?: string;
+  quantity: string;
+}
+
+export function emptyLine(): TransferFormLine {
+  return {
+    key: newId(),
+    product: null,
+    // Named, although empty: what is wrong with them stands under their fields.
+    batchId: undefined,
+    fromLocationId: undefined,
+    toLocationId: undefined,
+    quantity: '',
+  };
+}
+
+/** What a line means, with what the form offers where the user chose nothing. */
+export function readLine({ stock, batchId, fromLocationId, toLocationId }: TransferFormLine) {
+  const batches = stock?.batches ?? [];
+  const offered = batches.find(({ status }) => status !== 'Expired') ?? batches[0];
+  const batch = batchId === undefined ? offered : batches.find((known) => known.batchId === batchId);
+  const places = batch?.locations ?? [];
+  // Of a batch that the user chose, only the user knows from which of its places it is taken.
+  const usualPlace = batchId === undefined || places.length === 1 ? places[0] : undefined;
+  const from = places.find((place) => place.locationId === fromLocationId) ?? usualPlace;
+  return {
+    batches,
+    batch,
+    places,
+    from,
+    toLocationId: toLocationId === from?.locationId ? undefined : toLocationId,
+    hint: hintOf({ stock, batchId }),
+  };
+}
+
+/** Why there is no batch to move. */
+function hintOf({ stock, batchId }: Pick<TransferFormLine, 'stock' | 'batchId'>): MessageDescriptor | null {
+  if (stock === null) return message('stock.form.stockLoadFailed');
+  if (stock?.batches.length === 0) return message('stock.form.noStockHere');
+  return batchId === '' ? message('stock.form.batchGone') : null;
+}
+
+export function problemsOf(line: TransferFormLine, isShelfMove: boolean): LineProblems {
+  const { batch, from, toLocationId } = readLine(line);
+  const quantity = parseDecimal(line.quantity) ?? 0;
+  return {
+    ...(!line.product && { product: message('stock.form.errProduct') }),
+    ...(line.product && !batch && { batchId: message('stock.form.errBatch') }),
+    ...(batch && !from && { fromLocationId: message('stock.form.errFrom') }),
+    ...(isShelfMove && !toLocationId && { toLocationId: message('stock.form.errTo') }),
+    ...(!(quantity > 0) && { quantity: message('stock.form.errQuantity') }),
+    ...(from &&
+      quantity > from.onHand && {
+        quantity: message('stock.form.errUpTo', { quantity: formatQuantity(from.onHand) }),
+      }),
+  };
+}
+
+/** The line as the server takes it; it has been checked. */
+export function requestLine(line: TransferFormLine, isShelfMove: boolean): TransferRequestLine {
+  const { batch, from, toLocationId = null } = readLine(line);
+  return {
+    productId: line.product?.id ?? '',
+    batchId: batch?.batchId ?? '',
+    fromLocationId: from?.locationId ?? '',
+    toLocationId: isShelfMove ? toLocationId : null,
+    quantity: parseDecimal(line.quantity) ?? 0,
+  };
+}

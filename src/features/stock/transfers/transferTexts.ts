@@ -1,0 +1,63 @@
+import type { TimelineItem } from '@/components/cards/Timeline';
+import { formatBusinessDate } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { t } from '@/i18n/translate';
+
+import type { StockTransfer, TransferSegment } from './transfer';
+import { momentText } from '../adjustments/historyTexts';
+import { dayTitle } from '../stockTexts';
+
+/** In the order in which they are offered. */
+export const SEGMENT_LOOKS = {
+  incoming: { icon: 'truck-delivery-outline', tone: 'blue' },
+  outgoing: { icon: 'truck-fast-outline', tone: 'indigo' },
+  shelf: { icon: 'swap-horizontal', tone: 'teal' },
+} as const satisfies Record<TransferSegment, object>;
+
+/** "sent today", "sent Wed, 5 Mar" */
+export function sentText(day: string, today: string): string {
+  if (day === today) return t('stock.transfers.sentToday');
+  if (day === addDays(today, -1)) return t('stock.transfers.sentYesterday');
+  return t('stock.transfers.sentOn', { date: dayTitle(day, today) });
+}
+
+/** When it left, and what came of it. */
+export function transferTimeline(transfer: StockTransfer): TimelineItem[] {
+  const sent: TimelineItem = {
+    key: 'sent',
+    title: t('stock.transfers.history.sent'),
+    meta: formatBusinessDate(transfer.dispatchedOn),
+    tone: 'info',
+    icon: 'truck-fast-outline',
+  };
+  return [sent, { ...outcomeOf(transfer), current: true }];
+}
+
+function outcomeOf({ status, receivedOn, cancelledAt }: StockTransfer): TimelineItem {
+  switch (status) {
+    case 'Received':
+      return {
+        key: 'received',
+        title: t('stock.transfers.history.received'),
+        meta: formatBusinessDate(receivedOn),
+        tone: 'success',
+        icon: 'check-circle-outline',
+      };
+    case 'Cancelled':
+      return {
+        key: 'cancelled',
+        title: t('stock.transfers.history.calledBack'),
+        meta: cancelledAt ? momentText(cancelledAt) : undefined,
+        tone: 'neutral',
+        icon: 'undo-variant',
+      };
+    default:
+      return {
+        key: 'transit',
+        title: t('stock.transfers.history.onTheWay'),
+        meta: t('stock.transfers.history.onTheWayMeta'),
+        tone: 'warning',
+        icon: 'timer-sand',
+      };
+  }
+}
