@@ -1,0 +1,126 @@
+import type { StockCount, StockCountLine } from '@/features/stock/counts/count';
+
+import { SHOWCASE } from '../demo/showcase';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const INSULIN = SHOWCASE.refrigerated;
+
+const start = (locationId = 'kothrud-cold') =>
+  pharmacy.ask('POST', '/inventory/counts', {
+    as: 'stock',
+    body: { branchId: 'kothrud', locationId, notes: null },
+  });
+
+const save = (id: string, lines: object[]) =>
+  pharmacy.ask('PUT', `/inventory/counts/${id}/lines`, { as: 'stock', body: { lines } });
+
+const submit = (id: string, as = 'stock') =>
+  pharmacy.ask('POST', `/inventory/counts/${id}/submit`, { as, body: {} });
+
+const approve = (id: string) =>
+  pharmacy.ask('POST', `/inventory/adjustments/${id}/approve`, { as: 'manager', body: {} });
+
+/** All as expected, but of insulin so many fewer. */
+function found({ lines }: StockCount, short = 0) {
+  return lines.map(({ productId, batchId, productName, expectedAtStart }) => ({
+    productId,
+    batchId,
+    newBatch: null,
+    counted: expectedAtStart - (productName === INSULIN ? short : 0),
+  }));
+}
+
+const insulinIn = (count: StockCount) =>
+  count.lines.find(({ productName }) => productName === INSULIN) as StockCountLine;
+
+function move(count: StockCount, units: number) {
+  const id = `${insulinIn(count).batchId}-kothrud-cold`;
+  pharmacy.state.stock.change(id, { quantity: (pharmacy.state.stock.get(id)?.quantity ?? 0) + units });
+}
+
+const insulinLeft = (count: StockCount) =>
+  pharmacy.state.stock.get(`${insulinIn(count).batchId}-kothrud-cold`)?.quantity;
+
+it.each([
+  ['sold', -1, 1197],
+  ['received', 100, 1298],
+])('takes nothing for a difference that was %s after it was counted', async (_what, units, left) => {
+  const { body: count } = await start();
+  const { body: saved } = await save(count.id, found(count, 2));
+  expect(insulinIn(saved)).toMatchObject({ expectedAtStart: 1200, counted: 1198, difference: -2 });
+  move(count, units);
+
+  // The owner may approve, but a count always waits for somebody to look at it.
+  const { body: submitted } = await submit(count.id, 'owner');
+  expect(insulinIn(submitted).difference).toBe(-2);
+  const adjustment = pharmacy.state.adjustments.get(submitted.adjustmentId);
+  expect(adjustment).toMatchObject({
+    status: 'Submitted',
+    reason: 'CountDifference',
+    lines: [{ quantity: -2 }],
+  });
+  await approve(submitted.adjustmentId);
+  expect(insulinLeft(count)).toBe(left);
+});
+
+it('finds nothing twice while an earlier difference still waits', async () => {
+  const { body: first } = await start();
+  await save(first.id, found(first, 2));
+  const { body: submitted } = await submit(first.id);
+
+  const { body: second } = await start();
+  expect(insulinIn(second).expectedAtStart).toBe(1198);
+  await save(second.id, found(second));
+  await approve(submitted.adjustmentId);
+  expect((await submit(second.id)).body).toMatchObject({ status: 'Submitted', adjustmentId: null });
+  expect(insulinLeft(first)).toBe(1198);
+});
+
+it('wants every batch to be counted, and keeps what was', async () => {
+  const { body: count } = await start();
+  await save(count.id, found(count).slice(2));
+  const refused = await submit(count.id);
+  expect(refused.body).toMatchObject({
+    code: 'count.incomplete',
+    detail: '2 batches have not been counted yet. Enter 0 for any not found.',
+  });
+  const { body: summary } = await pharmacy.ask('GET', '/inventory/counts?branchId=kothrud', { as: 'stock' });
+  expect(summary.items.find(({ id }: StockCount) => id === count.id)).toMatchObject({
+    lines: count.lines.length,
+    counted: count.lines.length - 2,
+  });
+});
+
+it('takes in a batch that nobody expected there', async () => {
+  const { body: count } = await start();
+  const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
+  const [batch] = pharmacy.state.batches.where({ productId: product?.id });
+  const line = { productId: product?.id, batchId: batch?.id, newBatch: null };
+  const { body } = await save(count.id, [{ ...line, counted: 12 }]);
+  expect(body.lines.at(-1)).toMatchObject({ expectedAtStart: 0, counted: 12, difference: 12 });
+
+  expect((await save(count.id, [{ ...line, counted: null }])).body.code).toBe('count.quantity_invalid');
+  const other = { ...line, productId: insulinIn(count).productId, counted: 1 };
+  expect((await save(count.id, [other])).body.code).toBe('count.batch_invalid');
+});
+
+it('counts a place once at a time, and keeps open counts in reach', async () => {
+  const { body: count } = await start();
+  expect((await start()).body.detail).toBe(
+    'Fridge already has a count in progress. Finish or cancel it first.',
+  );
+  const { body: kept } = await pharmacy.ask('GET', '/inventory/counts?branchId=kothrud', { as: 'stock' });
+  const statuses = kept.items.map(({ status }: StockCount) => status);
+  expect(statuses).toEqual(['Open', 'Open', 'Cancelled', 'Submitted']);
+
+  await pharmacy.ask('POST', `/inventory/counts/${count.id}/cancel`, { as: 'stock' });
+  expect((await save(count.id, found(count))).body.detail).toBe('This count is cancelled.');
+  expect((await start()).status).toBe(200);
+  expect((await start('baner-shop')).body.code).toBe('count.location_invalid');
+});
