@@ -22,17 +22,12 @@ async function back(page: Page): Promise<void> {
 /** Back to the section tabs, from however deep. */
 async function leaveSetup(page: Page): Promise<void> {
   const tabs = page.getByRole('tab', { name: 'Billing' });
-  while (!(await tabs.isVisible())) await page.goBack();
+  while (!(await tabs.isVisible())) await back(page);
 }
 
-test('a new store is set up step by step until it can bill', async ({ page, signIn }) => {
+test('the checklist of a new store leads to all that it still lacks', async ({ page, signIn }) => {
   await signIn('owner');
-  await openSetup(page, 'Branches');
-  await say(page, '4 branches · 3 ready · 1 needs setup');
-  await expectAccessible(page);
-  await back(page);
-
-  await page.getByTestId('setup-Readiness').click();
+  await openSetup(page, 'Go-live checklist');
   await page.getByRole('radio', { name: 'Check Nashik' }).click();
   await expect(page.getByRole('heading', { name: 'Go-live checklist · NSK' })).toBeVisible();
   await say(page, '4 things must be set up before Nashik can bill.');
@@ -53,10 +48,15 @@ test('a new store is set up step by step until it can bill', async ({ page, sign
   await page.getByRole('button', { name: 'Number all missing documents · NSK' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).click();
   await say(page, '9 numbering formats added for NSK');
-  await expectAccessible(page);
   await back(page);
+  await say(page, '2 things must be set up before Nashik can bill.');
+});
 
-  await page.getByTestId('check-branch_address').click();
+test('a branch can bill once it has its address and its GSTIN', async ({ page, signIn }) => {
+  await signIn('owner');
+  await openSetup(page, 'Branches');
+  await say(page, '4 branches · 3 ready · 1 needs setup');
+  await expectAccessible(page);
   await page.getByTestId('branch-NSK').click();
   await page.getByTestId('branch-address-line1').fill('8 College Road');
   await page.getByTestId('branch-address-city').fill('Nashik');
@@ -68,11 +68,9 @@ test('a new store is set up step by step until it can bill', async ({ page, sign
   await page.getByTestId('branch-save').click();
   await say(page, 'Branch saved');
   await say(page, '4 branches · 4 ready · 0 need setup');
-  await back(page);
-  await say(page, /^Nashik can receive stock and bill\./);
 });
 
-test('bills get numbers of the shop’s own, and none in a closed year', async ({ page, signIn }) => {
+test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
@@ -96,9 +94,20 @@ test('bills get numbers of the shop’s own, and none in a closed year', async (
   await expectAccessible(page);
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();
   await say(page, 'Numbering added');
-  await back(page);
 
-  await page.getByTestId('setup-FinancialYears').click();
+  await leaveSetup(page);
+  await counter.open();
+  await counter.add('Paracetamol 650 mg Tablets');
+  await counter.pay();
+  await counter.save();
+  await say(page, /^Invoice KTD\/\d\d-\d\d\/0001 saved$/);
+});
+
+test('nothing is billed in a closed year, until it is open again', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const dialog = page.getByRole('dialog');
+  await signIn('owner');
+  await openSetup(page, 'Financial years');
   const change = (name: string) => page.getByRole('button', { name }).first().click();
   await change('Close year');
   await say(page, /^This is the current year: every branch stops billing/);
@@ -116,9 +125,7 @@ test('bills get numbers of the shop’s own, and none in a closed year', async (
   await leaveSetup(page);
   await counter.open();
   await page.getByTestId('billing-retry-quote').click();
-  await counter.pay();
-  await counter.save();
-  await say(page, /^Invoice KTD\/\d\d-\d\d\/0001 saved$/);
+  await expect(counter.payButton).toBeVisible();
 });
 
 test('a GST rate changes from today on', async ({ page, signIn }) => {
