@@ -4,8 +4,8 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/staggerDelay';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
+import { useHasScreen } from '@/navigation/useHasScreen';
 import { useAuth } from '@/session/useAuth';
 
 import { QUICK_ACTIONS } from './homeActions';
@@ -23,6 +23,7 @@ export function QuickActions({ descriptions = false, enterIndex }: QuickActionsP
   const t = useT();
   const { can, aiProvider } = useAuth();
   const { sizeClass } = useResponsive();
+  const hasScreen = useHasScreen();
   const isPhone = sizeClass === 'compact';
   const actions = QUICK_ACTIONS.filter(
     ({ allowed, route }) => allowed(can, aiProvider) && hasScreen(route),
