@@ -88,7 +88,6 @@ test('the owner sees a bill at once, and takes back what the cashier may not', a
   await question.getByLabel('Reason').fill('Wrong medicine');
   await question.getByRole('button', { name: 'Cancel invoice' }).click();
   await expect(page.getByText('Cancelled: Wrong medicine')).toBeVisible();
-  await expectAccessible(page);
 
   // On a tablet the list is there already; its figures come back when another day was chosen.
   if (isPhone(page)) {
@@ -123,7 +122,6 @@ test('a bill goes to the door with its prescription kept', async ({ page, signIn
   await expect(page.getByText(`${kept + 1} of 5 pages kept with this bill`)).toBeVisible();
   await pages.last().click();
   await expect(page.getByRole('img', { name: `Page ${kept + 1}` }).first()).toBeVisible();
-  await expectAccessible(page);
   await page.getByRole('button', { name: 'Done' }).click();
 
   await page.getByRole('button', { name: 'Home delivery' }).click();

@@ -1,0 +1,154 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { todayIst } from '@/format/dates';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { invoiceWith } from '@/testing/invoice';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { InvoiceDetailScreen } from './InvoiceDetail';
+import { lineText, paymentText, withoutTitle } from './invoiceTexts';
+import type { InvoiceLine, SalesInvoice } from './salesInvoice';
+
+const press = async (target: string | RegExp) => {
+  const button = await screen.findByRole('button', { name: target });
+  await act(async () => void fireEvent.press(button));
+};
+
+/** The page of a bill of today that changes on the server as the test says. */
+async function openPage(start: Partial<SalesInvoice> = {}, answers: Answers = {}) {
+  const kept = { invoice: invoiceWith({ invoiceDate: todayIst(), ...start }) };
+  const server = fakeServer(
+    { 'GET /api/v1/sales/invoices/i1': () => kept.invoice, ...answers },
+    cashierWith('sales.cancel', 'returns.create'),
+  );
+  const ocr = {
+    isAvailable: async () => ({ available: true }),
+    scan: jest.fn(),
+    pick: async () => ({ image: { base64: 'cGhvdG8=' } }),
+  };
+  await renderInApp(InvoiceDetailScreen, { server, params: { id: 'i1' }, devices: { ocr } });
+  await screen.findByTestId('invoice-payable');
+  return { server, kept };
+}
+
+it.each([
+  ['Dr. Anagha Sohoni', 'Anagha Sohoni'],
+  ['dr Attar', 'Attar'],
+  ['डॉ. सोहोनी', 'सोहोनी'],
+  ['Drupad Rane', 'Drupad Rane'],
+  [null, '—'],
+])('the doctor %p is written %p behind the title', (typed, written) => {
+  expect(withoutTitle(typed)).toBe(written);
+});
+
+it('describes lines and payments with all that they have, and no more', () => {
+  const line = invoiceWith().lines[0] as InvoiceLine;
+  const plain = (text: string) => text.replaceAll('\u00a0', ' ');
+  expect(plain(lineText({ ...line, quantity: 1.5, discount: 2 }))).toBe(
+    '1.5 Strip of 10 × ₹21.00 · Batch AX1 · Exp 08/27 · −₹2.00 · GST 5%',
+  );
+  const cash = { kind: 'Cash', methodName: 'Cash', amount: 21, reference: null };
+  expect(paymentText({ ...cash, change: 4 })).toBe('Cash ₹21.00 · change ₹4.00');
+  expect(paymentText({ ...cash, reference: '4411', change: 0 })).toBe('Cash ₹21.00 (4411)');
+});
+
+it('shows a cancelled bill as cancelled also when the answer to the cancelling was lost', async () => {
+  const { kept } = await openPage(
+    {},
+    {
+      'POST /api/v1/sales/invoices/i1/cancel': () => {
+        kept.invoice = invoiceWith({ status: 'Cancelled', cancelReason: 'Wrong medicine' });
+        throw refusal(422, { code: 'sales.already_cancelled', detail: 'Invoice SI/1 is already cancelled.' });
+      },
+    },
+  );
+  await press('Cancel invoice');
+  const [, confirm = screen.root] = screen.getAllByRole('button', { name: 'Cancel invoice' });
+  fireEvent.changeText(screen.getByLabelText('Reason'), ' ');
+  expect(confirm).toBeDisabled();
+  fireEvent.changeText(screen.getByLabelText('Reason'), 'Wrong medicine');
+  await act(async () => void fireEvent.press(confirm));
+
+  expect(await screen.findByText('Cancelled: Wrong medicine')).toBeOnTheScreen();
+  expect(screen.queryByTestId('invoice-cancel')).toBeNull();
+  expect(screen.queryByTestId('invoice-return')).toBeNull();
+});
+
+it('shows the second credit note as soon as more has come back', async () => {
+  const note = (id: string) => ({
+    id,
+    number: `CN/${id}`,
+    invoiceNumber: 'SI/1',
+    returnDate: '2026-03-10',
+    refund: 11,
+    reason: 'Moody',
+  });
+  const notes = [note('1')];
+  const [line] = invoiceWith().lines as [InvoiceLine];
+  const { kept } = await openPage(
+    { lines: [{ ...line, returnedUnits: 5 }], prescriptionPhotos: 1 },
+    {
+      'GET /api/v1/sales/returns': () => ({ items: notes, page: 1, totalCount: notes.length }),
+      'POST /api/v1/sales/invoices/i1/prescription-photos': () => null,
+    },
+  );
+  expect(await screen.findByText('CN/1')).toBeOnTheScreen();
+  expect(screen.getByText('Moody')).toBeOnTheScreen();
+
+  notes.unshift(note('2'));
+  kept.invoice = invoiceWith({ invoiceDate: todayIst(), lines: [{ ...line, returnedUnits: 10 }] });
+  await keepPhoto();
+  expect(await screen.findByText('CN/2')).toBeOnTheScreen();
+  expect(screen.queryByTestId('invoice-return')).toBeNull();
+});
+
+/** Anything that loads the bill again. */
+async function keepPhoto() {
+  await press('Add prescription photo');
+  await act(async () => void fireEvent.press(screen.getByRole('switch')));
+  await press('Choose photo');
+}
+
+it('loads the bill again when keeping a photo failed: the page may be there', async () => {
+  const { server } = await openPage(
+    {},
+    {
+      'POST /api/v1/sales/invoices/i1/prescription-photos': ({ body }) => {
+        expect(body).toEqual({ mediaType: 'image/jpeg', imageBase64: 'cGhvdG8=', patientConsent: true });
+        throw refusal(503);
+      },
+    },
+  );
+  const loads = server.sent('GET /api/v1/sales/invoices/i1').length;
+  await keepPhoto();
+  expect(server.sent('GET /api/v1/sales/invoices/i1')).toHaveLength(loads + 1);
+  // The consent stands for the next try, and is asked for anew after that.
+  expect(screen.getByRole('switch')).toBeChecked();
+  await press('Cancel');
+  await press('Add prescription photo');
+  expect(screen.getByRole('switch')).not.toBeChecked();
+});
+
+it('sends a bill to the door only with an amount that is one', async () => {
+  const { server } = await openPage(
+    { customerAddress: '4 Paud Road' },
+    { 'POST /api/v1/sales/deliveries': () => ({ invoiceNumber: 'SI/1' }) },
+  );
+  await press('Home delivery');
+  fireEvent.changeText(screen.getByTestId('delivery-collectAmount'), '1,000');
+  await press('Send for delivery');
+  expect(screen.getByText("Cash to collect at the door isn't valid.")).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/sales/deliveries')).toHaveLength(0);
+
+  fireEvent.changeText(screen.getByTestId('delivery-collectAmount'), '');
+  await press('Send for delivery');
+  expect(server.sent('POST /api/v1/sales/deliveries')[0]?.body).toEqual({
+    invoiceId: 'i1',
+    address: '4 Paud Road',
+    phone: null,
+    deliveredBy: null,
+    collectAmount: 0,
+    notes: null,
+  });
+  expect(await screen.findByText('Bill SI/1 is set for delivery')).toBeOnTheScreen();
+});
