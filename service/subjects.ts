@@ -14,6 +14,7 @@ import { reminderRoutes } from './customers/reminders';
 import { sheetRoutes } from './imports/sheets';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
+import { receiptRoutes } from './purchasing/receipts';
 import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
@@ -72,6 +73,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   followUpRoutes,
   supplierRoutes,
   payableRoutes,
+  receiptRoutes,
   productRoutes,
   packRoutes,
   manufacturerRoutes,

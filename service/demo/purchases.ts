@@ -1,29 +1,189 @@
+import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import { addDays } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';
+import { BRANCHES } from './organizations';
+import { usualPrice } from './products';
 import { createRandom, type Random } from './random';
+import { SHOWCASE } from './showcase';
+import { monthEnd } from './stock';
+import { defaultPackOf, type Product } from '../catalog/product';
+import { toPaise, toRupees } from '../money/amounts';
 import type { LedgerEntry } from '../money/ledger';
+import { purchaseEntry } from '../purchasing/postReceipt';
+import { checkReceipt, totalsOf, type Receipt } from '../purchasing/receipt';
+import type { State } from '../records/state';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import { findOrAddBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/suppliers';
+import { rateOn } from '../tax/hsnCode';
 
+const [BRANCH] = BRANCHES;
 const PURCHASE_EVERY_DAYS = 9;
 const PURCHASES = 12;
 const DAYS_LATE = 7;
 
-/** Most suppliers are paid some days late; the last one wants its money first. */
-export function demoPurchases({ state, today }: Demo): void {
+/** Who sells bandages and the like; the others sell medicines. */
+const SURGICAL_SUPPLIERS = ['Konkan Surgicals', 'Bhimthadi Cotton Works'];
+const MAIN_SUPPLIER = 'Matoshree Distributors';
+const SECOND_SUPPLIER = 'Sahyog Pharma Agencies';
+
+/** A supplier's bill before it is entered. */
+interface Bill {
+  supplier: Supplier;
+  invoiceNumber: string;
+  date: string;
+  lines: ReceiptRequestLine[];
+}
+
+/**
+ * The bills with which the stock came that lies in the largest branch. Most suppliers are paid some days late; one
+ * wants its money first. Two bills wait to be posted.
+ */
+export function demoPurchases(demo: Demo): void {
+  const { state, today } = demo;
   const random = createRandom('purchases');
-  for (const supplier of state.suppliers.all()) {
-    const entries =
-      supplier.paymentTermsDays === 0 ? [paidAhead(supplier, today)] : account(supplier, today, random);
-    entries.forEach(state.supplierLedger.put);
+  const suppliers = state.suppliers.all();
+  const bills = suppliers
+    .filter(({ paymentTermsDays }) => paymentTermsDays > 0)
+    .flatMap((supplier) => billsOf(supplier, today, random))
+    .sort((a, b) => a.date.localeCompare(b.date));
+  fillBills(state, bills, random);
+  for (const bill of bills.filter(({ lines }) => lines.length > 0)) enterPosted(state, bill, today);
+
+  suppliers
+    .filter(({ paymentTermsDays }) => paymentTermsDays === 0)
+    .forEach((supplier) => state.supplierLedger.put(paidAhead(supplier, today)));
+  enterDrafts(demo);
+}
+
+function billsOf(supplier: Supplier, today: string, random: Random): Bill[] {
+  return Array.from({ length: PURCHASES }, (_, index) => ({
+    supplier,
+    invoiceNumber: `${supplier.id.toUpperCase()}/${1400 - index}`,
+    date: addDays(today, -(index * PURCHASE_EVERY_DAYS + random.between(1, 5))),
+    lines: [],
+  }));
+}
+
+/** Each batch of which somebody knows the price came with one of the bills. */
+function fillBills(state: State, bills: Bill[], random: Random): void {
+  const stock = state.stock.where({ branchId: BRANCH.id });
+  for (const { batchId, productId, quantity } of stock) {
+    const batch = state.batches.get(batchId);
+    const product = state.products.get(productId);
+    const pack = product?.packs.find(({ id }) => id === batch?.packId);
+    if (!batch || !product || !pack || batch.cost === null) continue;
+    const possible = bills.filter(
+      ({ supplier, date }) =>
+        date < batch.expiryDate &&
+        SURGICAL_SUPPLIERS.includes(supplier.name) === (product.dosageForm === 'Device') &&
+        rateOn(state, product.organizationId, product.hsnCode ?? '', date),
+    );
+    if (possible.length === 0) continue;
+    const packs = Math.ceil(quantity / pack.unitsPerPack) + random.between(0, 5);
+    random.pick(possible).lines.push(lineOf(product, packs, { ...batch, ratePerPack: batch.cost }));
   }
+
+  // Sold out since.
+  const [soldOut] = state.products.where({ name: SHOWCASE.soldOut });
+  const bill = bills.find(({ supplier }) => supplier.name === MAIN_SUPPLIER);
+  if (soldOut && bill)
+    bill.lines.push(lineOf(soldOut, 5, newBatch(soldOut, 'LR4410', monthEnd(bill.date, 18))));
+}
+
+type Bought = Pick<
+  ReceiptRequestLine,
+  'packId' | 'batchNumber' | 'expiryDate' | 'mrp' | 'sellPrice' | 'ratePerPack'
+>;
+
+function lineOf({ id }: Product, quantity: number, bought: Bought): ReceiptRequestLine {
+  const { packId, batchNumber, expiryDate, mrp, sellPrice, ratePerPack } = bought;
+  return {
+    productId: id,
+    packId,
+    batchNumber,
+    expiryDate,
+    mrp,
+    mrpPackId: null,
+    sellPrice,
+    quantity,
+    freeQuantity: 0,
+    ratePerPack,
+    discount: 0,
+    treatment: null,
+    ratePercent: null,
+    cessPercent: null,
+  };
+}
+
+/** A batch that the books don't know yet, at the usual price. */
+function newBatch(product: Product, batchNumber: string, expiryDate: string): Bought {
+  const pack = defaultPackOf(product);
+  const mrp = toRupees(toPaise(usualPrice(product) * (pack?.unitsPerPack ?? 1)));
+  const ratePerPack = toRupees(toPaise(mrp * 0.7));
+  return { packId: pack?.id ?? '', batchNumber, expiryDate, mrp, sellPrice: null, ratePerPack };
+}
+
+function entered(
+  state: State,
+  { supplier, invoiceNumber, date, lines }: Bill,
+  printedTotal?: number,
+): Receipt {
+  const request = {
+    branchId: BRANCH.id,
+    supplierId: supplier.id,
+    supplierInvoiceNumber: invoiceNumber,
+    supplierInvoiceDate: date,
+    receivingLocationId: null,
+    supplierInvoiceTotal: printedTotal ?? null,
+    notes: null,
+    lines,
+    purchaseOrderId: null,
+  };
+  const written = checkReceipt(state, BRANCH, request, date);
+  return {
+    id: `gr-${invoiceNumber.toLowerCase().replace('/', '-')}`,
+    branchId: BRANCH.id,
+    version: 1,
+    number: null,
+    status: 'Draft',
+    ...written,
+    supplierInvoiceTotal: printedTotal ?? Math.round(totalsOf(written).total),
+  };
+}
+
+/** Its goods are on the shelves already. */
+function enterPosted(state: State, bill: Bill, today: string): void {
+  const draft = entered(state, bill);
+  const receipt = state.receipts.put({
+    ...draft,
+    version: 2,
+    status: 'Posted',
+    number: nextDocumentNumber(state, 'GR', BRANCH, bill.date),
+    lines: draft.lines.map((line) => {
+      const product = state.products.get(line.productId) as Product;
+      return { ...line, batchId: findOrAddBatch(state, product, { ...line, cost: line.ratePerPack }).id };
+    }),
+  });
+  const purchase = state.supplierLedger.put(purchaseEntry(state, receipt));
+  const payment: LedgerEntry = {
+    ...purchase,
+    id: `${purchase.id}-paid`,
+    sourceId: `${purchase.id}-paid`,
+    type: 'Payment',
+    date: addDays(purchase.dueDate, DAYS_LATE),
+    dueDate: null,
+    amount: -purchase.amount,
+  };
+  if (payment.date < today) state.supplierLedger.put(payment);
 }
 
 function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry {
   return {
     id: `${id}-advance`,
     organizationId,
-    branchId: 'kothrud',
+    branchId: BRANCH.id,
     partyId: id,
     type: 'Payment',
     date: addDays(today, -6),
@@ -35,36 +195,31 @@ function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry
   };
 }
 
-function account(
-  { id: partyId, organizationId, paymentTermsDays }: Supplier,
-  today: string,
-  random: Random,
-): LedgerEntry[] {
-  return Array.from({ length: PURCHASES }, (_, index) => {
-    const date = addDays(today, -(index * PURCHASE_EVERY_DAYS + random.between(1, 5)));
-    const dueDate = addDays(date, paymentTermsDays);
-    const purchase: LedgerEntry = {
-      id: `${partyId}-${index}`,
-      organizationId,
-      branchId: 'kothrud',
-      partyId,
-      type: 'Purchase',
-      date,
-      dueDate,
-      amount: random.between(4000, 38_000),
-      reference: `${partyId.toUpperCase()}/${1400 - index}`,
-      sourceId: `${partyId}-${index}`,
-      paymentMethodId: null,
-    };
-    const payment: LedgerEntry = {
-      ...purchase,
-      id: `${purchase.id}-paid`,
-      sourceId: `${purchase.id}-paid`,
-      type: 'Payment',
-      date: addDays(dueDate, DAYS_LATE),
-      dueDate: null,
-      amount: -purchase.amount,
-    };
-    return payment.date < today ? [purchase, payment] : [purchase];
-  }).flat();
+/** One that can be posted at once, and one that somebody should compare with its bill first. */
+function enterDrafts({ state, today }: Demo): void {
+  const supplierNamed = (name: string) => state.suppliers.where({ name })[0] as Supplier;
+  const productNamed = (name: string) => state.products.where({ name })[0] as Product;
+  const line = (name: string, packs: number, batchNumber: string, months: number) =>
+    lineOf(productNamed(name), packs, newBatch(productNamed(name), batchNumber, monthEnd(today, months)));
+
+  state.receipts.put(
+    entered(state, {
+      supplier: supplierNamed(SECOND_SUPPLIER),
+      invoiceNumber: 'S-1/1402',
+      date: today,
+      lines: [line(SHOWCASE.short, 20, 'CZ7120', 22), line(SHOWCASE.lastStrip, 15, 'LV3308', 19)],
+    }),
+  );
+  state.receipts.put(
+    entered(
+      state,
+      {
+        supplier: supplierNamed(MAIN_SUPPLIER),
+        invoiceNumber: 'S-2/1402',
+        date: addDays(today, -1),
+        lines: [line(SHOWCASE.everyday, 30, 'PC7741', 20), line(SHOWCASE.nearExpiry, 10, 'FA2205', 1)],
+      },
+      999,
+    ),
+  );
 }

@@ -46,6 +46,13 @@ export function gstWithin(paise: number, ratePercent: number, isInterState: bool
   return { taxable: paise - 2 * half, cgst: half, sgst: half, igst: 0 };
 }
 
+/** The GST that comes on top of an amount, halved or not in the same way. */
+export function gstOnTop(paise: number, ratePercent: number, isInterState: boolean): Omit<Taxes, 'taxable'> {
+  if (isInterState) return { cgst: 0, sgst: 0, igst: percentOf(paise, ratePercent) };
+  const half = Math.round((paise * Math.round(ratePercent * 100)) / 20_000);
+  return { cgst: half, sgst: half, igst: 0 };
+}
+
 const RUPEE = 100;
 
 export function roundBill(paise: number, rounding: Settings['invoiceRounding']): number {

@@ -7,6 +7,7 @@ import type { Customer } from '../customers/customer';
 import type { Reminder } from '../customers/reminders';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
+import type { Receipt } from '../purchasing/receipt';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { PrescriptionPhoto } from '../sales/prescriptionPhotos';
@@ -82,6 +83,7 @@ export function createState() {
       isActive: true,
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
+    receipts: createRecords<Receipt>(),
     invoices: createRecords<Invoice>({ branchGstin: null, loyaltyPoints: 0 }),
     prescriptionPhotos: createRecords<PrescriptionPhoto>(),
     salesReturns: createRecords<SalesReturn>(),

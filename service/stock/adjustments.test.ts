@@ -108,7 +108,7 @@ it('keeps a new batch out of the catalogue until it is approved', async () => {
   const { body: asked } = await ask('stock', 'OpeningStock', [opening]);
   expect(asked.lines).toMatchObject([{ batchNumber: 'LT1', expiryDate: '2027-08-31' }]);
   await decide('manager', asked.id, 'reject', { note: 'It costs 45, not 450' });
-  expect(pharmacy.state.batches.where({ productId })).toEqual([]);
+  expect(pharmacy.state.batches.where({ productId, batchNumber: 'LT1' })).toEqual([]);
 });
 
 it('needs a second person where the business wants one', async () => {

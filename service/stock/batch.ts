@@ -36,7 +36,11 @@ export interface ReorderLevel {
 
 export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
 
-export function expiryStatus({ expiryDate }: Batch, today: string, nearExpiryDays: number): ExpiryStatus {
+export function expiryStatus(
+  { expiryDate }: Pick<Batch, 'expiryDate'>,
+  today: string,
+  nearExpiryDays: number,
+): ExpiryStatus {
   if (expiryDate < today) return 'Expired';
   return expiryDate <= addDays(today, nearExpiryDays) && nearExpiryDays > 0 ? 'NearExpiry' : 'Ok';
 }

@@ -1,18 +1,37 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
+      Purchasing: undefined;
+      /** `hint` says what to look for. */
+      Receipts: { filter: 'all'; hint: string } | undefined;
+      ReceiptDetail: { id: string };
+      /** A draft to edit, or the order whose goods have come. */
+      ReceiptForm: { id?: string; orderId?: string } | undefined;
+      InvoiceImport: undefined;
+      PurchaseReturns: undefined;
+      PurchaseReturnDetail: { id: string };
+      ExpiryReturns: undefined;
+      /** `prefill` holds the units to return, by the number of the receipt's line. */
+      PurchaseReturnForm: { receiptId: string; prefill?: Record<number, string> };
+      Orders: undefined;
+      OrderDetail: { id: string };
+      /** An order to edit, or a new one for what is running out. */
+      OrderForm: { id?: string; fromLowStock?: boolean } | undefined;
       Payables: undefined;
       /** One supplier's balance and statement; `pay` opens the payment at once. */
       SupplierAccount: { supplierId: string; pay?: boolean };
-      /** `hint` says what to look for. */
-      Receipts: { filter: 'all'; hint: string } | undefined;
-      /** A draft to edit, or the order whose goods have come. */
-      ReceiptForm: { id?: string; orderId?: string } | undefined;
-      OrderForm: { fromLowStock?: boolean } | undefined;
     }
   }
 }
 
-export const PURCHASING_SCREENS: readonly ScreenRoute[] = [];
+const screen = laterScreens(() => import('./screens'));
+
+export const PURCHASING_SCREENS: readonly ScreenRoute[] = [
+  { name: 'Purchasing', title: 'Purchasing', component: screen('PurchasingHomeScreen') },
+  { name: 'Receipts', title: 'Goods receipts', component: screen('ReceiptsScreen') },
+  { name: 'ReceiptDetail', title: 'Goods receipt', component: screen('ReceiptDetailScreen') },
+  { name: 'ReceiptForm', title: 'Receive goods', component: screen('ReceiptFormScreen') },
+];

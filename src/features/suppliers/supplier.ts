@@ -1,5 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
 
 /** A distributor from whom the pharmacy buys its stock. */
 export interface Supplier {
@@ -51,6 +53,18 @@ export interface SupplierPrefill {
 
 export function fetchSupplier(api: ApiClient, id: string): Promise<Supplier> {
   return api.get(`/api/v1/suppliers/${id}`);
+}
+
+/** Everybody from whom something can be bought, however many there are. */
+export async function fetchActiveSuppliers(api: ApiClient): Promise<SupplierSummary[]> {
+  const pathOf = pagePaths('/api/v1/suppliers', { pageSize: 100 });
+  const suppliers: SupplierSummary[] = [];
+  for (let page = 1; ; page += 1) {
+    const { items, totalCount } = await api.get<PagedResult<SupplierSummary>>(pathOf(page));
+    suppliers.push(...items);
+    if (items.length === 0 || suppliers.length >= totalCount) break;
+  }
+  return suppliers.filter(({ isActive }) => isActive);
 }
 
 export function createSupplier(

@@ -99,6 +99,22 @@ export function fetchProduct(api: ApiClient, id: string): Promise<Product> {
   return api.get(`/api/v1/catalog/products/${id}`);
 }
 
+const AT_A_TIME = 4;
+
+/** Several products by their ids, each read once and a few at a time, for slow phones. */
+export async function fetchProducts(
+  api: ApiClient,
+  ids: readonly string[],
+): Promise<ReadonlyMap<string, Product>> {
+  const products = new Map<string, Product>();
+  const waiting = [...new Set(ids)];
+  const readNext = async () => {
+    for (let id = waiting.shift(); id; id = waiting.shift()) products.set(id, await fetchProduct(api, id));
+  };
+  await Promise.all(Array.from({ length: AT_A_TIME }, readNext));
+  return products;
+}
+
 /** The packs that are still sold. */
 export function activePacks({ packs }: Pick<Product, 'packs'>): ProductPack[] {
   return packs.filter(({ isActive }) => isActive);

@@ -1,0 +1,77 @@
+import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
+
+import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { warningsOf } from './receiptWarnings';
+import { toPaise, toRupees } from '../money/amounts';
+import type { LedgerEntry } from '../money/ledger';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import { bookStock } from '../stock/bookStock';
+import { findOrAddBatch } from '../stock/findOrAddBatch';
+
+/** Brings the goods into stock and adds the bill to what the supplier is owed; all of it or nothing. */
+export function postReceipt(
+  service: Service,
+  receipt: Receipt,
+  branch: Branch,
+  { acceptWarnings }: { acceptWarnings: boolean },
+): Receipt {
+  const { state, now } = service;
+  const today = todayIst(now());
+  if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+  if (receipt.lines.some(({ expiryDate }) => expiryDate < today)) refuse('receipt.batch_expired');
+  const warningsCount = warningsOf(state, receipt, today).length;
+  if (warningsCount > 0 && !acceptWarnings) {
+    refuse('receipt.warnings_unaccepted', { values: { warningsCount } });
+  }
+  const posted = state.receipts.put({
+    ...receipt,
+    version: receipt.version + 1,
+    status: 'Posted',
+    number: nextDocumentNumber(state, 'GR', branch, today),
+    lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line) })),
+  });
+  state.supplierLedger.put(purchaseEntry(state, posted));
+  bookStock(
+    service,
+    posted.lines.map(({ batchId, locationId, baseUnits }) => ({
+      batchId: batchId ?? '',
+      locationId: locationId ?? posted.receivingLocationId,
+      units: baseUnits,
+    })),
+  );
+  return posted;
+}
+
+function batchOf(state: State, line: ReceiptLine): string {
+  const product = state.products.get(line.productId) ?? refuse('product.not_found');
+  return findOrAddBatch(state, product, { ...line, cost: costOf(line) }).id;
+}
+
+/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
+  return toRupees(Math.round(toPaise(taxable) / (quantity + freeQuantity)));
+}
+
+/** What a posted receipt puts on the supplier's account. */
+export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
+  const { id, branchId, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
+  const supplier = state.suppliers.get(supplierId) ?? refuse('supplier.not_found');
+  return {
+    id,
+    organizationId: supplier.organizationId,
+    branchId,
+    partyId: supplierId,
+    type: 'Purchase',
+    date: supplierInvoiceDate,
+    dueDate: addDays(supplierInvoiceDate, supplier.paymentTermsDays),
+    amount: totalsOf(receipt).total,
+    reference: supplierInvoiceNumber,
+    sourceId: id,
+    paymentMethodId: null,
+  };
+}

@@ -1,0 +1,221 @@
+import type { GoodsReceipt, GoodsReceiptRequest } from '@/features/purchasing/receipts/goodsReceipt';
+
+import { SHOWCASE } from '../demo/showcase';
+import { balanceOf } from '../money/ledger';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const productNamed = (name: string) => {
+  const [product] = pharmacy.state.products.where({ name });
+  if (!product) throw new Error(`There is no ${name}`);
+  return product;
+};
+const supplierNamed = (name: string) => pharmacy.state.suppliers.where({ name })[0]?.id ?? '';
+const stockOf = (name: string) =>
+  pharmacy.state.stock
+    .where({ productId: productNamed(name).id, branchId: 'kothrud' })
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+
+const line = (name: string, changes: object = {}) => ({
+  productId: productNamed(name).id,
+  packId: productNamed(name).packs[0]?.id,
+  batchNumber: 'PC9001',
+  expiryDate: '2028-12-31',
+  mrp: 21,
+  mrpPackId: null,
+  quantity: 10,
+  freeQuantity: 2,
+  ratePerPack: 14.5,
+  discount: 5,
+  treatment: null,
+  ratePercent: null,
+  cessPercent: null,
+  sellPrice: null,
+  ...changes,
+});
+
+const bill = (changes: object = {}) => ({
+  branchId: 'kothrud',
+  supplierId: supplierNamed('Matoshree Distributors'),
+  supplierInvoiceNumber: 'MD/9001',
+  supplierInvoiceDate: '2026-03-10',
+  receivingLocationId: null,
+  supplierInvoiceTotal: 651,
+  notes: null,
+  purchaseOrderId: null,
+  lines: [
+    line(SHOWCASE.everyday),
+    line('Crepe Bandage 10 cm', {
+      batchNumber: 'CB9001',
+      mrp: 152,
+      quantity: 5,
+      freeQuantity: 0,
+      ratePerPack: 96,
+      discount: 0,
+    }),
+  ],
+  ...changes,
+});
+
+const enter = (changes: object = {}, as = 'stock') =>
+  pharmacy.ask('POST', '/purchasing/receipts', { as, branch: 'kothrud', body: bill(changes) });
+const act = (id: string, action: string, as = 'owner', body = {}) =>
+  pharmacy.ask('POST', `/purchasing/receipts/${id}/${action}`, { as, body });
+const owed = () =>
+  balanceOf(pharmacy.state.supplierLedger.where({ partyId: supplierNamed('Matoshree Distributors') }));
+
+it('brings stock, cost and debt in at once, when somebody posts it who may', async () => {
+  const before = { stock: stockOf(SHOWCASE.everyday), owed: owed() };
+  const { body: draft } = await enter();
+  expect(draft).toMatchObject({
+    status: 'Draft',
+    number: null,
+    taxableTotal: 620,
+    cgstTotal: 15.5,
+    sgstTotal: 15.5,
+    total: 651,
+    difference: 0,
+    warnings: [],
+  });
+  expect(stockOf(SHOWCASE.everyday)).toBe(before.stock);
+
+  expect((await act(draft.id, 'post', 'stock')).status).toBe(403);
+  const { body: posted } = await act(draft.id, 'post');
+  expect(posted).toMatchObject({ status: 'Posted', number: expect.stringMatching(/^GR/) });
+  expect(stockOf(SHOWCASE.everyday)).toBe(before.stock + 120);
+  expect(owed()).toBeCloseTo(before.owed + 651, 2);
+  expect(pharmacy.state.supplierLedger.get(draft.id)?.dueDate).toBe('2026-04-09');
+  // Ten packs were paid, twelve came.
+  const [batch] = pharmacy.state.batches.where({ batchNumber: 'PC9001' });
+  expect(batch).toMatchObject({ mrp: 21, cost: 11.67 });
+  expect(pharmacy.told).toContainEqual(
+    expect.objectContaining({ type: 'stock.changed', branchId: 'kothrud' }),
+  );
+
+  expect((await act(draft.id, 'post')).body.code).toBe('receipt.not_draft');
+  expect((await act(draft.id, 'discard')).body.code).toBe('receipt.not_draft');
+});
+
+it('does nothing at all when one line can’t be posted', async () => {
+  const before = { stock: stockOf(SHOWCASE.everyday), owed: owed() };
+  const twice = [line(SHOWCASE.everyday), line(SHOWCASE.everyday, { mrp: 22 })];
+  const { body: draft } = await enter({ lines: twice });
+  expect((await act(draft.id, 'post', 'owner', { acceptWarnings: true })).body.code).toBe(
+    'batch.mrp_mismatch',
+  );
+  expect({ stock: stockOf(SHOWCASE.everyday), owed: owed() }).toEqual(before);
+  expect(pharmacy.state.batches.where({ batchNumber: 'PC9001' })).toEqual([]);
+  expect(pharmacy.state.receipts.get(draft.id)?.status).toBe('Draft');
+});
+
+it('takes each bill once, until it is discarded or a new year of numbers begins', async () => {
+  const { body: first } = await enter();
+  expect((await enter({ supplierInvoiceNumber: ' md / 9001 ' })).body.code).toBe('receipt.duplicate_invoice');
+  expect((await enter({ supplierInvoiceDate: '2025-03-30' })).status).toBe(200);
+  await act(first.id, 'discard', 'stock');
+  expect((await enter()).status).toBe(200);
+});
+
+it('keeps a colleague’s correction', async () => {
+  const { body: draft } = await enter();
+  const save = (version: number, quantity: number) =>
+    pharmacy.ask('PUT', `/purchasing/receipts/${draft.id}`, {
+      as: 'stock',
+      body: { receipt: bill({ lines: [line(SHOWCASE.everyday, { quantity })] }), version },
+    });
+  expect((await save(draft.version, 100)).body.lines[0].baseUnits).toBe(1020);
+  expect((await save(draft.version, 10)).body.code).toBe('concurrency_conflict');
+});
+
+it.each<[string, () => Partial<GoodsReceiptRequest> | object, string[]]>([
+  ['rounded to the rupee', () => ({ supplierInvoiceTotal: 650 }), []],
+  ['with another total', () => ({ supplierInvoiceTotal: 649.5 }), ['receipt.total_differs']],
+  [
+    'of goods that expire soon',
+    () => ({ lines: [line(SHOWCASE.everyday, { expiryDate: '2026-04-30' })], supplierInvoiceTotal: null }),
+    ['receipt.near_expiry'],
+  ],
+  [
+    'with the price of a larger pack, above MRP',
+    () => ({ lines: [line(SHOWCASE.everyday, { mrp: 10 })], supplierInvoiceTotal: null }),
+    ['receipt.mrp_changed', 'receipt.rate_above_mrp'],
+  ],
+  [
+    'with another GST rate',
+    () => ({
+      lines: [line(SHOWCASE.everyday, { treatment: 'Taxable', ratePercent: 12 })],
+      supplierInvoiceTotal: null,
+    }),
+    ['receipt.gst_differs'],
+  ],
+  [
+    'that was photographed twice',
+    () => ({ lines: [line(SHOWCASE.everyday), line(SHOWCASE.everyday)], supplierInvoiceTotal: null }),
+    ['receipt.batch_repeated'],
+  ],
+])('warns of a bill %s', async (_what, changes, codes) => {
+  const { body } = await enter(changes());
+  expect((body as GoodsReceipt).warnings.map(({ code }) => code)).toEqual(codes);
+  if (codes.length > 0) {
+    expect((await act(body.id, 'post')).body.code).toBe('receipt.warnings_unaccepted');
+    expect((await act(body.id, 'post', 'owner', { acceptWarnings: true })).body.status).toBe('Posted');
+  }
+});
+
+it.each<[string, () => object, string, string]>([
+  ['a pack of another product', () => ({ packId: 'other' }), 'receipt.pack_invalid', 'packId'],
+  ['nothing received', () => ({ quantity: 0, freeQuantity: 0 }), 'receipt.quantity_invalid', 'quantity'],
+  [
+    'a discount above its value',
+    () => ({ discount: 146 }),
+    'purchase_calculation.discount_exceeds_line',
+    'discount',
+  ],
+  [
+    'a rate without tax',
+    () => ({ treatment: 'Exempt', ratePercent: 5 }),
+    'receipt.gst_invalid',
+    'ratePercent',
+  ],
+  [
+    'a product that the tax master doesn’t know',
+    () => ({
+      productId: productNamed(SHOWCASE.incomplete).id,
+      packId: productNamed(SHOWCASE.incomplete).packs[0]?.id,
+    }),
+    'receipt.gst_required',
+    'ratePercent',
+  ],
+])('refuses a line with %s', async (_what, changes, code, field) => {
+  const { body } = await enter({ lines: [line(SHOWCASE.everyday), line(SHOWCASE.everyday, changes())] });
+  expect(body.code).toBe(code);
+  expect(Object.keys(body.errors)).toEqual([`lines[1].${field}`]);
+});
+
+it('refuses expired goods, and charges IGST across states', async () => {
+  const { body: old } = await enter({ lines: [line(SHOWCASE.everyday, { expiryDate: '2026-02-28' })] });
+  expect((await act(old.id, 'post', 'owner', { acceptWarnings: true })).body.code).toBe(
+    'receipt.batch_expired',
+  );
+  const { body } = await enter({ supplierId: supplierNamed('Girnavel Lifecare') });
+  expect(body).toMatchObject({ supplyType: 'InterState', igstTotal: 31, cgstTotal: 0, total: 651 });
+});
+
+it('lists the branch’s bills, the latest first', async () => {
+  const list = (query = '') =>
+    pharmacy.ask('GET', `/purchasing/receipts?branchId=kothrud&pageSize=50${query}`, { as: 'owner' });
+  const { body: all } = await list();
+  expect(all.totalCount).toBeGreaterThan(60);
+  const dates = all.items.map((row: GoodsReceipt) => row.supplierInvoiceDate);
+  expect(dates).toEqual([...dates].sort().reverse());
+  const { body: drafts } = await list('&status=Draft');
+  expect(drafts.totalCount).toBe(2);
+  expect(
+    (await pharmacy.ask('GET', '/purchasing/receipts', { as: 'cashier', branch: 'kothrud' })).status,
+  ).toBe(403);
+});

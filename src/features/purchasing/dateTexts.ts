@@ -1,0 +1,86 @@
+import type { Status, StatusTone } from '@/components/display/statusTone';
+import {
+  dayParts,
+  formatBusinessDate,
+  formatDayLabel,
+  formatExpiry,
+  isIsoDate,
+  shortDate as paddedDate,
+} from '@/format/dates';
+import { dayNumber } from '@/format/days';
+import { t, type TextKey } from '@/i18n/translate';
+
+/** How a date looks on a chip. */
+interface DateLook<Tone extends StatusTone> {
+  label: string;
+  tone: Tone;
+  icon?: string;
+}
+
+/** Good for half a year more, and it is still easily sold. */
+const EXPIRES_SOON_DAYS = 183;
+
+/** Whole days from one business date to another; negative when the second is earlier. */
+export function daysBetween(from: string, to: string): number {
+  return (dayNumber(to) ?? NaN) - (dayNumber(from) ?? NaN);
+}
+
+/** "Today", "Yesterday" or "Wed, 5 Mar", with the year when it is another one. */
+export function dayHeading(date: string, today: string): string {
+  if (!isIsoDate(date)) return t('purchasing.parts.noDate');
+  const daysAgo = daysBetween(date, today);
+  if (daysAgo === 0) return t('purchasing.parts.today');
+  if (daysAgo === 1) return t('purchasing.parts.yesterday');
+  const year = date.slice(0, 'YYYY'.length);
+  return today.startsWith(year) ? formatDayLabel(date) : `${formatDayLabel(date)} ${year}`;
+}
+
+/** "March 2025". */
+export function monthHeading(date: string): string {
+  const parts = isIsoDate(date) && dayParts(date);
+  if (!parts) return t('purchasing.parts.noDate');
+  const month = t(`purchasing.parts.months.m${parts.month + 1}` as TextKey);
+  return t('purchasing.parts.monthYear', { month, year: parts.year });
+}
+
+/** "5 Mar". */
+export function shortDate(date: string | null | undefined): string {
+  return isIsoDate(date) ? paddedDate(date).replace(/^0/, '') : '';
+}
+
+/** "5 Mar" for a day of this year, "05 Mar 2025" for any other. */
+export function briefDate(date: string, today: string): string {
+  const isThisYear = date.slice(0, 'YYYY'.length) === today.slice(0, 'YYYY'.length);
+  return isThisYear ? shortDate(date) : formatBusinessDate(date);
+}
+
+/** When something is due or expected; null without a date. */
+export function dueInfo(date: string | null | undefined, today: string): DateLook<Status> | null {
+  if (!date || !isIsoDate(date)) return null;
+  const days = daysBetween(today, date);
+  if (days < 0) {
+    const label = t('purchasing.parts.lateBy', { count: -days });
+    return { label, tone: 'error', icon: 'clock-alert-outline' };
+  }
+  if (days === 0) {
+    return { label: t('purchasing.parts.dueToday'), tone: 'warning', icon: 'calendar-today' };
+  }
+  const label = days === 1 ? t('purchasing.parts.dueTomorrow') : t('purchasing.parts.dueIn', { count: days });
+  return { label, tone: 'info', icon: 'calendar-clock' };
+}
+
+/** The expiry of a batch, and whether that is soon; `spoken` says it in words. */
+export function expiryLook(expiry: string, today: string): DateLook<StatusTone> & { spoken: string } {
+  const date = formatExpiry(expiry);
+  const label = t('purchasing.parts.exp', { date });
+  const days = isIsoDate(expiry) ? daysBetween(today, expiry) : Infinity;
+  if (days < 0) {
+    const spoken = t('purchasing.parts.expiredSpoken', { date });
+    return { label, tone: 'error', icon: 'calendar-remove-outline', spoken };
+  }
+  if (days <= EXPIRES_SOON_DAYS) {
+    const spoken = t('purchasing.parts.expiresSoonSpoken', { date });
+    return { label, tone: 'warning', icon: 'calendar-alert', spoken };
+  }
+  return { label, tone: 'neutral', spoken: t('purchasing.parts.expirySpoken', { date }) };
+}

@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChartCard } from '@/charts/ChartCard';
+import { ChartLegend } from '@/charts/ChartLegend';
+import { StackedBar } from '@/charts/StackedBar';
+import { Text } from '@/components/display/Text';
+import { Columns } from '@/components/layout/Columns';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useResponsive } from '@/components/layout/useResponsive';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { Stagger } from '@/components/lists/Stagger';
+import { BranchChip } from '@/components/session/BranchChip';
+import { BranchPicker } from '@/components/session/BranchPicker';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { formatDayLabel, todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { Browse } from './Browse';
+import { Figures } from './Figures';
+import { QuickActions } from './QuickActions';
+import { ageingOf, ageingSegments, ageingSummary, type AgeingTotals } from '../payables/ageing';
+import { fetchPayables } from '../payables/payable';
+
+type HomeProps = Pick<ScreenProps<'Purchasing'>, 'navigation'>;
+
+/** After this long a return to the screen loads its figures again. */
+const STALE_MS = 15_000;
+const OPEN_STATUSES = ['Draft', 'Sent', 'PartlyReceived'];
+
+/** What is owed to suppliers, what waits to be posted, and the way to everything else about buying. */
+export function PurchasingHomeScreen({ navigation }: HomeProps) {
+  const { branch } = useAuth();
+  return branch ? <Hub navigation={navigation} /> : <NoBranch />;
+}
+
+function Hub({ navigation }: HomeProps) {
+  const { api, branch, can } = useAuth();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const today = todayIst(useNow());
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const isWide = sizeClass === 'expanded';
+  const ofBranch = `branchId=${branch?.branchId}`;
+  const options = { enabled: can('purchases.view'), staleMs: STALE_MS };
+
+  const payables = useOptionalQuery(async () => ageingOf(await fetchPayables(api)), [], options);
+  const drafts = useOptionalQuery(
+    async () => {
+      const path = `/api/v1/purchasing/receipts?${ofBranch}&pageSize=1&status=Draft`;
+      return Number((await api.get<PagedResult<{ id: string }>>(path)).totalCount);
+    },
+    [],
+    options,
+  );
+  const orders = useOptionalQuery(
+    async () => {
+      const path = `/api/v1/purchasing/orders?${ofBranch}&pageSize=50`;
+      const { items, totalCount } = await api.get<PagedResult<{ id: string; status: string }>>(path);
+      const open = items.filter(({ status }) => OPEN_STATUSES.includes(status)).length;
+      return { open, mayBeMore: items.length >= 50 || totalCount > 50 };
+    },
+    [],
+    { ...options, enabled: options.enabled && hasScreen('Orders') },
+  );
+
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await Promise.all([payables.reload(), drafts.reload(), orders.reload()]);
+    setIsRefreshing(false);
+  };
+
+  const draftCount = drafts.status === 'ready' ? drafts.data : undefined;
+  const totals = payables.status === 'ready' ? payables.data : undefined;
+  return (
+    <ScreenContainer
+      testID="purchasing-screen"
+      maxWidth={isWide ? 'content' : 'form'}
+      refreshing={isRefreshing}
+      onRefresh={() => void refresh()}
+    >
+      <View style={styles.top}>
+        <Text variant="titleMedium" style={{ color: colors.onSurfaceVariant }}>
+          {formatDayLabel(today)}
+        </Text>
+        <BranchChip testID="purchasing-branch" />
+      </View>
+      <Columns
+        two={isWide}
+        shares={[3, 2]}
+        left={
+          <Stagger>
+            <Figures payables={payables} drafts={drafts} orders={orders} navigation={navigation} />
+            {totals && totals.owed > 0 && (
+              <Ageing
+                totals={totals}
+                onOpen={hasScreen('Payables') ? () => navigation.navigate('Payables') : undefined}
+              />
+            )}
+          </Stagger>
+        }
+        right={
+          <>
+            <QuickActions navigation={navigation} />
+            <Browse drafts={draftCount} navigation={navigation} />
+          </>
+        }
+      />
+    </ScreenContainer>
+  );
+}
+
+/** When what is owed falls due. */
+function Ageing({ totals, onOpen }: { totals: AgeingTotals; onOpen?: () => void }) {
+  const t = useT();
+  const segments = ageingSegments(t, totals);
+  const summary = ageingSummary(t, totals);
+  return (
+    <ChartCard
+      title={t('purchasing.home.fallsDue')}
+      subtitle={t('purchasing.home.allBranches')}
+      height={120}
+      headerAction={
+        onOpen && { label: t('purchasing.home.seeAll'), onPress: onOpen, testID: 'purchasing-ageing-open' }
+      }
+      accessibilitySummary={summary}
+      legend={<ChartLegend items={segments} format="inr" />}
+      testID="purchasing-ageing"
+    >
+      <StackedBar segments={segments} valueType="inr" accessibilityLabel={summary} />
+    </ChartCard>
+  );
+}
+
+function NoBranch() {
+  const t = useT();
+  const { branches } = useAuth();
+  const [isChoosing, setIsChoosing] = useState(false);
+  const canChoose = branches.length > 0;
+  return (
+    <ScreenContainer testID="purchasing-screen" maxWidth="list">
+      <EmptyState
+        icon="storefront-outline"
+        title={t('purchasing.home.noBranchTitle')}
+        body={t(canChoose ? 'purchasing.home.noBranchBody' : 'purchasing.home.noBranchAccess')}
+        actionLabel={canChoose ? t('purchasing.home.chooseBranch') : undefined}
+        onAction={canChoose ? () => setIsChoosing(true) : undefined}
+        actionTestID="purchasing-empty-action"
+      />
+      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
+});

@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppCard } from '@/components/cards/AppCard';
+import { AmountRow } from '@/components/display/AmountRow';
+import { ReconciliationPill } from '@/components/display/ReconciliationPill';
+import { Text } from '@/components/display/Text';
+import type { FormLines } from '@/components/forms/useFormLines';
+import { useStore } from '@/data/useStore';
+import { formatInr } from '@/format/money';
+import { parseDecimal } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { differenceFrom, liveTotals, type ReceiptFormLine } from './receiptLine';
+
+interface TotalsProps {
+  lines: FormLines<ReceiptFormLine>;
+  /** As typed. */
+  printedTotal: string;
+}
+
+function useTotals({ lines, printedTotal }: TotalsProps) {
+  const totals = useStore(lines, (state) => liveTotals(state.lines));
+  const printed = parseDecimal(printedTotal);
+  return {
+    ...totals,
+    printed: Number.isNaN(printed) ? null : printed,
+    difference: differenceFrom(printedTotal, totals.withGst),
+  };
+}
+
+/** The bill in two lines, always in sight above Save. */
+export function BillSummary(props: TotalsProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { items, beforeGst, printed, difference } = useTotals(props);
+  return (
+    <View style={styles.summary}>
+      <View style={styles.figures}>
+        <Text variant="titleMedium" style={styles.digits}>
+          {t('purchasing.receiptForm.summaryLine', {
+            items: t('purchasing.receiptForm.items', { count: items }),
+            amount: formatInr(beforeGst),
+          })}
+        </Text>
+        <Text variant="bodyMedium" style={[styles.digits, { color: colors.onSurfaceVariant }]}>
+          {printed === null
+            ? t('purchasing.receiptForm.noInvoiceTotal')
+            : t('purchasing.receiptForm.invoiceLine', { amount: formatInr(printed) })}
+        </Text>
+      </View>
+      <ReconciliationPill compact approximate difference={difference} />
+    </View>
+  );
+}
+
+/** What the bill comes to while it is typed. */
+export function LiveTotals(props: TotalsProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { beforeGst, withGst, printed } = useTotals(props);
+  return (
+    <AppCard
+      title={t('purchasing.receiptForm.liveTotals')}
+      subtitle={t('purchasing.receiptForm.liveTotalsSubtitle')}
+    >
+      <AmountRow label={t('purchasing.receiptForm.beforeGstApprox')} amount={beforeGst} />
+      {withGst === null ? (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('purchasing.receiptForm.gstFromMaster')}
+        </Text>
+      ) : (
+        <AmountRow label={t('purchasing.receiptForm.withGstApprox')} amount={withGst} />
+      )}
+      {printed !== null && (
+        <AmountRow strong label={t('purchasing.receiptForm.invoiceTotalShort')} amount={printed} />
+      )}
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  figures: { flexGrow: 1, flexShrink: 1 },
+  digits: { fontVariant: ['tabular-nums'] },
+});

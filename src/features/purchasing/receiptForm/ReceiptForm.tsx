@@ -1,0 +1,200 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useTwoColumns } from '@/components/layout/useTwoColumns';
+import { saysTheSame } from '@/data/keepUnchanged';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { todayIst } from '@/format/dates';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { InvoiceCard, type WantedField } from './InvoiceCard';
+import {
+  invoiceProblems,
+  newInvoice,
+  requestHead,
+  type InvoiceFields,
+  type InvoiceProblems,
+} from './invoiceFields';
+import { BillSummary, LiveTotals } from './LiveTotals';
+import type { ReceiptFormData } from './loadForm';
+import { blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
+import { ReceiptLineCard } from './ReceiptLineCard';
+import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
+
+interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
+  loaded: ReceiptFormData;
+}
+
+export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const isWide = useTwoColumns();
+  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
+  const [{ initial }] = useState(loaded);
+  const [first] = useState(() => initial?.invoice ?? newInvoice(todayIst()));
+  const [invoice, setInvoice] = useState(first);
+  const [problems, setProblems] = useState<InvoiceProblems>({});
+  const [isFolded, setIsFolded] = useState(false);
+  const [wanted, setWanted] = useState<WantedField | null>(null);
+  const [pickingFor, setPickingFor] = useState<string | null>(null);
+
+  const lines = useFormLines(() => (initial?.lines.length ? initial.lines : [blankLine()]));
+  const linesAtFault = useStore(lines, (state) =>
+    state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
+  );
+  const atFault = Object.keys(problems).length + linesAtFault;
+  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, invoice);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const { run, busy, error } = useSavedOnce(t('purchasing.receiptForm.maybeSaved'));
+  const { sellOn, sellOff, supplierTotal } = invoice;
+
+  const change = (changes: Partial<InvoiceFields>) => setInvoice((now) => ({ ...now, ...changes }));
+
+  const showProblem = (ofInvoice: InvoiceProblems) => {
+    const [field] = Object.keys(ofInvoice) as (keyof InvoiceFields)[];
+    if (!field) return lines.showProblem();
+    setIsFolded(false);
+    setWanted((last) => ({ field, times: (last?.times ?? 0) + 1 }));
+  };
+
+  const addLine = () => {
+    const line = blankLine();
+    lines.add(line);
+    setPickingFor(line.key);
+  };
+
+  const pick = (product: Product) => {
+    const packId = defaultPack(activePacks(product))?.id ?? '';
+    if (pickingFor) lines.change(pickingFor, { product, packId });
+    setPickingFor(null);
+  };
+
+  const save = async () => {
+    const found = invoiceProblems(invoice, todayIst());
+    const setting = { sellOn, sellOff };
+    const areLinesGood = lines.check((line) => problemsOf(line, setting));
+    setProblems(found);
+    if (!areLinesGood || Object.keys(found).length > 0) return showProblem(found);
+
+    const saved = await run((idempotencyKey) =>
+      lines.send((all) => {
+        const request = {
+          branchId: branch?.branchId ?? '',
+          ...requestHead(invoice),
+          lines: all.map((line) => requestLine(line, setting)),
+          purchaseOrderId: initial?.order?.id ?? null,
+        };
+        return initial
+          ? saveReceipt(api, initial.edited, request)
+          : createReceipt(api, request, idempotencyKey);
+      }, fieldOf),
+    );
+    if (!saved) return;
+    show(t('purchasing.receiptForm.saved'), { tone: 'success' });
+    allowLeave();
+    const { routes, index } = navigation.getState();
+    const below = routes[index - 1]?.name;
+    // The receipt is there already, on its own page or beside the list.
+    if (initial && (below === 'Receipts' || below === 'ReceiptDetail')) leaveForm({ navigation, route });
+    else leaveForm({ navigation, route }, 'ReceiptDetail', { id: saved.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="receipt-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar
+          collapseOnKeyboard
+          summary={<BillSummary lines={lines} printedTotal={supplierTotal} />}
+        >
+          <AppButton
+            icon="content-save-outline"
+            title={t('purchasing.receiptForm.save')}
+            loading={busy}
+            onPress={() => void save()}
+            testID="receipt-save"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(error)} />
+      {atFault > 0 && (
+        <InlineBanner
+          tone="error"
+          message={t('purchasing.receiptForm.needAttention', { count: atFault })}
+          action={{
+            label: t('purchasing.receiptForm.show'),
+            onPress: () => showProblem(problems),
+            testID: 'receipt-errors-show',
+          }}
+          testID="receipt-errors"
+        />
+      )}
+      <InfoNote compact>{t('purchasing.receiptForm.ratesBeforeGst')}</InfoNote>
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <>
+            <InvoiceCard
+              invoice={invoice}
+              onChange={change}
+              problems={problems}
+              isFolded={isFolded}
+              onFold={setIsFolded}
+              wanted={wanted}
+              suppliers={loaded.suppliers}
+              locations={loaded.locations}
+              lockedSupplier={initial?.supplierName}
+              orderNumber={initial?.order?.number}
+            />
+            {isWide && <LiveTotals lines={lines} printedTotal={supplierTotal} />}
+          </>
+        }
+        right={
+          <>
+            <FormLines
+              lines={lines}
+              removedText={(_line, position) => t('purchasing.receiptForm.lineRemoved', { line: position })}
+            >
+              {(tools) => (
+                <ReceiptLineCard
+                  {...tools}
+                  sellOn={sellOn}
+                  sellOff={sellOff}
+                  onChooseProduct={() => setPickingFor(tools.line.key)}
+                />
+              )}
+            </FormLines>
+            <AddRowButton
+              title={t('purchasing.receiptForm.addLine')}
+              onPress={addLine}
+              testID="receipt-add-line"
+            />
+          </>
+        }
+      />
+      <ProductPicker visible={pickingFor !== null} onPick={pick} onDismiss={() => setPickingFor(null)} />
+      {leaveDialog}
+    </ScreenContainer>
+  );
+}

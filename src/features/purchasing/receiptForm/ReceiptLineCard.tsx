@@ -1,0 +1,257 @@
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ExpiryField } from '@/components/fields/ExpiryField';
+import { FieldMessage } from '@/components/fields/FieldMessage';
+import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SelectField } from '@/components/fields/SelectField';
+import type { LineTools } from '@/components/forms/FormLines';
+import type { TextName } from '@/components/forms/useFormLines';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { activePacks } from '@/features/catalog/products/product';
+import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
+import { formatInr, formatQuantity } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
+import { treatmentOptions } from '../vocabulary';
+
+interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
+  onChooseProduct: () => void;
+}
+
+/** One batch of the bill: what came, how much of it, and for how much. */
+export function ReceiptLineCard(props: ReceiptLineCardProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { line, position, isOnly, isFolded, problems, remove, fold } = props;
+  const summary = useLineSummary(props);
+  const atFault = Object.keys(problems).length;
+  const named = { line: position };
+
+  return (
+    <AppCard
+      title={line.product?.name ?? t('purchasing.receiptForm.line', named)}
+      subtitle={
+        isFolded
+          ? summary
+          : line.product
+            ? t('purchasing.receiptForm.line', named)
+            : t('purchasing.receiptForm.productFirst')
+      }
+      right={
+        !isOnly && (
+          <AppIconButton
+            icon="trash-can-outline"
+            accessibilityLabel={t('purchasing.receiptForm.removeLine', named)}
+            onPress={remove}
+            testID={`rline-${position - 1}-remove`}
+          />
+        )
+      }
+      actions={
+        <AppButton
+          variant="text"
+          size="sm"
+          title={t(isFolded ? 'purchasing.receiptForm.edit' : 'purchasing.receiptForm.done')}
+          accessibilityLabel={t(
+            isFolded ? 'purchasing.receiptForm.editLine' : 'purchasing.receiptForm.doneLine',
+            named,
+          )}
+          onPress={() => fold(!isFolded)}
+        />
+      }
+    >
+      {!isFolded && <LineFields {...props} />}
+      {isFolded && atFault > 0 && (
+        <Text variant="bodyMedium" style={{ color: colors.error }}>
+          {t('purchasing.receiptForm.fieldsToFix', { count: atFault })}
+        </Text>
+      )}
+    </AppCard>
+  );
+}
+
+/** What a folded line says of itself. */
+function useLineSummary({ line, position }: Pick<ReceiptLineCardProps, 'line' | 'position'>): string {
+  const t = useT();
+  const { quantity, free } = line;
+  const batch = line.batchNumber.trim();
+  const value = lineValue(line);
+  const parts = [
+    batch && t('purchasing.receiptForm.batchSummary', { batch }),
+    quantity && (free ? t('purchasing.receiptForm.quantityFree', { quantity, free }) : quantity),
+    value !== null && `≈ ${formatInr(value)}`,
+  ];
+  return parts.filter(Boolean).join(' · ') || t('purchasing.receiptForm.line', { line: position });
+}
+
+function LineFields({
+  line,
+  position,
+  problems,
+  field,
+  focus,
+  change,
+  sellOn,
+  sellOff,
+  onChooseProduct,
+}: ReceiptLineCardProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { product, gstMode, treatment } = line;
+  const id = `rline-${position - 1}`;
+  const value = lineValue(line);
+  const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';
+  const percent = line.sell.trim() ? null : sellPercent(sellOff);
+
+  /** A text field, from which the keyboard's own key leads on to the next one. */
+  const typed = (name: TextName<ReceiptFormLine>, next?: TextName<ReceiptFormLine>) => ({
+    ...field(name),
+    ...(next && {
+      returnKeyType: 'next' as const,
+      submitBehavior: 'submit' as const,
+      onSubmitEditing: () => focus(next),
+    }),
+  });
+  const decimal = { keyboardType: 'decimal-pad' } as const;
+  const rupees = { ...decimal, prefix: '₹' } as const;
+
+  return (
+    <>
+      <AppButton
+        variant="secondary"
+        icon="pill"
+        title={t(product ? 'purchasing.receiptForm.changeProduct' : 'purchasing.receiptForm.chooseProduct')}
+        accessibilityLabel={
+          product ? t('purchasing.receiptForm.changeProductSpoken', { name: product.name }) : undefined
+        }
+        onPress={onChooseProduct}
+        testID={`${id}-product`}
+      />
+      {!product && <FieldMessage error={problems.product} />}
+      <FormGrid>
+        {product && (
+          <FormGrid.Full>
+            <SelectField
+              label={t('purchasing.receiptForm.pack')}
+              value={line.packId}
+              options={activePacks(product).map((pack) => ({
+                value: pack.id,
+                label: describePack(pack, product.baseUnit),
+              }))}
+              onChange={(packId) => change({ packId })}
+              error={problems.packId}
+              helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
+              testID={`${id}-pack`}
+            />
+          </FormGrid.Full>
+        )}
+        <AppTextInput
+          label={t('purchasing.receiptForm.batch')}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          {...typed('batchNumber', 'expiry')}
+          testID={`${id}-batch`}
+        />
+        <ExpiryField
+          label={t('purchasing.receiptForm.expiry')}
+          helper={t('purchasing.receiptForm.expiryHelper')}
+          {...typed('expiry', 'quantity')}
+          testID={`${id}-expiry`}
+        />
+        <AppTextInput
+          label={t('purchasing.receiptForm.packsBilled')}
+          {...decimal}
+          {...typed('quantity', 'free')}
+          testID={`${id}-quantity`}
+        />
+        <AppTextInput
+          label={t('purchasing.receiptForm.freePacks')}
+          helper={t('purchasing.receiptForm.optional')}
+          {...decimal}
+          {...typed('free', 'mrp')}
+          testID={`${id}-free`}
+        />
+        <AppTextInput
+          label={t('purchasing.receiptForm.mrp')}
+          {...rupees}
+          {...typed('mrp', sellOn ? 'sell' : 'rate')}
+          testID={`${id}-mrp`}
+        />
+        {sellOn && (
+          <AppTextInput
+            label={t('purchasing.receiptForm.sell')}
+            helper={
+              percent === null
+                ? t('purchasing.receiptForm.optional')
+                : t('purchasing.receiptForm.sellAuto', { percent: formatQuantity(percent) })
+            }
+            {...rupees}
+            {...typed('sell', 'rate')}
+            value={sellText(line, sellOff)}
+            testID={`${id}-sell`}
+          />
+        )}
+        <AppTextInput
+          label={t('purchasing.receiptForm.rate')}
+          {...rupees}
+          {...typed('rate', 'discount')}
+          testID={`${id}-rate`}
+        />
+        <AppTextInput
+          label={t('purchasing.receiptForm.discount')}
+          helper={t('purchasing.receiptForm.discountHelper')}
+          {...rupees}
+          {...typed('discount', isTaxedByBill ? 'ratePercent' : undefined)}
+          testID={`${id}-discount`}
+        />
+        <ReadOnlyField
+          label={t('purchasing.receiptForm.beforeGst')}
+          value={value === null ? '—' : `≈ ${formatInr(value)}`}
+        />
+        <FormGrid.Full>
+          <SegmentedField
+            label="GST"
+            options={[
+              { value: 'master', label: t('purchasing.receiptForm.taxMaster') },
+              { value: 'invoice', label: t('purchasing.receiptForm.asOnInvoice') },
+            ]}
+            value={gstMode}
+            onChange={(mode) => change({ gstMode: mode as ReceiptFormLine['gstMode'] })}
+            testID={`${id}-gst-mode`}
+          />
+        </FormGrid.Full>
+        {gstMode === 'invoice' && (
+          <SelectField
+            label={t('purchasing.receiptForm.treatment')}
+            value={treatment}
+            options={treatmentOptions()}
+            onChange={(chosen) => change({ treatment: chosen })}
+            testID={`${id}-treatment`}
+          />
+        )}
+        {isTaxedByBill && (
+          <AppTextInput
+            label={t('purchasing.receiptForm.gstRate')}
+            suffix="%"
+            {...decimal}
+            {...typed('ratePercent')}
+            testID={`${id}-gst`}
+          />
+        )}
+        {gstMode === 'master' && (
+          <FormGrid.Full>
+            <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+              {t('purchasing.receiptForm.masterNote')}
+            </Text>
+          </FormGrid.Full>
+        )}
+      </FormGrid>
+    </>
+  );
+}

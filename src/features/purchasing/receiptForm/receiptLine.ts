@@ -1,0 +1,227 @@
+import { newId } from '@/api/newId';
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import type { Product } from '@/features/catalog/products/product';
+import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
+import { message } from '@/i18n/message';
+
+import type { GoodsReceiptLine, ReceiptRequestLine } from '../receipts/goodsReceipt';
+
+/** One batch of one product on the bill, as typed. Money is per pack unless it says otherwise. */
+export interface ReceiptFormLine extends FormLine {
+  product: Product | null;
+  /** Empty while there is none. */
+  packId: string;
+  batchNumber: string;
+  expiry: string;
+  /** Packs billed. */
+  quantity: string;
+  free: string;
+  mrp: string;
+  /** Typed by hand; while it is empty, the form's "% off MRP" fills it. */
+  sell: string;
+  /** Before GST. */
+  rate: string;
+  /** On the whole line, in rupees. */
+  discount: string;
+  /** Whether GST comes from the tax master or from the bill. */
+  gstMode: 'master' | 'invoice';
+  treatment: GstTreatment;
+  ratePercent: string;
+}
+
+/** What the form decides for all its lines. */
+export interface SellSetting {
+  sellOn: boolean;
+  /** Percent, as typed. */
+  sellOff: string;
+}
+
+export function blankLine(): ReceiptFormLine {
+  return {
+    key: newId(),
+    product: null,
+    packId: '',
+    batchNumber: '',
+    expiry: '',
+    quantity: '',
+    free: '',
+    mrp: '',
+    sell: '',
+    rate: '',
+    discount: '',
+    gstMode: 'master',
+    treatment: 'Taxable',
+    ratePercent: '',
+  };
+}
+
+/** GST as a bill prints it: what is charged at 0% isn't taxable goods without a rate, but nil-rated. */
+export function printedGst(
+  ratePercent: number,
+  treatment: GstTreatment = 'Taxable',
+): Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'> {
+  return {
+    gstMode: 'invoice',
+    treatment: treatment === 'Taxable' && ratePercent === 0 ? 'NilRated' : treatment,
+    ratePercent: decimalText(ratePercent),
+  };
+}
+
+/** A line of a draft that is edited. */
+export function lineOf(line: GoodsReceiptLine, product: Product | undefined): ReceiptFormLine {
+  const [, year, month] = /^(\d{4})-(\d{2})/.exec(line.expiryDate) ?? [];
+  return {
+    key: newId(),
+    product: product ?? null,
+    packId: line.packId,
+    batchNumber: line.batchNumber,
+    expiry: year ? `${month}/${year}` : '',
+    quantity: decimalText(line.quantity),
+    free: decimalText(line.freeQuantity || null),
+    mrp: decimalText(line.mrp),
+    sell: decimalText(line.sellPrice),
+    rate: decimalText(line.ratePerPack),
+    discount: decimalText(line.discount || null),
+    ...printedGst(line.ratePercent, line.treatment),
+  };
+}
+
+/** The percent off MRP that fills the sell prices; null when it can't be one. */
+export function sellPercent(sellOff: string): number | null {
+  const percent = sellOff.trim() ? Number(sellOff) : NaN;
+  return percent > 0 && percent < 100 ? percent : null;
+}
+
+/** What a line's pack is sold for: as typed, or so much off its MRP. */
+export function sellText({ sell, mrp }: Pick<ReceiptFormLine, 'sell' | 'mrp'>, sellOff: string): string {
+  if (sell.trim()) return sell;
+  const percent = sellPercent(sellOff);
+  const price = Number(mrp);
+  if (percent === null || !(price > 0)) return '';
+  return (Math.round(price * (100 - percent)) / 100).toFixed(2);
+}
+
+/** What the line comes to before GST; null while that is unknown. */
+export function lineValue({
+  product,
+  quantity,
+  rate,
+  discount,
+}: Pick<ReceiptFormLine, 'product' | 'quantity' | 'rate' | 'discount'>): number | null {
+  const price = parseDecimal(rate);
+  if (!product || price === null) return null;
+  const value = (parseDecimal(quantity) ?? 0) * price - (parseDecimal(discount) ?? 0);
+  return Number.isNaN(value) ? null : Math.max(0, value);
+}
+
+/** The GST percent as far as the form knows it; null when the tax master decides. */
+export function knownRate({
+  gstMode,
+  treatment,
+  ratePercent,
+}: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>): number | null {
+  if (gstMode === 'master') return null;
+  if (treatment !== 'Taxable') return 0;
+  const rate = parseDecimal(ratePercent);
+  return Number.isNaN(rate) ? null : rate;
+}
+
+/** What is wrong with a line, in the order of its fields on screen. */
+export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): LineProblems {
+  const [quantity, free, mrp, rate] = [line.quantity, line.free, line.mrp, line.rate].map(parseDecimal);
+  const isNumber = (value: number | null | undefined) => value != null && !Number.isNaN(value);
+  const isBlankOrNumber = (value: number | null | undefined) => !Number.isNaN(value ?? 0);
+  const packs = (quantity ?? 0) + (free ?? 0);
+  const isTaxedByBill = line.gstMode === 'invoice' && line.treatment === 'Taxable';
+  return {
+    ...(!line.product && { product: message('purchasing.receiptForm.needProduct') }),
+    ...(!line.batchNumber.trim() && { batchNumber: message('purchasing.receiptForm.needBatch') }),
+    ...(!parseExpiry(line.expiry) && { expiry: message('purchasing.receiptForm.needExpiry') }),
+    ...(!isBlankOrNumber(quantity)
+      ? { quantity: message('purchasing.receiptForm.needQuantity') }
+      : packs === 0 && { quantity: message('purchasing.receiptForm.needAnyQuantity') }),
+    ...(!isBlankOrNumber(free) && { free: message('purchasing.receiptForm.needFree') }),
+    ...(!((mrp ?? 0) > 0) && { mrp: message('purchasing.receiptForm.needMrp') }),
+    ...(sellOn && !isSellPrice(line, sellOff) && { sell: message('purchasing.receiptForm.needSell') }),
+    ...(!isNumber(rate) && { rate: message('purchasing.receiptForm.needRate') }),
+    ...(!isBlankOrNumber(parseDecimal(line.discount)) && {
+      discount: message('purchasing.receiptForm.needDiscount'),
+    }),
+    ...(isTaxedByBill &&
+      !((parseDecimal(line.ratePercent) ?? 0) > 0) && {
+        ratePercent: message('purchasing.receiptForm.needGst'),
+      }),
+  };
+}
+
+/** Without a price it is sold at MRP. */
+function isSellPrice(line: ReceiptFormLine, sellOff: string): boolean {
+  const price = parseDecimal(sellText(line, sellOff));
+  return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));
+}
+
+/** The line as the server takes it; it has been checked. */
+export function requestLine(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): ReceiptRequestLine {
+  const isFromBill = line.gstMode === 'invoice';
+  const taxed = line.treatment === 'Taxable' ? parseDecimal(line.ratePercent) : 0;
+  return {
+    productId: line.product?.id ?? '',
+    packId: line.packId,
+    batchNumber: line.batchNumber.trim(),
+    expiryDate: parseExpiry(line.expiry) ?? '',
+    mrp: parseDecimal(line.mrp) ?? 0,
+    mrpPackId: null,
+    quantity: parseDecimal(line.quantity) ?? 0,
+    freeQuantity: parseDecimal(line.free) ?? 0,
+    ratePerPack: parseDecimal(line.rate) ?? 0,
+    discount: parseDecimal(line.discount) ?? 0,
+    treatment: isFromBill ? line.treatment : null,
+    ratePercent: isFromBill ? taxed : null,
+    cessPercent: null,
+    sellPrice: sellOn ? parseDecimal(sellText(line, sellOff)) : null,
+  };
+}
+
+const FIELDS: Record<string, keyof ReceiptFormLine> = {
+  productId: 'product',
+  expiryDate: 'expiry',
+  freeQuantity: 'free',
+  sellPrice: 'sell',
+  ratePerPack: 'rate',
+};
+
+/** What the form calls a field of the request. */
+export function fieldOf(name: string): string {
+  return FIELDS[name] ?? name;
+}
+
+/** The bill so far, in rupees. */
+export interface LiveTotals {
+  /** Lines that have a product. */
+  items: number;
+  beforeGst: number;
+  /** Null while the tax master decides about a line, or one isn't complete. */
+  withGst: number | null;
+}
+
+export function liveTotals(lines: readonly ReceiptFormLine[]): LiveTotals {
+  const known = lines.filter(({ product }) => product);
+  const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
+  return known.reduce<LiveTotals>(({ items, beforeGst, withGst }, line) => {
+    const [value, rate] = [lineValue(line), knownRate(line)];
+    return {
+      items,
+      beforeGst: beforeGst + (value ?? 0),
+      withGst:
+        withGst === null || value === null || rate === null ? null : withGst + value * (1 + rate / 100),
+    };
+  }, totals);
+}
+
+/** The printed total less ours, to the paisa; null until both are known. */
+export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
+  const printed = parseDecimal(printedTotal);
+  if (printed === null || Number.isNaN(printed) || withGst === null) return null;
+  return Math.round((printed - withGst) * 100) / 100;
+}

@@ -1,0 +1,196 @@
+import { useState } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { DangerZone } from '@/components/cards/DangerZone';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData } from '@/data/useScreenData';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { discardReceipt, fetchReceipt, postReceipt, type GoodsReceipt } from './goodsReceipt';
+import { ReceiptHead } from './ReceiptHead';
+import { ReceiptLines, type ShownLine } from './ReceiptLines';
+import { ReceiptTaxes } from './ReceiptTaxes';
+
+interface ReceiptDetailProps {
+  id: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list. */
+  embedded?: boolean;
+  /** Tells the list beside it. */
+  onChange?: () => void;
+  /** The draft is gone, and its page with it. */
+  onClose: () => void;
+}
+
+/** One supplier's bill: its totals, its goods, and what can be done with it now. */
+export function ReceiptDetail({ id, navigation, embedded = false, onChange, onClose }: ReceiptDetailProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { show } = useSnackbar();
+  const receipt = useScreenData(() => fetchReceipt(api, id), [id]);
+  const [wasPostedHere, setWasPostedHere] = useState(false);
+  const [shownLine, setShownLine] = useState<ShownLine | null>(null);
+
+  const post = useRecordAction({
+    send: ({ warnings }: GoodsReceipt, { idempotencyKey }) =>
+      postReceipt(api, id, { acceptWarnings: warnings.length > 0, idempotencyKey }),
+    onDone: (posted) => {
+      receipt.setData(posted);
+      setWasPostedHere(true);
+      show(t('purchasing.receipts.posted'), { tone: 'success' });
+      onChange?.();
+    },
+    // Warnings that have come up since are then on the page, and the next post accepts them.
+    onRefused: () => void receipt.reload(),
+  });
+  const discard = useRecordAction({
+    send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),
+    onDone: (discarded) => {
+      receipt.setData(discarded);
+      show(t('purchasing.receipts.discarded'), { tone: 'success' });
+      onChange?.();
+      onClose();
+    },
+    onRefused: () => void receipt.reload(),
+  });
+
+  const { data } = receipt;
+  const isDraft = data?.status === 'Draft';
+  const canEdit = isDraft && can('purchases.create');
+  const canPost = isDraft && can('purchases.approve');
+  const canReturn = data?.status === 'Posted' && can('purchases.approve') && hasScreen('PurchaseReturnForm');
+
+  return (
+    <DataScreen
+      testID="receipt-detail-screen"
+      query={receipt}
+      skeleton="detail"
+      refreshable
+      maxWidth={embedded ? 'content' : 'list'}
+      footer={
+        (canEdit || canPost || canReturn) && (
+          <StickyActionBar>
+            {canEdit && (
+              <AppButton
+                variant={canPost ? 'secondary' : 'primary'}
+                icon="pencil-outline"
+                title={t('purchasing.receipts.edit')}
+                onPress={() => navigation.navigate('ReceiptForm', { id })}
+                testID="receipt-edit"
+              />
+            )}
+            {canPost && (
+              <AppButton
+                icon="check-decagram-outline"
+                title={t('purchasing.receipts.post')}
+                onPress={() => post.ask(data)}
+                testID="receipt-post"
+              />
+            )}
+            {canReturn && (
+              <AppButton
+                icon="keyboard-return"
+                title={t('purchasing.receipts.returnGoods')}
+                onPress={() => navigation.navigate('PurchaseReturnForm', { receiptId: id })}
+                testID="receipt-return"
+              />
+            )}
+          </StickyActionBar>
+        )
+      }
+    >
+      {(loaded) => (
+        <>
+          {loaded.warnings.length > 0 && (
+            <InlineBanner
+              tone="warning"
+              title={t('purchasing.receipts.checkBeforePosting')}
+              rows={loaded.warnings.map(({ code, message, lineNumber }, index) => ({
+                key: `${code}-${index}`,
+                text: message,
+                action: lineNumber
+                  ? {
+                      label: t('purchasing.receipts.line', { line: lineNumber }),
+                      onPress: () =>
+                        setShownLine((last) => ({ number: lineNumber, times: (last?.times ?? 0) + 1 })),
+                      testID: `receipt-warning-line-${index}`,
+                    }
+                  : undefined,
+              }))}
+              testID="receipt-warnings"
+            />
+          )}
+          <ReceiptHead
+            receipt={loaded}
+            wasPostedHere={wasPostedHere}
+            onOpenOrder={
+              hasScreen('OrderDetail')
+                ? (orderId) => navigation.navigate('OrderDetail', { id: orderId })
+                : undefined
+            }
+          />
+          <ReceiptTaxes receipt={loaded} />
+          <ReceiptLines receipt={loaded} shown={shownLine} />
+          {canPost && <InfoNote compact>{t('purchasing.receipts.postingNote')}</InfoNote>}
+          {canEdit && (
+            <DangerZone>
+              <AppButton
+                variant="destructive"
+                icon="delete-outline"
+                title={t('purchasing.receipts.discardDraft')}
+                onPress={() => discard.ask(loaded)}
+                testID="receipt-discard"
+              />
+            </DangerZone>
+          )}
+          <PostDialog post={post} />
+          <ConfirmDialog
+            {...discard.dialog}
+            destructive
+            title={t('purchasing.receipts.discardTitle')}
+            message={t('purchasing.receipts.discardMessage')}
+            confirmLabel={t('purchasing.receipts.discard')}
+          />
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+/** Asks about the receipt as it was when the question opened. */
+function PostDialog({
+  post: { asked, dialog },
+}: {
+  post: ReturnType<typeof useRecordAction<GoodsReceipt, GoodsReceipt>>;
+}) {
+  const t = useT();
+  if (!asked) return null;
+  const { warnings, lines, total, supplierName } = asked;
+  const texts =
+    warnings.length > 0
+      ? {
+          title: t('purchasing.receipts.warningsTitle'),
+          message: t('purchasing.receipts.warningsMessage', { count: warnings.length }),
+          confirmLabel: t('purchasing.receipts.postAnyway'),
+        }
+      : {
+          title: t('purchasing.receipts.postTitle'),
+          message: t('purchasing.receipts.postMessage', {
+            count: lines.length,
+            total: formatInr(total),
+            supplier: supplierName,
+          }),
+          confirmLabel: t('purchasing.receipts.post'),
+        };
+  return <ConfirmDialog {...dialog} {...texts} confirmTestID="receipt-post-confirm" />;
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { pagePaths } from '@/components/lists/pagePaths';
+import { usePagedList } from '@/components/lists/usePagedList';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { RECEIPTS, type ReceiptSummary } from './goodsReceipt';
+import { ReceiptDetail } from './ReceiptDetail';
+import { ReceiptList, type ReceiptFilter } from './ReceiptList';
+
+/** The branch's supplier bills, first of all those that wait to be posted. */
+export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
+  const t = useT();
+  const { branch } = useAuth();
+  const { params } = route;
+  const [openedWith, setOpenedWith] = useState(params);
+  const [filter, setFilter] = useState<ReceiptFilter>(params?.filter ?? 'Draft');
+  const [hint, setHint] = useState(params?.hint);
+  // Opened again for something else.
+  if (openedWith?.filter !== params?.filter || openedWith?.hint !== params?.hint) {
+    setOpenedWith(params);
+    if (params?.filter) setFilter(params.filter);
+    if (params?.hint) setHint(params.hint);
+  }
+
+  const status = filter === 'all' ? undefined : filter;
+  const receipts = usePagedList<ReceiptSummary>(pagePaths(RECEIPTS, { branchId: branch?.branchId, status }), [
+    filter,
+  ]);
+  const { selectedId, open, replace } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('ReceiptDetail', { id }),
+  });
+
+  return (
+    <MasterDetail
+      testID="receipts-split"
+      list={
+        <ReceiptList
+          receipts={receipts}
+          filter={filter}
+          onFilter={setFilter}
+          hint={hint}
+          onDismissHint={() => setHint(undefined)}
+          openId={selectedId}
+          onOpen={open}
+          onAdd={() => navigation.navigate('ReceiptForm')}
+        />
+      }
+      detail={
+        selectedId ? (
+          <ReceiptDetail
+            key={selectedId}
+            id={selectedId}
+            navigation={navigation}
+            embedded
+            onChange={() => void receipts.query.reload()}
+            onClose={() => replace(selectedId, null)}
+          />
+        ) : null
+      }
+      emptyDetail={{
+        icon: 'truck-delivery-outline',
+        title: t('purchasing.receipts.selectTitle'),
+        body: t('purchasing.receipts.selectBody'),
+      }}
+    />
+  );
+}

@@ -1,0 +1,172 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
+import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+
+/** Only a posted receipt has brought stock in; it can't be changed any more. */
+export type ReceiptStatus = 'Draft' | 'Posted' | 'Discarded';
+
+export const RECEIPT_STATUS = statusTable<ReceiptStatus>({
+  Draft: { label: 'purchasing.receiptStatus.draft', tone: 'warning', icon: 'pencil-outline' },
+  Posted: { label: 'purchasing.receiptStatus.posted', tone: 'success', icon: 'check-circle-outline' },
+  Discarded: {
+    label: 'purchasing.receiptStatus.discarded',
+    tone: 'neutral',
+    icon: 'delete-outline',
+    variant: 'outline',
+  },
+});
+
+/** A receipt as the list shows it. */
+export interface ReceiptSummary {
+  id: string;
+  /** Given on posting. */
+  number: string | null;
+  status: ReceiptStatus;
+  supplierName: string;
+  supplierInvoiceNumber: string;
+  /** YYYY-MM-DD */
+  supplierInvoiceDate: string;
+  /** With GST. */
+  total: number;
+}
+
+/** A supplier's bill with the goods that came with it, batch by batch. */
+export interface GoodsReceipt extends ReceiptSummary {
+  /** Goes back to the server with every change. */
+  version: number;
+  supplierId: string;
+  /** As printed on the bill. */
+  supplierInvoiceTotal: number | null;
+  /** The printed total less ours; null when none was entered. */
+  difference: number | null;
+  receivingLocationId: string;
+  receivingLocationName: string;
+  /** The order that the goods came for. */
+  purchaseOrderId: string | null;
+  purchaseOrderNumber: string | null;
+  notes: string | null;
+  supplyType: 'IntraState' | 'InterState';
+  taxableTotal: number;
+  cgstTotal: number;
+  sgstTotal: number;
+  igstTotal: number;
+  cessTotal: number;
+  /** What has to be looked at before the draft is posted. */
+  warnings: ReceiptWarning[];
+  lines: GoodsReceiptLine[];
+}
+
+export interface ReceiptWarning {
+  code: string;
+  message: string;
+  /** Null when it is about the whole receipt. */
+  lineNumber: number | null;
+}
+
+/** One batch of the bill. Money is per pack unless it says otherwise. */
+export interface GoodsReceiptLine {
+  /** Returns refer to it. */
+  lineNumber: number;
+  productId: string;
+  productName: string;
+  packId: string;
+  packName: string;
+  unitsPerPack: number;
+  batchNumber: string;
+  expiryDate: string;
+  /** Packs. */
+  quantity: number;
+  freeQuantity: number;
+  /** Before GST. */
+  ratePerPack: number;
+  /** On the whole line, in rupees. */
+  discount: number;
+  mrp: number;
+  /** Null when it is sold at MRP. */
+  sellPrice: number | null;
+  treatment: GstTreatment;
+  ratePercent: number;
+  taxable: number;
+  cgst: number;
+  sgst: number;
+  igst: number;
+  cess: number;
+  total: number;
+  /** What comes into stock, in the product's base unit. */
+  baseUnits: number;
+  /** How many of these have gone back to the supplier. */
+  returnedUnits: number;
+  /** Where this line was put, when not where the receipt says. */
+  locationId: string | null;
+  locationName: string | null;
+}
+
+export interface GoodsReceiptRequest {
+  branchId: string;
+  supplierId: string;
+  supplierInvoiceNumber: string;
+  supplierInvoiceDate: string;
+  /** Null for the place where the branch receives. */
+  receivingLocationId: string | null;
+  supplierInvoiceTotal: number | null;
+  notes: string | null;
+  lines: ReceiptRequestLine[];
+  purchaseOrderId: string | null;
+}
+
+export interface ReceiptRequestLine extends Pick<
+  GoodsReceiptLine,
+  | 'productId'
+  | 'packId'
+  | 'batchNumber'
+  | 'expiryDate'
+  | 'mrp'
+  | 'quantity'
+  | 'freeQuantity'
+  | 'ratePerPack'
+  | 'discount'
+  | 'sellPrice'
+> {
+  /** The pack that the MRP is for; null for the line's own. */
+  mrpPackId: string | null;
+  /** Null for what the tax master says on the day of the bill. */
+  treatment: GstTreatment | null;
+  ratePercent: number | null;
+  cessPercent: number | null;
+}
+
+export const RECEIPTS = '/api/v1/purchasing/receipts';
+
+export function fetchReceipt(api: ApiClient, id: string): Promise<GoodsReceipt> {
+  return api.get(`${RECEIPTS}/${id}`);
+}
+
+export function createReceipt(
+  api: ApiClient,
+  receipt: GoodsReceiptRequest,
+  idempotencyKey: string,
+): Promise<GoodsReceipt> {
+  return api.post(RECEIPTS, receipt, { idempotencyKey });
+}
+
+/** Changes a draft; refused when somebody else has changed it since that version. */
+export function saveReceipt(
+  api: ApiClient,
+  { id, version }: Pick<GoodsReceipt, 'id' | 'version'>,
+  receipt: GoodsReceiptRequest,
+): Promise<GoodsReceipt> {
+  return api.put(`${RECEIPTS}/${id}`, { receipt, version });
+}
+
+/** Brings the stock in and adds the bill to what the supplier is owed. */
+export function postReceipt(
+  api: ApiClient,
+  id: string,
+  { acceptWarnings, idempotencyKey }: { acceptWarnings: boolean; idempotencyKey: string },
+): Promise<GoodsReceipt> {
+  return api.post(`${RECEIPTS}/${id}/post`, { acceptWarnings }, { idempotencyKey });
+}
+
+export function discardReceipt(api: ApiClient, id: string, idempotencyKey: string): Promise<GoodsReceipt> {
+  return api.post(`${RECEIPTS}/${id}/discard`, {}, { idempotencyKey });
+}

@@ -1,0 +1,4 @@
+export { PurchasingHomeScreen } from './home/PurchasingHomeScreen';
+export { ReceiptFormScreen } from './receiptForm/ReceiptFormScreen';
+export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';
+export { ReceiptsScreen } from './receipts/ReceiptsScreen';
