@@ -36,7 +36,9 @@ import { paymentMethodRoutes } from './setup/paymentMethods';
 import { printerProfileRoutes } from './setup/printerProfiles';
 import { settingsRoutes } from './setup/settings';
 import { accountRoutes } from './staff/account';
+import { roleRoutes } from './staff/roleRoutes';
 import { signupRoutes } from './staff/signup';
+import { userRoutes } from './staff/userRoutes';
 import { adjustmentRoutes } from './stock/adjustments';
 import { countRoutes } from './stock/counts';
 import { locationRoutes } from './stock/locations';
@@ -51,6 +53,8 @@ import { taxMasterRoutes } from './tax/taxMaster';
 export const subjects: ((api: Api, service: Service) => void)[] = [
   accountRoutes,
   signupRoutes,
+  userRoutes,
+  roleRoutes,
   gstStateRoutes,
   taxMasterRoutes,
   rateSheetRoutes,

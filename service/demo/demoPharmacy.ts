@@ -47,7 +47,7 @@ function serviceAt(state: State, moment: string): Service {
     attempt: (run) => run(),
     save: async () => undefined,
     now: () => Date.parse(moment),
-    hub: { tell: () => undefined, close: () => undefined },
+    hub: { tell: () => undefined, hangUp: () => undefined, close: () => undefined },
     readings: noReadings(),
     sendMail: () => undefined,
     accessTokenMs: 0,

@@ -4,6 +4,8 @@ import { PLATFORM_PERMISSIONS, type Permission } from '../staff/permissions';
 import { roleId, type Role } from '../staff/roles';
 import { newUser, type User } from '../staff/user';
 
+const HOUR_MS = 60 * 60_000;
+
 export const DEMO_PASSWORD = process.env.TARVELO_DEMO_PASSWORD || 'namaste-counter';
 
 const OPERATOR_ROLE: Role = {
@@ -43,30 +45,36 @@ interface DemoUser extends Pick<User, 'username' | 'displayName' | 'roles'> {
   may: string;
   organizationId?: string;
   mustChangePassword?: boolean;
+  /** When this person last signed in. */
+  hoursAgo?: number;
 }
 
 /** Who can sign in to the demo pharmacy, all with `DEMO_PASSWORD`. */
 export const DEMO_USERS: DemoUser[] = [
   {
     username: 'owner',
+    hoursAgo: 3,
     displayName: 'Vasudha Nagarkar',
     may: 'Owns the pharmacy: everything, in all branches.',
     roles: [{ roleId: roleId(PHARMACY, 'pharmacy_owner'), branchId: null }],
   },
   {
     username: 'manager',
+    hoursAgo: 2,
     displayName: 'Sanjay Bhoite',
     may: 'Runs the Kothrud branch and approves its stock adjustments.',
     roles: [{ roleId: roleId(PHARMACY, 'branch_manager'), branchId: 'kothrud' }],
   },
   {
     username: 'baner',
+    hoursAgo: 26,
     displayName: 'Rohini Gaikwad',
     may: 'Sets up the Baner branch, and may look at how the whole business is set up.',
     roles: [{ roleId: BRANCH_SETUP_ROLE.id, branchId: 'baner' }],
   },
   {
     username: 'cashier',
+    hoursAgo: 1,
     displayName: 'Pooja Salunkhe',
     may: 'Bills customers in Kothrud and Baner; sees no stock and no purchases.',
     roles: [
@@ -76,6 +84,7 @@ export const DEMO_USERS: DemoUser[] = [
   },
   {
     username: 'pharmacist',
+    hoursAgo: 5,
     displayName: 'Gauri Deshmukh',
     may: 'Pharmacist in Kothrud who also keeps its stock: adds medicines, and asks for stock adjustments.',
     roles: [
@@ -85,6 +94,7 @@ export const DEMO_USERS: DemoUser[] = [
   },
   {
     username: 'stock',
+    hoursAgo: 30,
     displayName: 'Imtiyaz Mulani',
     may: 'Receives, counts and moves stock in Kothrud and Hadapsar; makes no bills.',
     roles: [
@@ -108,9 +118,20 @@ export const DEMO_USERS: DemoUser[] = [
   },
 ];
 
-export function demoPeople({ state, password }: Demo): void {
+/** Somebody who works here no more, and can't sign in. */
+const FORMER_CASHIER = {
+  username: 'nilesh',
+  displayName: 'Nilesh Kharat',
+  roles: [{ roleId: roleId(PHARMACY, 'cashier'), branchId: 'kothrud' }],
+  hoursAgo: 2000,
+  isActive: false,
+};
+
+export function demoPeople({ state, password, now }: Demo): void {
   [OPERATOR_ROLE, BRANCH_SETUP_ROLE].forEach(state.roles.put);
-  for (const { may: _, ...user } of DEMO_USERS) {
-    state.users.put(newUser({ id: user.username, organizationId: PHARMACY, password, ...user }));
+  const staff = DEMO_USERS.map(({ may: _, ...user }) => user);
+  for (const { hoursAgo, ...user } of [...staff, FORMER_CASHIER]) {
+    const lastLoginAt = hoursAgo ? new Date(now - hoursAgo * HOUR_MS).toISOString() : null;
+    state.users.put(newUser({ id: user.username, organizationId: PHARMACY, password, lastLoginAt, ...user }));
   }
 }

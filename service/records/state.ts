@@ -42,7 +42,7 @@ export function createState() {
     organizations: createRecords<Organization>({ version: 1 }),
     branches: createRecords<Branch>({ version: 1, isActive: true }),
     roles: createRecords<Role>({ version: 1 }),
-    users: createRecords<User>({ version: 1 }),
+    users: createRecords<User>({ version: 1, isActive: true, lastLoginAt: null }),
     sessions: createRecords<Session>(),
     signups: createRecords<Signup>(),
     savedAnswers: createRecords<SavedAnswer>(),

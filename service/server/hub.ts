@@ -12,6 +12,8 @@ const MAX_MESSAGE_BYTES = 64 * 1024;
 /** Pushes live events to the devices that are connected. */
 export interface Hub {
   tell: (event: LiveEvent, sessionIds: string[]) => void;
+  /** Ends the connections of sessions that have ended. */
+  hangUp: (sessionIds: string[]) => void;
   close: () => void;
 }
 
@@ -35,7 +37,8 @@ export function createHub(server: Server, sessionIdOf: (accessToken: string) => 
       socket.on('close', () => devices.delete(socket));
       // The first message asks for a protocol; all later ones are pings, which need no answer.
       socket.once('message', (asked) => {
-        if (!String(asked).includes('"json"')) return socket.close();
+        const isOver = sessionIdOf(accessToken ?? '') !== sessionId;
+        if (isOver || !String(asked).includes('"json"')) return socket.close();
         socket.send(record({}));
         devices.set(socket, sessionId);
       });
@@ -50,6 +53,9 @@ export function createHub(server: Server, sessionIdOf: (accessToken: string) => 
     tell(event, sessionIds) {
       const call = record({ type: 1, target: 'notify', arguments: [event] });
       for (const [socket, sessionId] of devices) if (sessionIds.includes(sessionId)) socket.send(call);
+    },
+    hangUp(sessionIds) {
+      for (const [socket, sessionId] of devices) if (sessionIds.includes(sessionId)) socket.close();
     },
     close() {
       clearInterval(pings);

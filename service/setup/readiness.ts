@@ -63,6 +63,6 @@ function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKe
     gst_rates: [...hsnCodes].every((code) => rateOn(state, organizationId, code, today)),
     locations: state.locations.where({ branchId, isActive: true }).length > 0,
     opening_stock: state.stock.where({ branchId }).some(({ quantity }) => quantity > 0),
-    staff: state.users.where({ organizationId }).length > 1,
+    staff: state.users.where({ organizationId, isActive: true }).length > 1,
   };
 }

@@ -10,6 +10,7 @@ import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
+const USERNAME = /^[a-z0-9._-]{3,32}$/;
 const MAX_FAILED_SIGN_INS = 5;
 const LOCKED_MS = 15 * 60_000;
 
@@ -19,8 +20,10 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
 
   post('/auth/login', 'anyone', async ({ body }) => {
     const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
-    const user = findUser(state, username) ?? refuse('auth.invalid_credentials');
+    const user = findUser(state, username);
+    if (!user?.isActive) return refuse('auth.invalid_credentials');
     await checkSignIn(service, user, password);
+    state.users.change(user.id, { lastLoginAt: new Date(service.now()).toISOString() });
     return openSession(service, user, deviceName);
   });
 
@@ -41,7 +44,10 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
         errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
       });
     }
-    state.users.change(user.id, { password: await hashPassword(newPassword), mustChangePassword: false });
+    const password = await hashPassword(newPassword);
+    // A manager may have reset the password meanwhile.
+    if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
+    state.users.change(user.id, { password, mustChangePassword: false });
     const others = state.sessions.where({ userId: user.id }).filter(({ id }) => id !== session.id);
     for (const { id } of others) state.sessions.remove(id);
     return nextTokens(service, session);
@@ -67,6 +73,15 @@ export function findUser(state: State, username: string): User | undefined {
   return state.users.where({ username: username.trim().toLowerCase() })[0];
 }
 
+/** A new username: well formed, and nobody's in any pharmacy. */
+export function checkUsername(state: State, username: string): void {
+  if (!USERNAME.test(username)) {
+    const values = { usernameMinLength: 3, usernameMaxLength: 32 };
+    refuse('user.username_invalid', { field: 'username', values });
+  }
+  if (findUser(state, username)) refuse('duplicate', { field: 'username' });
+}
+
 /** Counts the attempt before the password is compared, so that many at once don't slip through. */
 async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
   if (user.lockedUntil > now()) refuse('auth.account_locked');
@@ -75,5 +90,8 @@ async function checkSignIn({ state, now }: Service, user: User, password: string
   const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
   state.users.change(user.id, failed);
   if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  // The account may have been taken away, or given another password, while this one was compared.
+  const current = state.users.get(user.id);
+  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
   state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
 }

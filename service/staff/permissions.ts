@@ -51,4 +51,7 @@ export const PLATFORM_PERMISSIONS = {
   'platform.retention.restore': 'Restore archived records',
 };
 
-export type Permission = keyof typeof PERMISSIONS | keyof typeof PLATFORM_PERMISSIONS;
+/** Only the Super Admin role holds it, and no list of permissions shows it. */
+export const SYSTEM_ADMIN = 'system.admin';
+
+export type Permission = keyof typeof PERMISSIONS | keyof typeof PLATFORM_PERMISSIONS | typeof SYSTEM_ADMIN;

@@ -1,4 +1,4 @@
-import type { Permission } from './permissions';
+import { PERMISSIONS, type Permission } from './permissions';
 import type { Role } from './roles';
 import type { User } from './user';
 import type { State } from '../records/state';
@@ -6,6 +6,7 @@ import type { Branch } from '../setup/branch';
 
 /** The user's roles that hold everywhere, and with a branch also those that hold only there. */
 function rolesAt(state: State, user: User, branchId?: string): Role[] {
+  if (!user.isActive) return [];
   const held = user.roles.filter((grant) => grant.branchId === null || grant.branchId === branchId);
   return state.roles.filter((role) => held.some((grant) => grant.roleId === role.id));
 }
@@ -13,6 +14,28 @@ function rolesAt(state: State, user: User, branchId?: string): Role[] {
 /** What the user may do in a branch; without one, what the user may do in the whole business. */
 export function permissionsAt(state: State, user: User, branchId?: string): Permission[] {
   return [...new Set(rolesAt(state, user, branchId).flatMap((role) => role.permissions))];
+}
+
+/** What the user may let others do there: an owner everything, also what the owner's role has just lost. */
+export function permissionsToGive(state: State, user: User, branchId?: string): Permission[] {
+  return isOwner(state, user)
+    ? (Object.keys(PERMISSIONS) as Permission[])
+    : permissionsAt(state, user, branchId);
+}
+
+export function isOwner(state: State, user: User): boolean {
+  return rolesAt(state, user).some(({ systemKey }) => systemKey === 'pharmacy_owner');
+}
+
+/** Whether somebody may do what the user may not, or may where the user may not; those who left as if they were back. */
+export function holdsMoreThan(state: State, other: User, user: User): boolean {
+  return other.roles.some(({ branchId }) => {
+    const place = branchId ?? undefined;
+    const own = permissionsToGive(state, user, place);
+    return permissionsAt(state, { ...other, isActive: true }, place).some(
+      (permission) => !own.includes(permission),
+    );
+  });
 }
 
 export function discountLimitAt(state: State, user: User, branchId: string): number {

@@ -1,4 +1,4 @@
-import { PERMISSIONS, type Permission } from './permissions';
+import { PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
 
 export interface Role {
   id: string;
@@ -109,6 +109,13 @@ const BUILT_IN_ROLES = {
     ],
     maxDiscountPercent: 0,
     orgWideOnly: false,
+  },
+  super_admin: {
+    name: 'Super Admin',
+    description: 'Kept for the Tarvelo team',
+    permissions: [...(Object.keys(PERMISSIONS) as Permission[]), SYSTEM_ADMIN],
+    maxDiscountPercent: 100,
+    orgWideOnly: true,
   },
 } satisfies Record<string, RoleTemplate>;
 

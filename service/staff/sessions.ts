@@ -74,6 +74,13 @@ export function endSession(state: State, refreshToken: string): void {
   state.sessions.remove(id);
 }
 
+/** Signs the user out on every device, at once. */
+export function endSessionsOf({ state, hub }: Service, userId: string): void {
+  const sessionIds = state.sessions.where({ userId }).map(({ id }) => id);
+  for (const id of sessionIds) state.sessions.remove(id);
+  hub.hangUp(sessionIds);
+}
+
 /** The session that an access token belongs to, unless either has ended. */
 export function sessionOf({ state, now }: Service, accessToken: string): Session | undefined {
   const [id = '', goodUntil] = readToken(state, 'access', accessToken);

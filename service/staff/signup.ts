@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { findUser } from './account';
+import { checkUsername } from './account';
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { openSession } from './sessions';
 import type { PasswordHash } from './user';
@@ -33,7 +33,6 @@ const MAX_CODE_TRIES = 5;
 const FINISH_WITHIN_MS = 60 * MINUTE_MS;
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-const USERNAME = /^[a-z0-9._-]{3,32}$/;
 const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
 const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
 
@@ -120,12 +119,8 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
 
 function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
   if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
-  if (!USERNAME.test(username)) {
-    const values = { usernameMinLength: 3, usernameMaxLength: 32 };
-    refuse('user.username_invalid', { field: 'username', values });
-  }
   if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
-  if (findUser(state, username)) refuse('duplicate', { field: 'username' });
+  checkUsername(state, username);
 }
 
 function checkPharmacy(

@@ -14,6 +14,9 @@ export interface User {
   roles: { roleId: string; branchId: string | null }[];
   failedSignIns: number;
   lockedUntil: number;
+  /** False once the person has left: the account can't be used, its past work stays. */
+  isActive: boolean;
+  lastLoginAt: string | null;
 }
 
 export interface PasswordHash {
@@ -31,6 +34,8 @@ export function newUser(given: NewUser & Partial<User>): User {
     mustChangePassword: false,
     failedSignIns: 0,
     lockedUntil: 0,
+    isActive: true,
+    lastLoginAt: null,
     ...given,
   };
 }

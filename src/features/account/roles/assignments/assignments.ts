@@ -1,0 +1,31 @@
+import type { RoleGrant } from '../../staff/staffUser';
+
+/** In place of a branch: the role holds everywhere. */
+export const ALL_BRANCHES = 'all';
+
+/** One role of an account, while it is chosen. */
+export interface AssignmentRow {
+  /** Tells the rows apart on screen. */
+  key: number;
+  roleId: string | null;
+  /** A branch or `ALL_BRANCHES`. */
+  branchId: string;
+}
+
+let lastKey = 0;
+
+export function newRow(roleId: string | null = null, branchId = ALL_BRANCHES): AssignmentRow {
+  lastKey += 1;
+  return { key: lastKey, roleId, branchId };
+}
+
+export function fromAssignments(assignments: readonly RoleGrant[]): AssignmentRow[] {
+  return assignments.map(({ roleId, branchId }) => newRow(roleId, branchId ?? ALL_BRANCHES));
+}
+
+/** What the server is told; a row without a role says nothing. */
+export function toRequest(rows: readonly AssignmentRow[]): RoleGrant[] {
+  return rows.flatMap(({ roleId, branchId }) =>
+    roleId ? [{ roleId, branchId: branchId === ALL_BRANCHES ? null : branchId }] : [],
+  );
+}

@@ -1,0 +1,108 @@
+import { AppCard } from '@/components/cards/AppCard';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { useT } from '@/i18n/useLanguage';
+
+import type { RoleFormValues } from './roleForm';
+
+interface RoleFieldsProps {
+  fields: RoleFormValues;
+  change: (changes: Partial<RoleFormValues>) => void;
+  isBuiltIn: boolean;
+  readOnly: boolean;
+  nameFault: string | undefined;
+  discountFault: string | undefined;
+}
+
+const USUAL_LIMITS = ['0', '2', '5', '10', '15'];
+
+/** What a role is called and for, and how much discount it may give. */
+export function RoleFields({
+  fields,
+  change,
+  isBuiltIn,
+  readOnly,
+  nameFault,
+  discountFault,
+}: RoleFieldsProps) {
+  const t = useT();
+  const discount = fields.discount.trim();
+  const card = { title: t('users.roleForm.role'), icon: 'shield-account-outline' };
+
+  if (readOnly) {
+    return (
+      <AppCard {...card}>
+        <FormGrid>
+          <ReadOnlyField label={t('users.roleForm.name')} value={fields.name} testID="role-name" />
+          <ReadOnlyField
+            label={t('users.roleForm.purpose')}
+            value={fields.description}
+            testID="role-description"
+          />
+          <FormGrid.Full>
+            <ReadOnlyField
+              label={t('users.roleForm.largestDiscount')}
+              value={`${discount || 0}%`}
+              testID="role-discount"
+            />
+          </FormGrid.Full>
+        </FormGrid>
+      </AppCard>
+    );
+  }
+
+  return (
+    <AppCard {...card}>
+      <FormGrid>
+        <AppTextInput
+          label={t('users.roleForm.name')}
+          value={fields.name}
+          onChangeText={(name) => change({ name })}
+          editable={!isBuiltIn}
+          helper={isBuiltIn ? t('users.roleForm.builtInNames') : undefined}
+          error={nameFault}
+          testID="role-name"
+        />
+        {isBuiltIn ? (
+          <ReadOnlyField
+            label={t('users.roleForm.purposeOptional')}
+            value={fields.description}
+            testID="role-description"
+          />
+        ) : (
+          <AppTextInput
+            label={t('users.roleForm.purposeOptional')}
+            value={fields.description}
+            onChangeText={(description) => change({ description })}
+            testID="role-description"
+          />
+        )}
+        <FormGrid.Full>
+          <AppTextInput
+            label={t('users.roleForm.largestDiscount')}
+            value={fields.discount}
+            onChangeText={(typed) => change({ discount: typed })}
+            keyboardType="decimal-pad"
+            suffix="%"
+            error={discountFault}
+            testID="role-discount"
+          />
+        </FormGrid.Full>
+      </FormGrid>
+      <FilterChips
+        accessibilityLabel={t('users.roleForm.largestDiscount')}
+        options={USUAL_LIMITS.map((percent) => ({
+          value: percent,
+          label: `${percent}%`,
+          accessibilityLabel: t('users.roleForm.percentSpoken', { percent }),
+        }))}
+        value={discount}
+        onChange={(percent) => change({ discount: percent })}
+        animate={false}
+        testID="role-discount-pick"
+      />
+    </AppCard>
+  );
+}

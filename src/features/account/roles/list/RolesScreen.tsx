@@ -1,0 +1,133 @@
+import { newId } from '@/api/newId';
+import { StatusChip } from '@/components/display/StatusChip';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { Fab } from '@/components/layout/Fab';
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { DiscountChart } from './DiscountChart';
+import { RoleEditor } from '../editor/RoleEditor';
+import { fetchRoles, roleIcon, shownPermissionCount, type Role } from '../role';
+import { describeLimit } from '../roleTexts';
+
+/** Each new role's editor is one of its own, so that a late answer never closes the next one. */
+const NEW = '__new ';
+
+/** What groups of staff may do; on a tablet with the editor of the chosen role beside the list. */
+export function RolesScreen({ navigation }: ScreenProps<'Roles'>) {
+  const t = useT();
+  const { api, canOrgWide } = useAuth();
+  const roles = useScreenData(() => fetchRoles(api));
+  const { selectedId, open, replace } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('RoleForm', id.startsWith(NEW) ? undefined : { id }),
+  });
+  const isAdding = selectedId?.startsWith(NEW) ?? false;
+  const canManage = canOrgWide('roles.manage');
+
+  return (
+    <MasterDetail
+      testID="roles-split"
+      list={
+        <DataScreen
+          testID="roles-screen"
+          query={roles}
+          refreshable
+          maxWidth="list"
+          fab={
+            canManage &&
+            !isAdding && (
+              <Fab
+                icon="shield-plus-outline"
+                label={t('users.roles.newRole')}
+                onPress={() => open(NEW + newId())}
+                testID="role-add"
+              />
+            )
+          }
+        >
+          {(loaded) => (
+            <>
+              {!canManage && <InfoNote icon="lock-outline">{t('users.roles.adminOnly')}</InfoNote>}
+              <DiscountChart roles={loaded} />
+              {loaded.length === 0 ? (
+                <EmptyState
+                  icon="shield-account-outline"
+                  title={t('users.roles.noRoles')}
+                  body={t(canManage ? 'users.roles.noRolesAdmin' : 'users.roles.noRolesViewer')}
+                />
+              ) : (
+                <ListGroup
+                  title={t('users.roles.listTitle')}
+                  subtitle={t('users.roles.count', { count: loaded.length })}
+                >
+                  {loaded.map((role) => (
+                    <RoleRow
+                      key={role.id}
+                      role={role}
+                      isOpen={role.id === selectedId}
+                      canManage={canManage}
+                      onOpen={open}
+                    />
+                  ))}
+                </ListGroup>
+              )}
+            </>
+          )}
+        </DataScreen>
+      }
+      detail={
+        selectedId ? (
+          <RoleEditor
+            key={selectedId}
+            id={isAdding ? undefined : selectedId}
+            navigation={navigation}
+            embedded
+            onSaved={({ id }) => {
+              void roles.reload();
+              replace(selectedId, id);
+            }}
+          />
+        ) : null
+      }
+      emptyDetail={{
+        icon: 'shield-account-outline',
+        title: t('users.roles.select'),
+        body: t('users.roles.selectBody'),
+      }}
+    />
+  );
+}
+
+interface RoleRowProps {
+  role: Role;
+  isOpen: boolean;
+  canManage: boolean;
+  onOpen: (id: string) => void;
+}
+
+function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
+  const t = useT();
+  const { id, name, systemKey, maxDiscountPercent } = role;
+  return (
+    <ListRow
+      title={name}
+      description={describeLimit(maxDiscountPercent)}
+      meta={t('users.roles.permissions', { count: shownPermissionCount(role) })}
+      leading={{ icon: roleIcon(role), tone: 'slate' }}
+      trailing={!systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />}
+      chevron
+      selected={isOpen}
+      accessibilityHint={t(canManage ? 'users.roles.hintAdmin' : 'users.roles.hintViewer')}
+      onPress={() => onOpen(id)}
+      testID={`role-${systemKey ?? name}`}
+    />
+  );
+}

@@ -1,0 +1,173 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
+import { Avatar } from '@/components/display/Avatar';
+import { Fab } from '@/components/layout/Fab';
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { Collapsible } from '@/components/motion/Collapsible';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useScreenData } from '@/data/useScreenData';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import { NobodyShown } from './NobodyShown';
+import { findStaff, USER_FILTERS, type UserFilter } from './staffFilter';
+import { TeamOverview, TeamSummary } from './TeamOverview';
+import { UserDetail } from '../detail/UserDetail';
+import { statusRing, userMeta } from '../staffTexts';
+import { fetchStaff, teamCounts, type StaffUser } from '../staffUser';
+
+/** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
+export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const staff = useScreenData(() => fetchStaff(api));
+  const [filter, setFilter] = useState<UserFilter>('all');
+  const [search, setSearch] = useState('');
+  const [showsDeactivated, setShowsDeactivated] = useState(false);
+  const { twoPane, selectedId, open } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('UserDetail', { id }),
+  });
+  const enter = useListEntrance(staff.data !== undefined);
+
+  const users = staff.data?.items ?? [];
+  const found = findStaff(users, search);
+  const row = (user: StaffUser) => (
+    <StaffRow key={user.id} user={user} isOpen={user.id === selectedId} onOpen={open} />
+  );
+
+  const list = (
+    <DataScreen
+      testID="users-screen"
+      query={staff}
+      refreshable
+      contentGap={0}
+      header={
+        <ListHeaderFrame>
+          <AppSearch
+            value={search}
+            onChangeText={setSearch}
+            placeholder={t('users.list.searchPlaceholder')}
+            testID="users-search"
+          />
+          <FilterChips
+            options={USER_FILTERS.map((value) => ({
+              value,
+              label: t(`users.list.filters.${value}`),
+              count: value === 'all' ? undefined : found.counts[value],
+            }))}
+            value={filter}
+            onChange={setFilter}
+            testID="users-filter"
+          />
+        </ListHeaderFrame>
+      }
+      fab={
+        can('users.manage') && (
+          <Fab
+            icon="account-plus-outline"
+            label={t('users.list.addUser')}
+            onPress={() => navigation.navigate('UserForm')}
+            testID="users-add"
+          />
+        )
+      }
+      listKey={filter}
+      list={sectionedList({
+        sections: [{ key: 'staff', items: found[filter] }],
+        keyOf: ({ id }) => id,
+        renderRow: row,
+        enter,
+        header: !twoPane && users.length > 0 && <TeamSummary counts={teamCounts(users)} />,
+        empty: (
+          <NobodyShown
+            found={found}
+            filter={filter}
+            hasStaff={users.length > 0}
+            onClearSearch={() => setSearch('')}
+            onShowAll={() => setFilter('all')}
+          />
+        ),
+        footer:
+          filter === 'all' && found.deactivated.length > 0 ? (
+            <View style={styles.deactivated}>
+              <DisclosureButton
+                title={t('users.list.deactivatedCount', { count: found.deactivated.length })}
+                expanded={showsDeactivated}
+                onPress={() => setShowsDeactivated(!showsDeactivated)}
+                testID="users-deactivated"
+              />
+              <Collapsible expanded={showsDeactivated}>
+                <ListGroup>{found.deactivated.map(row)}</ListGroup>
+              </Collapsible>
+            </View>
+          ) : undefined,
+      })}
+    />
+  );
+
+  return (
+    <MasterDetail
+      testID="users-split"
+      list={list}
+      detail={
+        selectedId ? (
+          <UserDetail
+            key={selectedId}
+            id={selectedId}
+            navigation={navigation}
+            embedded
+            onChange={() => void staff.reload()}
+          />
+        ) : (
+          staff.data && <TeamOverview key="overview" users={users} />
+        )
+      }
+      emptyDetail={{
+        icon: 'account-outline',
+        title: t('users.list.selectPerson'),
+        body: t('users.list.selectPersonBody'),
+      }}
+    />
+  );
+}
+
+interface StaffRowProps {
+  user: StaffUser;
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+const StaffRow = memo(function StaffRow({ user, isOpen, onOpen }: StaffRowProps) {
+  const t = useT();
+  const now = useNow();
+  const { id, username, displayName } = user;
+  return (
+    <ListRow
+      title={displayName}
+      description={userMeta(user, now)}
+      leading={<Avatar name={displayName} size={40} statusRing={statusRing(user)} />}
+      chevron
+      selected={isOpen}
+      accessibilityHint={t('users.list.rowHint')}
+      onPress={() => onOpen(id)}
+      testID={`user-${username}`}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  deactivated: { gap: spacing.sm, paddingTop: spacing.md },
+});

@@ -1,0 +1,111 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { fetchBranches } from '@/features/setup/branches/branch';
+
+import { fetchRoles } from '../roles/role';
+
+/** A role that somebody is given, in one branch or, without one, in all of them. */
+export interface RoleGrant {
+  roleId: string;
+  branchId: string | null;
+}
+
+export interface RoleAssignment extends RoleGrant {
+  roleName: string;
+  branchCode: string | null;
+}
+
+/** The account with which somebody signs in. */
+export interface StaffUser {
+  id: string;
+  username: string;
+  displayName: string;
+  /** False once the person has left. */
+  isActive: boolean;
+  /** After too many wrong passwords; a new one unlocks the account. */
+  isLockedOut: boolean;
+  /** The password is still the temporary one. */
+  mustChangePassword: boolean;
+  lastLoginAt: string | null;
+  roles: readonly RoleAssignment[];
+  /** Goes back to the server with a new name. */
+  version: number;
+}
+
+export function needsAttention(user: StaffUser): boolean {
+  return user.isActive && (user.isLockedOut || user.mustChangePassword);
+}
+
+/** By name, as a phone book in the device's language. */
+export function byName(a: StaffUser, b: StaffUser): number {
+  return a.displayName.localeCompare(b.displayName);
+}
+
+export interface TeamCounts {
+  /** In good standing. */
+  active: number;
+  attention: number;
+  deactivated: number;
+  total: number;
+}
+
+export function teamCounts(users: readonly StaffUser[]): TeamCounts {
+  const attention = users.filter(needsAttention).length;
+  const deactivated = users.filter(({ isActive }) => !isActive).length;
+  const total = users.length;
+  return { active: total - attention - deactivated, attention, deactivated, total };
+}
+
+interface NewUser {
+  username: string;
+  displayName: string;
+  temporaryPassword: string;
+  roles: readonly RoleGrant[];
+}
+
+export function fetchStaff(api: ApiClient): Promise<PagedResult<StaffUser>> {
+  return api.get('/api/v1/users?includeInactive=true&pageSize=100');
+}
+
+export function fetchUser(api: ApiClient, id: string): Promise<StaffUser> {
+  return api.get(`/api/v1/users/${id}`);
+}
+
+/** What somebody can be given: roles, and the branches in which they may hold. */
+export async function loadChoices(api: ApiClient) {
+  const [roles, branches] = await Promise.all([fetchRoles(api), fetchBranches(api)]);
+  return { roles, branches: branches.filter(({ isActive }) => isActive) };
+}
+
+export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): Promise<StaffUser> {
+  return api.post('/api/v1/users', user, { idempotencyKey });
+}
+
+export function renameUser(
+  api: ApiClient,
+  { id, version }: StaffUser,
+  displayName: string,
+): Promise<StaffUser> {
+  return api.put(`/api/v1/users/${id}`, { displayName, version });
+}
+
+export function saveUserRoles(
+  api: ApiClient,
+  { id }: StaffUser,
+  roles: readonly RoleGrant[],
+): Promise<StaffUser> {
+  return api.put(`/api/v1/users/${id}/roles`, { roles });
+}
+
+/** Also unlocks the account, and signs the person out everywhere. */
+export function resetPassword(
+  api: ApiClient,
+  { id }: StaffUser,
+  temporaryPassword: string,
+): Promise<StaffUser> {
+  return api.post(`/api/v1/users/${id}/reset-password`, { temporaryPassword });
+}
+
+export function setUserActive(api: ApiClient, { id }: StaffUser, isActive: boolean): Promise<StaffUser> {
+  return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
