@@ -16,15 +16,15 @@ import { ReceiptList, type ReceiptFilter } from './ReceiptList';
 export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
   const t = useT();
   const { branch } = useAuth();
-  const { params } = route;
-  const [openedWith, setOpenedWith] = useState(params);
-  const [filter, setFilter] = useState<ReceiptFilter>(params?.filter ?? 'Draft');
-  const [hint, setHint] = useState(params?.hint);
-  // Opened again for something else.
-  if (openedWith?.filter !== params?.filter || openedWith?.hint !== params?.hint) {
-    setOpenedWith(params);
-    if (params?.filter) setFilter(params.filter);
-    if (params?.hint) setHint(params.hint);
+  const { filter: askedFilter, hint: askedHint } = route.params ?? {};
+  const asked = `${askedFilter} ${askedHint}`;
+  const [openedFor, setOpenedFor] = useState(asked);
+  const [filter, setFilter] = useState<ReceiptFilter>(askedFilter ?? 'Draft');
+  const [hint, setHint] = useState(askedHint);
+  if (openedFor !== asked) {
+    setOpenedFor(asked);
+    if (askedFilter) setFilter(askedFilter);
+    if (askedHint) setHint(askedHint);
   }
 
   const status = filter === 'all' ? undefined : filter;

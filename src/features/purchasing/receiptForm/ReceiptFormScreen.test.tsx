@@ -1,0 +1,115 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { navigationRef } from '@/navigation/navigationRef';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { ReceiptFormScreen } from './ReceiptFormScreen';
+import type { GoodsReceipt } from '../receipts/goodsReceipt';
+
+const PRODUCT = {
+  id: 'p1',
+  name: 'Paracetamol 650 mg Tablets',
+  baseUnit: 'Tablet',
+  packs: [{ id: 'strip', name: 'Strip of 10', unitsPerPack: 10, isDefault: true, isActive: true }],
+  barcodes: [],
+};
+
+const draft = (version: number, quantity: number) =>
+  ({
+    id: 'r1',
+    version,
+    status: 'Draft',
+    supplierId: 's1',
+    supplierName: 'Matoshree Distributors',
+    supplierInvoiceNumber: 'MD/9001',
+    supplierInvoiceDate: '2026-03-10',
+    supplierInvoiceTotal: 152.25,
+    receivingLocationId: 'shop',
+    purchaseOrderId: null,
+    notes: null,
+    lines: [
+      {
+        productId: 'p1',
+        packId: 'strip',
+        batchNumber: 'PC9001',
+        expiryDate: '2028-12-31',
+        quantity,
+        freeQuantity: 0,
+        ratePerPack: 14.5,
+        discount: 0,
+        mrp: 21,
+        sellPrice: null,
+        treatment: 'Taxable',
+        ratePercent: 5,
+      },
+    ],
+  }) as unknown as GoodsReceipt;
+
+const supplier = (number: number) => ({ id: `s${number}`, name: `Supplier ${number}`, isActive: true });
+
+const openForm = async (answers: Answers = {}, params?: object) => {
+  const server = fakeServer(
+    {
+      'GET /api/v1/suppliers': () => ({ items: [supplier(1)], totalCount: 1 }),
+      'GET /api/v1/locations': () => [],
+      'GET /api/v1/catalog/products/p1': () => PRODUCT,
+      ...answers,
+    },
+    cashierWith('purchases.create'),
+  );
+  await renderInApp(ReceiptFormScreen, { server, params, routes: ['ReceiptDetail'] });
+  await screen.findByTestId('receipt-save');
+  return server;
+};
+
+const press = (testID: string) => act(async () => void fireEvent.press(screen.getByTestId(testID)));
+
+it('says what an empty bill lacks, and sends nothing', async () => {
+  const server = await openForm();
+  await press('receipt-save');
+  expect(screen.getByText('9 fields need attention')).toBeOnTheScreen();
+  expect(screen.getByText('Choose the supplier.')).toBeOnTheScreen();
+  expect(screen.getByText('Enter packs billed or free.')).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/purchasing')).toEqual([]);
+});
+
+it('offers every active supplier, however many there are', async () => {
+  const all = Array.from({ length: 101 }, (_, index) => supplier(index + 1));
+  await openForm({
+    'GET /api/v1/suppliers': ({ path }) => {
+      const page = Number(new URLSearchParams(path.split('?')[1]).get('page') ?? 1);
+      return { items: all.slice((page - 1) * 100, page * 100), totalCount: all.length };
+    },
+  });
+  await press('receipt-supplier');
+  fireEvent.changeText(await screen.findByTestId('receipt-supplier-search'), 'Supplier 101');
+  expect(await screen.findByText('Supplier 101')).toBeOnTheScreen();
+});
+
+it('never undoes what a colleague has corrected while the form was open', async () => {
+  let stored = draft(1, 10);
+  const server = await openForm(
+    {
+      'GET /api/v1/purchasing/receipts/r1': () => stored,
+      'PUT /api/v1/purchasing/receipts/r1': ({ body }) => {
+        const { version } = body as { version: number };
+        if (version === stored.version) return stored;
+        const detail = 'Someone else changed this at the same time. Refresh and try again.';
+        throw refusal(409, { code: 'concurrency_conflict', detail });
+      },
+    },
+    { id: 'r1' },
+  );
+  fireEvent.changeText(screen.getByTestId('receipt-notes'), 'Two strips are crushed');
+  stored = draft(2, 100);
+  await act(async () => navigationRef.navigate('ReceiptDetail', { id: 'r2' }));
+  await act(async () => navigationRef.goBack());
+  await waitFor(() => expect(server.sent('GET /api/v1/purchasing/receipts/r1')).toHaveLength(2));
+  await press('receipt-save');
+  expect(server.sent('PUT').at(-1)?.body).toMatchObject({ version: 1 });
+  expect(
+    await screen.findByText('Someone else changed this at the same time. Refresh and try again.'),
+  ).toBeOnTheScreen();
+  expect(screen.getByTestId('receipt-notes')).toHaveProp('value', 'Two strips are crushed');
+});
