@@ -53,6 +53,12 @@ test.each([
   expect(arcStrokePath({ cx: 50, cy: 50, radius: 40, start: 0, end })).toBe(path);
 });
 
+test('a small ring that is full', () => {
+  expect(arcStrokePath({ cx: 20, cy: 20, radius: 17.5, start: 0, end: 360 })).toBe(
+    'M20 2.5A17.5 17.5 0 1 1 20 37.5A17.5 17.5 0 1 1 20 2.5Z',
+  );
+});
+
 test('lines and the areas under them', () => {
   const points: Point[] = [
     [0, 10],

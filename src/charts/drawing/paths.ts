@@ -17,6 +17,8 @@ interface Arc {
 
 /** From here on a ring counts as closed; the two ends of an arc must not meet. */
 const FULL_TURN = 359.99;
+/** On a smaller ring they meet all the same, once rounded, and nothing would be drawn. */
+const LEAST_OPEN_RADIUS = 30;
 
 /** A bar whose end is rounded: the top of an upright one, the right of one that lies. */
 export function barPath({ x, y, ...size }: Box, radius = 4, end: 'top' | 'right' = 'top'): string {
@@ -68,6 +70,7 @@ export function arcPath({ outer, inner, ...arc }: Arc & { outer: number; inner: 
 /** An arc to be drawn with a broad pen. */
 export function arcStrokePath({ radius, ...arc }: Arc & { radius: number }): string {
   const sweep = Math.min(FULL_TURN, arc.end - arc.start);
+  if (sweep === FULL_TURN && radius < LEAST_OPEN_RADIUS) return circle(arc, radius, true);
   return (
     command('M', ...pointAt(arc, radius, arc.start)) +
     arcTo(radius, pointAt(arc, radius, arc.start + sweep), { isLarge: sweep > 180 })

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
@@ -29,6 +30,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { layout, spacing } from '@/theme/tokens';
 
 import {
   cancelCount,
@@ -162,7 +164,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
         maxWidth={embedded ? 'content' : 'list'}
         header={
           lines.length > 0 && (
-            <ListHeaderFrame>
+            <ListHeaderFrame maxWidth={embedded ? layout.maxContentWidth : undefined}>
               <FilterChips
                 scroll
                 accessibilityLabel={t('stock.expiring.filterLabel')}
@@ -240,7 +242,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
             empty: <NothingToShow filter={lines.length > 0 ? filter : null} />,
             footer:
               isOpen && can('inventory.count') ? (
-                <DangerZone testID="count-danger" style={{ marginTop: 24 }}>
+                <DangerZone testID="count-danger" style={styles.danger}>
                   <Text variant="bodyMedium">{t('stock.counts.mistake')}</Text>
                   <AppButton
                     variant="destructive"
@@ -340,3 +342,5 @@ function NothingToShow({ filter }: { filter: Filter | null }) {
     />
   );
 }
+
+const styles = StyleSheet.create({ danger: { marginTop: spacing.lg } });

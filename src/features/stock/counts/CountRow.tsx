@@ -49,6 +49,8 @@ export const CountRow = memo(function CountRow({
     !isOpen && counted !== null && t('stock.counts.countedInline', { quantity: formatQuantity(counted) }),
   ];
 
+  const expected = <Text variant="bodyMedium">{amounts.filter(Boolean).join(' ')}</Text>;
+
   return (
     <View style={[styles.row, !isPhone && styles.wide]}>
       <View style={!isPhone && styles.texts}>
@@ -56,13 +58,12 @@ export const CountRow = memo(function CountRow({
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('stock.counts.batchLine', { batch, date: formatExpiry(expiryDate) })}
         </Text>
-        <Text variant="bodyMedium">{amounts.filter(Boolean).join(' ')}</Text>
+        {!isPhone && expected}
       </View>
-      <View style={styles.found}>
+      <View style={[styles.found, !isPhone && styles.fieldLast]}>
         {isOpen && (
           <NumberStepper
             decimal
-            tight
             accessibilityLabel={t('stock.counts.countedSpoken', { product, batch })}
             value={text ?? decimalText(counted)}
             onChangeText={(typed) => drafts.type(countId, batchId, typed)}
@@ -70,11 +71,14 @@ export const CountRow = memo(function CountRow({
             testID={`count-entry-${batch}`}
           />
         )}
-        {difference !== null && (
-          <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
-            <DifferenceBadge difference={difference} />
-          </FadeInView>
-        )}
+        <View style={isOpen || !isPhone ? styles.end : styles.found}>
+          {isPhone && expected}
+          {difference !== null && (
+            <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
+              <DifferenceBadge difference={difference} />
+            </FadeInView>
+          )}
+        </View>
       </View>
     </View>
   );
@@ -102,9 +106,13 @@ const styles = StyleSheet.create({
   wide: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1 },
   found: {
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing.md,
   },
+  /** So the fields stand below each other, whether or not there is a difference. */
+  fieldLast: { flexGrow: 0, flexDirection: 'row-reverse' },
+  end: { flexShrink: 1, alignItems: 'flex-end', gap: spacing.xs },
 });

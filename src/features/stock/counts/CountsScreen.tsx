@@ -10,6 +10,7 @@ import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
@@ -195,6 +196,8 @@ interface CountSummaryRowProps {
 function CountSummaryRow({ count, isOpen, onOpen, now }: CountSummaryRowProps) {
   const t = useT();
   const { id, status, locationName, startedAt } = count;
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const chip = <TableChip size="sm" table={COUNT_STATUS} value={status} />;
   const [counted, lines] = [Number(count.counted) || 0, Number(count.lines) || 0];
   return (
     <ListRow
@@ -210,7 +213,8 @@ function CountSummaryRow({ count, isOpen, onOpen, now }: CountSummaryRowProps) {
           accessibilityLabel={t('stock.counts.progressSpoken', { counted, lines })}
         />
       }
-      trailing={<TableChip size="sm" table={COUNT_STATUS} value={status} />}
+      below={isPhone && chip}
+      trailing={!isPhone && chip}
       selected={isOpen}
       onPress={() => onOpen(id)}
       testID={`count-${id}`}

@@ -142,6 +142,7 @@ export function TransferLineCard({
             tone="info"
             icon="package-variant"
             label={t('stock.form.available', { quantity: available })}
+            style={styles.chip}
           />
           <AppButton
             variant="text"
@@ -158,4 +159,5 @@ export function TransferLineCard({
 
 const styles = StyleSheet.create({
   available: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  chip: { alignSelf: 'center' },
 });

@@ -6,6 +6,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { useResponsive } from '@/components/layout/useResponsive';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
@@ -179,6 +180,8 @@ interface TransferRowProps {
 function TransferRow({ transfer, segment, today, isOpen, onOpen }: TransferRowProps) {
   const t = useT();
   const { id, number, fromBranchCode, toBranchCode, lineCount, dispatchedOn, status } = transfer;
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const chip = <TableChip size="sm" table={TRANSFER_STATUS} value={status} />;
   return (
     <ListRow
       title={number}
@@ -190,7 +193,8 @@ function TransferRow({ transfer, segment, today, isOpen, onOpen }: TransferRowPr
         sent: sentText(dispatchedOn, today),
       })}
       leading={SEGMENT_LOOKS[segment]}
-      trailing={<TableChip size="sm" table={TRANSFER_STATUS} value={status} />}
+      below={isPhone && chip}
+      trailing={!isPhone && chip}
       selected={isOpen}
       onPress={() => onOpen(id)}
       testID={`transfer-${id}`}

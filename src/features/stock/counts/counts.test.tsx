@@ -1,0 +1,128 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { cashierWith, fakeServer, type Answers } from '@/testing/fakeServer';
+import { pageOf, summaryOf, testProduct } from '@/testing/products';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { differenceOf, type CountedLine, type StockCount, type StockCountLine } from './count';
+import { CountDetailScreen } from './CountDetailScreen';
+
+const line = (batchId: string, changes: Partial<StockCountLine> = {}): StockCountLine => ({
+  productId: 'dolo',
+  productName: `Dolo ${batchId}`,
+  batchId,
+  batchNumber: batchId,
+  expiryDate: '2027-08-31',
+  expectedAtStart: 12,
+  counted: null,
+  ...changes,
+});
+
+const press = (testID: string) => act(async () => void fireEvent.press(screen.getByTestId(testID)));
+const type = (batch: string, text: string) =>
+  fireEvent.changeText(screen.getByTestId(`count-entry-${batch}`), text);
+const expectEntry = (batch: string) => expect(screen.getByTestId(`count-entry-${batch}`));
+
+/** A count on a server that keeps what it is sent. */
+async function openCount(lines: StockCountLine[], answers: Answers = {}) {
+  const count: StockCount = {
+    id: 'c1',
+    status: 'Open',
+    locationName: 'Fridge',
+    startedAt: '2026-03-10T09:00:00Z',
+    adjustmentId: null,
+    lines,
+  };
+  const keep = ({ body }: { body: unknown }) => {
+    const { lines: sent } = body as { lines: CountedLine[] };
+    count.lines = count.lines.map((known) => {
+      const found = sent.find(({ batchId }) => batchId === known.batchId);
+      return found ? { ...known, counted: found.counted } : known;
+    });
+    return { ...count };
+  };
+  const product = testProduct({ id: 'dolo', name: 'Dolo 650' });
+  const server = fakeServer(
+    {
+      'GET /api/v1/inventory/counts/c1': () => count,
+      'PUT /api/v1/inventory/counts/c1/lines': keep,
+      'GET /api/v1/catalog/products': () => pageOf([summaryOf(product)]),
+      'GET /api/v1/catalog/products/dolo': () => product,
+      'GET /api/v1/catalog/products/dolo/batches': () => [
+        { id: 'B1', batchNumber: 'B1', expiryDate: '2027-08-31', status: 'Ok' },
+      ],
+      ...answers,
+    },
+    cashierWith('inventory.count'),
+  );
+  await renderInApp(CountDetailScreen, { server, params: { id: 'c1' } });
+  await screen.findByText('Fridge');
+  return { server, keep, sent: () => server.sent('PUT').map(({ body }) => (body as { lines: [] }).lines) };
+}
+
+it('keeps what is typed while a save runs, and what wasn’t part of it', async () => {
+  let answer = () => {};
+  const { keep, sent } = await openCount([line('B1'), line('B2')], {
+    'PUT /api/v1/inventory/counts/c1/lines': (request) =>
+      new Promise((resolve) => (answer = () => resolve(keep(request)))),
+  });
+  type('B1', '12');
+  await press('count-save');
+  type('B1', '13');
+  type('B2', '4');
+  await act(async () => answer());
+  expect(await screen.findByText('Counts saved')).toBeOnTheScreen();
+  expectEntry('B1').toHaveProp('value', '13');
+  expectEntry('B2').toHaveProp('value', '4');
+
+  await press('count-save');
+  expect(sent().at(-1)).toMatchObject([
+    { batchId: 'B1', counted: 13 },
+    { batchId: 'B2', counted: 4 },
+  ]);
+});
+
+it('adds something found without losing typed counts, and never counts what is no number', async () => {
+  const { sent } = await openCount([line('B1', { counted: 12 }), line('B2')]);
+  type('B2', '30');
+  await press('count-add-found');
+  fireEvent.press(await screen.findByTestId('product-picker-dolo'));
+  fireEvent.changeText(await screen.findByTestId('count-found-counted'), '1,5');
+  await press('count-found-add');
+  expect(screen.getByText('Enter a count, 0 or more.')).toBeOnTheScreen();
+  expect(sent()).toEqual([]);
+
+  fireEvent.changeText(screen.getByTestId('count-found-counted'), '13');
+  await press('count-found-add');
+  expect(sent()).toEqual([[{ productId: 'dolo', batchId: 'B1', newBatch: null, counted: 13 }]]);
+  expectEntry('B1').toHaveProp('value', '13');
+  expectEntry('B2').toHaveProp('value', '30');
+});
+
+it('steps on from the saved count', async () => {
+  const { sent } = await openCount([line('B1', { counted: 12 })]);
+  expectEntry('B1').toHaveProp('value', '12');
+  fireEvent.press(screen.getByRole('button', { name: /^Increase/ }));
+  await press('count-save');
+  expect(sent()).toMatchObject([[{ counted: 13 }]]);
+});
+
+it('sends nothing while one of the counts is wrong, and nothing that is known already', async () => {
+  const { sent } = await openCount([line('B1', { counted: 12 }), line('B2')]);
+  type('B1', '12.0');
+  type('B2', '-1');
+  await press('count-save');
+  expect(screen.getAllByText('Enter a count, 0 or more.').length).toBeGreaterThan(0);
+  type('B2', ' ');
+  await press('count-save');
+  expect(await screen.findByText('No new counts to save')).toBeOnTheScreen();
+  expect(sent()).toEqual([]);
+});
+
+it.each([
+  [{}, null],
+  [{ counted: 10 }, -2],
+  [{ counted: 10, difference: 0 }, 0],
+])('knows the difference of %p', (changes, difference) => {
+  expect(differenceOf(line('B1', changes))).toBe(difference);
+});
