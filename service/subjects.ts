@@ -15,6 +15,8 @@ import { sheetRoutes } from './imports/sheets';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
+import { supplierAccountRoutes } from './purchasing/supplierAccounts';
+import { supplierPaymentRoutes } from './purchasing/supplierPayments';
 import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
@@ -78,6 +80,8 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   supplierRoutes,
   payableRoutes,
   receiptRoutes,
+  supplierAccountRoutes,
+  supplierPaymentRoutes,
   productRoutes,
   packRoutes,
   manufacturerRoutes,

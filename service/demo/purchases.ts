@@ -9,7 +9,6 @@ import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
 import { defaultPackOf, type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
-import type { LedgerEntry } from '../money/ledger';
 import { purchaseEntry } from '../purchasing/postReceipt';
 import { checkReceipt, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
@@ -21,7 +20,6 @@ import { rateOn } from '../tax/hsnCode';
 const [BRANCH] = BRANCHES;
 const PURCHASE_EVERY_DAYS = 9;
 const PURCHASES = 12;
-const DAYS_LATE = 7;
 
 /** Who sells bandages and the like; the others sell medicines. */
 const SURGICAL_SUPPLIERS = ['Konkan Surgicals', 'Bhimthadi Cotton Works'];
@@ -36,10 +34,7 @@ interface Bill {
   lines: ReceiptRequestLine[];
 }
 
-/**
- * The bills with which the stock came that lies in the largest branch. Most suppliers are paid some days late; one
- * wants its money first. Two bills wait to be posted.
- */
+/** The bills with which the stock came that lies in the largest branch. Two more wait to be posted. */
 export function demoPurchases(demo: Demo): void {
   const { state, today } = demo;
   const random = createRandom('purchases');
@@ -49,11 +44,7 @@ export function demoPurchases(demo: Demo): void {
     .flatMap((supplier) => billsOf(supplier, today, random))
     .sort((a, b) => a.date.localeCompare(b.date));
   fillBills(state, bills, random);
-  for (const bill of bills.filter(({ lines }) => lines.length > 0)) enterPosted(state, bill, today);
-
-  suppliers
-    .filter(({ paymentTermsDays }) => paymentTermsDays === 0)
-    .forEach((supplier) => state.supplierLedger.put(paidAhead(supplier, today)));
+  for (const bill of bills.filter(({ lines }) => lines.length > 0)) enterPosted(state, bill);
   enterDrafts(demo);
 }
 
@@ -154,7 +145,7 @@ function entered(
 }
 
 /** Its goods are on the shelves already. */
-function enterPosted(state: State, bill: Bill, today: string): void {
+function enterPosted(state: State, bill: Bill): void {
   const draft = entered(state, bill);
   const receipt = state.receipts.put({
     ...draft,
@@ -166,33 +157,7 @@ function enterPosted(state: State, bill: Bill, today: string): void {
       return { ...line, batchId: findOrAddBatch(state, product, { ...line, cost: line.ratePerPack }).id };
     }),
   });
-  const purchase = state.supplierLedger.put(purchaseEntry(state, receipt));
-  const payment: LedgerEntry = {
-    ...purchase,
-    id: `${purchase.id}-paid`,
-    sourceId: `${purchase.id}-paid`,
-    type: 'Payment',
-    date: addDays(purchase.dueDate, DAYS_LATE),
-    dueDate: null,
-    amount: -purchase.amount,
-  };
-  if (payment.date < today) state.supplierLedger.put(payment);
-}
-
-function paidAhead({ id, organizationId }: Supplier, today: string): LedgerEntry {
-  return {
-    id: `${id}-advance`,
-    organizationId,
-    branchId: BRANCH.id,
-    partyId: id,
-    type: 'Payment',
-    date: addDays(today, -6),
-    dueDate: null,
-    amount: -12_000,
-    reference: null,
-    sourceId: `${id}-advance`,
-    paymentMethodId: null,
-  };
+  state.supplierLedger.put(purchaseEntry(state, receipt));
 }
 
 /** One that can be posted at once, and one that somebody should compare with its bill first. */

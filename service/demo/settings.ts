@@ -2,8 +2,14 @@ import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
 import { DELIVERY_SAC } from './taxMaster';
 
-/** The id of a payment method that only this pharmacy has added. */
+/** The ids of the payment methods that only this pharmacy has added. */
 export const CHEQUE = `${PHARMACY}-cheque`;
+export const BANK_TRANSFER = `${PHARMACY}-banktransfer`;
+
+const ADDED_METHODS = [
+  { id: CHEQUE, name: 'Cheque', kind: 'Cheque', sortOrder: 35 },
+  { id: BANK_TRANSFER, name: 'Bank transfer', kind: 'BankTransfer', sortOrder: 36 },
+] as const;
 
 export function demoSettings({ state }: Demo): void {
   state.settings.change(PHARMACY, {
@@ -14,14 +20,13 @@ export function demoSettings({ state }: Demo): void {
     deliveryChargeSac: DELIVERY_SAC,
     deliveryChargeDefault: 30,
   });
-  state.paymentMethods.put({
-    id: CHEQUE,
-    organizationId: PHARMACY,
-    version: 1,
-    name: 'Cheque',
-    kind: 'Cheque',
-    requiresReference: true,
-    sortOrder: 35,
-    isActive: true,
-  });
+  for (const method of ADDED_METHODS) {
+    state.paymentMethods.put({
+      organizationId: PHARMACY,
+      version: 1,
+      requiresReference: true,
+      isActive: true,
+      ...method,
+    });
+  }
 }

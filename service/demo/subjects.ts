@@ -18,6 +18,7 @@ import { demoSales } from './sales';
 import { demoSettings } from './settings';
 import { demoSetup } from './setup';
 import { demoStock } from './stock';
+import { demoSupplierPayments } from './supplierPayments';
 import { demoSuppliers } from './suppliers';
 import { demoTaxMaster } from './taxMaster';
 import { demoTransfers } from './transfers';
@@ -38,6 +39,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoSales,
   demoCustomerAccounts,
   demoPurchases,
+  demoSupplierPayments,
   demoAdjustments,
   demoInbox,
   demoReminders,

@@ -8,6 +8,7 @@ import type { Reminder } from '../customers/reminders';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Receipt } from '../purchasing/receipt';
+import type { SupplierPayment } from '../purchasing/supplierPayments';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { PrescriptionPhoto } from '../sales/prescriptionPhotos';
@@ -84,6 +85,7 @@ export function createState() {
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     receipts: createRecords<Receipt>(),
+    supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({ branchGstin: null, loyaltyPoints: 0 }),
     prescriptionPhotos: createRecords<PrescriptionPhoto>(),
     salesReturns: createRecords<SalesReturn>(),

@@ -34,4 +34,6 @@ export const PURCHASING_SCREENS: readonly ScreenRoute[] = [
   { name: 'Receipts', title: 'Goods receipts', component: screen('ReceiptsScreen') },
   { name: 'ReceiptDetail', title: 'Goods receipt', component: screen('ReceiptDetailScreen') },
   { name: 'ReceiptForm', title: 'Receive goods', component: screen('ReceiptFormScreen') },
+  { name: 'Payables', title: 'Supplier balances', component: screen('PayablesScreen') },
+  { name: 'SupplierAccount', title: 'Supplier account', component: screen('SupplierAccountScreen') },
 ];

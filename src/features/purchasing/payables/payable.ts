@@ -16,3 +16,49 @@ export interface Payable {
 export function fetchPayables(api: ApiClient): Promise<Payable[]> {
   return api.get('/api/v1/purchasing/payables');
 }
+
+export type PayableFilter = 'all' | 'overdue' | 'week';
+export type PayableSort = 'urgency' | 'balance' | 'name';
+
+/** How soon a supplier has to be paid, the most urgent first. */
+const BUCKETS = ['overdue', 'week', 'later', 'advance', 'settled'] as const;
+
+export type PayableBucket = (typeof BUCKETS)[number];
+
+export function bucketOf({ balance, overdue, dueWithin7Days }: Payable): PayableBucket {
+  if (balance < 0) return 'advance';
+  if (overdue > 0) return 'overdue';
+  if (dueWithin7Days > 0) return 'week';
+  return balance > 0 ? 'later' : 'settled';
+}
+
+const IS_SHOWN: Record<PayableFilter, (payable: Payable) => boolean> = {
+  all: () => true,
+  overdue: ({ overdue }) => overdue > 0,
+  week: ({ dueWithin7Days }) => dueWithin7Days > 0,
+};
+
+const urgency = (payable: Payable) => BUCKETS.indexOf(bucketOf(payable));
+const dueDate = ({ oldestUnpaidDueDate }: Payable) => oldestUnpaidDueDate ?? '9999';
+const byBalance = (a: Payable, b: Payable) => b.balance - a.balance;
+
+const ORDER: Record<PayableSort, (a: Payable, b: Payable) => number> = {
+  urgency: (a, b) => urgency(a) - urgency(b) || dueDate(a).localeCompare(dueDate(b)) || byBalance(a, b),
+  balance: byBalance,
+  name: (a, b) => a.supplierName.localeCompare(b.supplierName),
+};
+
+/** The rows that a filter keeps, in the order that is asked for. */
+export function arranged(payables: readonly Payable[], filter: PayableFilter, sort: PayableSort): Payable[] {
+  return payables.filter(IS_SHOWN[filter]).sort(ORDER[sort]);
+}
+
+const TOP = 5;
+
+/** To whom the most is owed. */
+export function largestOf(payables: readonly Payable[]): Payable[] {
+  return payables
+    .filter(({ balance }) => balance > 0)
+    .sort(byBalance)
+    .slice(0, TOP);
+}

@@ -1,0 +1,110 @@
+import { randomUUID } from 'node:crypto';
+
+import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supplierAccount/supplierLedger';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { cancelReason, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import { accountOf, balanceOf, undoing } from '../money/ledger';
+import { ownRecord } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { pageOf } from '../server/pageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import type { User } from '../staff/user';
+import type { Supplier } from '../suppliers/suppliers';
+
+/** Money that a supplier was paid. */
+export interface SupplierPayment extends ShownPayment {
+  branchId: string;
+  supplierId: string;
+  notes: string | null;
+}
+
+interface PaymentRequest extends Omit<AccountPayment, 'date'> {
+  supplierId: string;
+  paidOn: string;
+  notes: string | null;
+}
+
+export function supplierPaymentRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+  const payments = byId(state.supplierPayments, 'supplier_payment.not_found');
+
+  get('/purchasing/supplier-payments', 'purchases.view', ({ user, query }) => {
+    const supplier = ownRecord(state.suppliers, user, query.supplierId ?? '');
+    const found = supplier ? state.supplierPayments.where({ supplierId: supplier.id }) : [];
+    const latestFirst = found.reverse().sort((a, b) => b.paidOn.localeCompare(a.paidOn));
+    return pageOf(latestFirst, query);
+  });
+
+  post('/purchasing/supplier-payments', 'purchases.payments', ({ user, branch, body }) => {
+    const request = body as PaymentRequest;
+    const supplier = ownRecord(state.suppliers, user, request.supplierId) ?? refuse('supplier.not_found');
+    return paySupplier(service, user, branch, supplier, request);
+  });
+
+  post('/purchasing/supplier-payments/:id/cancel', 'purchases.payments', payments, (payment, { body }) =>
+    cancelSupplierPayment(service, payment, cancelReason('supplier_payment', body)),
+  );
+}
+
+/** Less is owed to the supplier. */
+export function paySupplier(
+  service: Service,
+  user: User,
+  branch: Branch,
+  { id: supplierId, organizationId, name }: Supplier,
+  { paidOn, notes, ...request }: Omit<PaymentRequest, 'supplierId'>,
+): SupplierPayment {
+  const { state, now } = service;
+  const balance = balanceOf(accountOf(state.supplierLedger, supplierId));
+  const given = { ...request, date: paidOn };
+  const { method, reference } = checkAccountPayment('supplier_payment', service, user, given, {
+    name,
+    balance,
+  });
+  const payment = state.supplierPayments.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    supplierId,
+    number: nextDocumentNumber(state, 'SP', branch, todayIst(now())),
+    status: 'Posted',
+    paidOn,
+    amount: request.amount,
+    paymentMethodId: method.id,
+    paymentMethodName: method.name,
+    reference,
+    notes: optional(notes),
+    cancelReason: null,
+  });
+  state.supplierLedger.put({
+    id: payment.id,
+    organizationId,
+    partyId: supplierId,
+    type: 'Payment',
+    date: paidOn,
+    dueDate: null,
+    amount: -payment.amount,
+    reference: payment.number,
+    sourceId: payment.id,
+    branchId: branch.id,
+    paymentMethodId: method.id,
+  });
+  return payment;
+}
+
+/** The amount is owed again since its old day; the payment stays on record. */
+export function cancelSupplierPayment(
+  { state, now }: Service,
+  payment: SupplierPayment,
+  reason: string,
+): SupplierPayment {
+  if (payment.status === 'Cancelled') refuse('supplier_payment.already_cancelled');
+  const [entry] = state.supplierLedger.where({ sourceId: payment.id });
+  if (entry) state.supplierLedger.put(undoing(entry, 'PaymentCancelled', todayIst(now())));
+  return state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
+}

@@ -1,0 +1,169 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { sectionsOf } from '@/components/lists/listSections';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import { arranged, bucketOf, fetchPayables, type PayableFilter, type PayableSort } from './payable';
+import { PayableRow } from './PayableRow';
+import { PayableTotals } from './PayableTotals';
+import { SupplierAccount } from '../supplierAccount/SupplierAccount';
+
+const FILTERS = { all: 'filterAll', overdue: 'filterOverdue', week: 'filterWeek' } as const;
+const SORTS = { urgency: 'sortUrgency', balance: 'sortBalance', name: 'sortName' } as const;
+
+const NOTHING_LEFT = {
+  overdue: { title: 'nothingOverdue', body: 'nothingOverdueBody' },
+  week: { title: 'nothingWeek', body: 'nothingWeekBody' },
+} as const;
+
+/** What the business owes its suppliers, the most urgent first; on a tablet with the chosen account beside it. */
+export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const today = todayIst(useNow());
+  const payables = useScreenData(() => fetchPayables(api));
+  const [filter, setFilter] = useState<PayableFilter>('all');
+  const [sort, setSort] = useState<PayableSort>('urgency');
+  /** The account of this supplier is to ask for a payment, once for each press. */
+  const [toPay, setToPay] = useState<{ supplierId: string; pressedAt: number } | null>(null);
+  const { twoPane, selectedId, open } = useMasterDetail({
+    openAlone: (supplierId) => navigation.navigate('SupplierAccount', { supplierId }),
+  });
+  const isEmpty = payables.data?.length === 0;
+
+  const openSupplier = (supplierId: string) => {
+    setToPay(null);
+    open(supplierId);
+  };
+  const pay = (supplierId: string) => {
+    if (!twoPane) return navigation.navigate('SupplierAccount', { supplierId, pay: true });
+    setToPay({ supplierId, pressedAt: Date.now() });
+    open(supplierId);
+  };
+  const canPay = branch !== null && can('purchases.payments');
+
+  return (
+    <MasterDetail
+      testID="payables-split"
+      list={
+        <DataScreen
+          testID="payables-screen"
+          query={payables}
+          refreshable
+          contentGap={0}
+          header={
+            payables.data &&
+            !isEmpty && (
+              <ListHeaderFrame>
+                <View style={styles.choices}>
+                  <FilterChips
+                    accessibilityLabel={t('purchasing.account.show')}
+                    options={optionsOf(FILTERS, (text) => t(`purchasing.account.${text}`))}
+                    value={filter}
+                    onChange={setFilter}
+                    testID="payables-filter"
+                  />
+                  <FilterChips
+                    accessibilityLabel={t('purchasing.account.sort')}
+                    options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
+                    value={sort}
+                    onChange={setSort}
+                    testID="payables-sort"
+                  />
+                </View>
+              </ListHeaderFrame>
+            )
+          }
+          listKey={`${filter} ${sort}`}
+          list={(loaded) => {
+            const rows = arranged(loaded, filter, sort);
+            return sectionedList({
+              sections: sectionsOf(
+                rows,
+                (payable) => (sort === 'urgency' ? bucketOf(payable) : 'suppliers'),
+                (first) =>
+                  sort === 'urgency'
+                    ? t(`purchasing.account.buckets.${bucketOf(first)}`)
+                    : t('purchasing.account.suppliers', { count: rows.length }),
+              ),
+              keyOf: ({ supplierId }) => supplierId,
+              renderRow: (payable) => (
+                <PayableRow
+                  payable={payable}
+                  today={today}
+                  selected={payable.supplierId === selectedId}
+                  onOpen={openSupplier}
+                  onPay={canPay ? pay : undefined}
+                />
+              ),
+              header: !isEmpty && (
+                <PayableTotals payables={loaded} onOpen={twoPane ? openSupplier : undefined} />
+              ),
+              empty:
+                isEmpty || filter === 'all' ? (
+                  <EmptyState
+                    tone="success"
+                    icon="cash-check"
+                    title={t('purchasing.account.allPaidTitle')}
+                    body={t('purchasing.account.allPaidBody')}
+                  />
+                ) : (
+                  <EmptyState
+                    compact
+                    tone="success"
+                    icon="calendar-check-outline"
+                    title={t(`purchasing.account.${NOTHING_LEFT[filter].title}`)}
+                    body={t(`purchasing.account.${NOTHING_LEFT[filter].body}`)}
+                    actionLabel={t('purchasing.account.showAll')}
+                    onAction={() => setFilter('all')}
+                  />
+                ),
+            });
+          }}
+        />
+      }
+      detail={
+        selectedId ? (
+          <SupplierAccount
+            key={selectedId}
+            embedded
+            supplierId={selectedId}
+            navigation={navigation}
+            payRequest={toPay?.supplierId === selectedId ? toPay.pressedAt : 0}
+            onChanged={() => void payables.reload()}
+          />
+        ) : null
+      }
+      emptyDetail={{
+        icon: 'account-cash-outline',
+        title: t('purchasing.account.selectTitle'),
+        body: t('purchasing.account.selectBody'),
+      }}
+    />
+  );
+}
+
+function optionsOf<Value extends string, Text extends string>(
+  texts: Readonly<Record<Value, Text>>,
+  labelOf: (text: Text) => string,
+): { value: Value; label: string }[] {
+  return (Object.keys(texts) as Value[]).map((value) => ({ value, label: labelOf(texts[value]) }));
+}
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: spacing.sm },
+});

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { FormError } from '@/components/feedback/FormError';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { DateField } from '@/components/fields/DateField';
+import { SwitchRow } from '@/components/fields/SwitchRow';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useOpening';
+import { useAction } from '@/data/useAction';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { parseDecimal } from '@/format/typed';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+
+import type { OpeningBalance } from './supplierLedger';
+
+interface OpeningBalanceDialogProps extends DialogControl {
+  /** Closes the dialog once it is saved; what it throws is shown. */
+  save: (opening: OpeningBalance) => Promise<void>;
+}
+
+/** Asks once what was owed to a supplier before the accounts were kept here. Every opening begins anew. */
+export function OpeningBalanceDialog(dialog: OpeningBalanceDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+function OneOpening({ save, ...dialog }: OpeningBalanceDialogProps) {
+  const t = useT();
+  const today = todayIst(useNow());
+  const { run, busy, error } = useAction();
+  const [typed, setTyped] = useState('');
+  const [asOf, setAsOf] = useState(today);
+  const [isAdvance, setIsAdvance] = useState(false);
+  const [hasTried, setHasTried] = useState(false);
+
+  const amount = parseDecimal(typed) ?? 0;
+  const isAmountWrong = !(amount > 0);
+  const isDateWrong = !isIsoDate(asOf) || asOf > today;
+  const confirm = () => {
+    setHasTried(true);
+    if (isAmountWrong || isDateWrong) return;
+    void run(() => save({ amount: isAdvance ? -amount : amount, asOf, dueDate: null }));
+  };
+
+  return (
+    <AppDialog
+      {...dialog}
+      scroll
+      title={t('purchasing.account.openingTitle')}
+      message={t('purchasing.account.openingMessage')}
+      confirmLabel={t('purchasing.account.set')}
+      loading={busy}
+      onConfirm={confirm}
+      testID="opening-dialog"
+    >
+      <AppTextInput
+        label={t('purchasing.account.amountRupees')}
+        value={typed}
+        onChangeText={setTyped}
+        keyboardType="decimal-pad"
+        error={hasTried && isAmountWrong ? t('purchasing.account.needAmount') : undefined}
+        testID="opening-amount"
+      />
+      <DateField
+        label={t('purchasing.account.asOn')}
+        value={asOf}
+        onChangeText={setAsOf}
+        max={today}
+        error={hasTried && isDateWrong ? t('purchasing.account.needDate') : undefined}
+        testID="opening-date"
+      />
+      <SwitchRow
+        label={t('purchasing.account.advancePaid')}
+        value={isAdvance}
+        onValueChange={setIsAdvance}
+        testID="opening-advance"
+      />
+      <FormError message={formMessage(error)} />
+    </AppDialog>
+  );
+}

@@ -1,0 +1,75 @@
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { PaymentDialog } from '@/features/ledger/PaymentDialog';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { recordSupplierPayment, type SupplierAccountData } from './supplierLedger';
+
+interface PaySupplierProps {
+  account: SupplierAccountData;
+  /** Says whom it is for, where nothing else on the screen does. */
+  isNamed: boolean;
+  visible: boolean;
+  onClose: () => void;
+  /** The account may stand otherwise now. */
+  onChange: () => void;
+}
+
+/** Records money that was paid to a supplier. */
+export function PaySupplier({ account, isNamed, visible, onClose, onChange }: PaySupplierProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const { supplierId, statement, methods } = account;
+  const { supplierName: name, closingBalance: balance, dues } = statement;
+
+  const quickAmounts = [
+    { amount: balance, label: t('purchasing.account.fullBalance', { amount: formatInr(balance) }) },
+    { amount: dues.overdue, label: t('purchasing.account.overdueFill', { amount: formatInr(dues.overdue) }) },
+  ];
+
+  return (
+    <PaymentDialog
+      visible={visible}
+      onDismiss={() => {
+        onClose();
+        // A payment that failed here may have arrived all the same.
+        onChange();
+      }}
+      message={isNamed ? t('purchasing.account.to', { name }) : undefined}
+      balance={balance}
+      methods={methods}
+      quickAmounts={quickAmounts.filter(({ amount }) => amount > 0)}
+      send={(payment, idempotencyKey) =>
+        recordSupplierPayment(api, { branchId: branch?.branchId ?? '', supplierId }, payment, idempotencyKey)
+      }
+      onRecorded={({ number }) => {
+        onClose();
+        show(t('purchasing.account.paymentRecorded', { number }), { tone: 'success' });
+        onChange();
+      }}
+      texts={{
+        title: t('purchasing.account.recordPayment'),
+        confirm: t('purchasing.account.record'),
+        quickAmounts: t('purchasing.account.fillAmount'),
+        amount: t('purchasing.account.amountRupees'),
+        paidBy: t('purchasing.account.paidBy'),
+        reference: t('purchasing.account.reference'),
+        referenceOptional: t('purchasing.account.referenceOptional'),
+        date: t('purchasing.account.paidOn'),
+        advance: t('purchasing.account.payInAdvance'),
+        advanceBody: t('purchasing.account.advanceHelp'),
+        aboveBalance: t('purchasing.account.tooMuch'),
+        missing: {
+          amount: t('purchasing.account.needAmountPaid'),
+          methodId: t('purchasing.account.needMethod'),
+          reference: t('purchasing.account.needReference'),
+          date: t('purchasing.account.needDate'),
+          isAdvance: t('purchasing.account.moreThanOwed', { amount: formatInr(Math.max(0, balance)) }),
+        },
+        mayBeSaved: t('purchasing.account.maybeSaved'),
+      }}
+    />
+  );
+}

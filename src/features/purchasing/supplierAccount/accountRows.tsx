@@ -1,0 +1,106 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
+import type { StatementEntry } from '@/features/ledger/statement';
+import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import type { SupplierPayment } from './supplierLedger';
+import { shortDate } from '../dateTexts';
+import { ENTRY_TYPES, PAYMENT_STATUS } from '../vocabulary';
+
+/** One line of a supplier's account. */
+export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntry }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { type, amount, dueDate, reference } = entry;
+  const lowers = amount < 0;
+  const day = formatBusinessDate(entry.date);
+  const date =
+    dueDate && !lowers ? t('purchasing.account.whenDue', { date: day, due: shortDate(dueDate) }) : day;
+  const icon = type === 'OpeningBalance' ? 'flag-outline' : lowers ? 'arrow-bottom-left' : 'arrow-top-right';
+
+  return (
+    <ListRow
+      leading={lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }}
+      title={(ENTRY_TYPES as Partial<Record<string, string>>)[type] ?? type}
+      description={reference || date}
+      meta={reference ? date : undefined}
+      trailing={
+        <View style={styles.amounts}>
+          <Text variant="titleMedium" style={[styles.figures, lowers && { color: colors.success }]}>
+            {`${amount > 0 ? '+' : ''}${formatInr(amount)}`}
+          </Text>
+          <Text variant="bodySmall" style={[styles.figures, { color: colors.onSurfaceVariant }]}>
+            {t('purchasing.account.balanceAfter', { amount: formatInr(entry.balance) })}
+          </Text>
+        </View>
+      }
+    />
+  );
+});
+
+interface PaymentRowProps {
+  payment: SupplierPayment;
+  /** Of the method; none when it is no longer offered. */
+  kind?: string;
+  /** Only for who may take payments back. */
+  onCancel?: (payment: SupplierPayment) => void;
+}
+
+/** A payment to a supplier. */
+export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', onCancel }: PaymentRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, number, status, reference, cancelReason } = payment;
+  const isCancelled = status === 'Cancelled';
+  const title = `${number} · ${formatInr(payment.amount)}`;
+  const facts = [formatBusinessDate(payment.paidOn), payment.paymentMethodName, reference];
+
+  return (
+    <ListRow
+      leading={{ icon: paymentIcon(kind), tone: isCancelled ? 'slate' : 'green' }}
+      title={
+        isCancelled ? (
+          <Text variant="titleMedium" style={[styles.cancelled, { color: colors.onSurfaceVariant }]}>
+            {title}
+          </Text>
+        ) : (
+          title
+        )
+      }
+      description={facts.filter(Boolean).join(' · ')}
+      meta={cancelReason && t('purchasing.account.cancelReason', { reason: cancelReason })}
+      trailing={
+        <View style={styles.amounts}>
+          <TableChip table={PAYMENT_STATUS} value={status} />
+          {status === 'Posted' && onCancel && (
+            <AppButton
+              size="sm"
+              variant="text"
+              textColor={colors.error}
+              title={t('purchasing.account.cancel')}
+              accessibilityLabel={t('purchasing.account.cancelPayment', { number })}
+              onPress={() => onCancel(payment)}
+              testID={`payment-${id}-cancel`}
+            />
+          )}
+        </View>
+      }
+      testID={`payment-${id}`}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  amounts: { alignItems: 'flex-end' },
+  figures: { fontVariant: ['tabular-nums'] },
+  cancelled: { textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,77 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import type { AccountPayment } from '@/features/ledger/accountPayment';
+import type { Statement } from '@/features/ledger/statement';
+import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+
+/** What is owed to one supplier, over all branches. */
+export interface SupplierStatement extends Statement {
+  supplierName: string;
+  /** Days until a bill is due. */
+  paymentTermsDays: number;
+}
+
+/** A payment to a supplier. */
+export interface SupplierPayment {
+  id: string;
+  number: string;
+  status: 'Posted' | 'Cancelled';
+  /** YYYY-MM-DD */
+  paidOn: string;
+  amount: number;
+  paymentMethodId: string;
+  paymentMethodName: string;
+  /** UTR or cheque number. */
+  reference: string | null;
+  cancelReason: string | null;
+}
+
+/** What was owed to a supplier, or paid in advance, before the accounts were kept here. */
+export interface OpeningBalance {
+  /** Negative for an advance. */
+  amount: number;
+  /** YYYY-MM-DD */
+  asOf: string;
+  /** YYYY-MM-DD; null when it is due at once. */
+  dueDate: string | null;
+}
+
+export type SupplierAccountData = Awaited<ReturnType<typeof fetchSupplierAccount>>;
+
+const PAYMENTS = '/api/v1/purchasing/supplier-payments';
+
+/** All that a supplier's account shows, with the latest payments. */
+export async function fetchSupplierAccount(api: ApiClient, supplierId: string) {
+  const [statement, payments, methods] = await Promise.all([
+    api.get<SupplierStatement>(`/api/v1/suppliers/${supplierId}/statement`),
+    api.get<PagedResult<SupplierPayment>>(`${PAYMENTS}?supplierId=${supplierId}&pageSize=20`),
+    fetchPaymentMethods(api),
+  ]);
+  return { supplierId, statement, payments: payments.items, methods: moneyMethods(methods) };
+}
+
+export function recordSupplierPayment(
+  api: ApiClient,
+  at: { branchId: string; supplierId: string },
+  { date: paidOn, ...payment }: AccountPayment,
+  idempotencyKey: string,
+): Promise<SupplierPayment> {
+  return api.post(PAYMENTS, { ...at, paidOn, ...payment, notes: null }, { idempotencyKey });
+}
+
+/** The amount is owed again. */
+export function cancelSupplierPayment(
+  api: ApiClient,
+  id: string,
+  { reason, idempotencyKey }: { reason: string; idempotencyKey: string },
+): Promise<SupplierPayment> {
+  return api.post(`${PAYMENTS}/${id}/cancel`, { reason }, { idempotencyKey });
+}
+
+export function setOpeningBalance(
+  api: ApiClient,
+  supplierId: string,
+  opening: OpeningBalance,
+): Promise<SupplierStatement> {
+  return api.put(`/api/v1/suppliers/${supplierId}/opening-balance`, opening);
+}
