@@ -158,6 +158,59 @@ test('a GST rate changes from today on', async ({ page, signIn }) => {
   await expectAccessible(page);
 });
 
+test('customers pay as the shop has set up, and receipts fit its printer', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const dialog = page.getByRole('dialog');
+  await signIn('owner');
+  await openSetup(page, 'Payment methods');
+  await page.getByRole('button', { name: 'Move UPI up' }).click();
+  await expect(page.getByTestId('payment-preview')).toContainText(/UPI.*Cash/);
+  await page.getByTestId('payment-Card').click();
+  await dialog.getByRole('button', { name: 'Turn off' }).click();
+  await say(page, 'Card turned off');
+  await expectAccessible(page);
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await back(page);
+
+  await page.getByTestId('setup-PrinterProfiles').click();
+  await page.getByTestId('printer-add').click();
+  await page.getByTestId('printer-preset-option-receipt80').click();
+  await page.getByTestId('printer-name').fill('Front till');
+  await page.getByTestId('printer-characters').fill('42');
+  await expectAccessible(page);
+  await page.getByTestId('printer-save').click();
+  await say(page, 'Printer saved');
+  await expect(page.getByTestId('printer-Front till')).toContainText('80 mm roll · 42 per line');
+  await expectAccessible(page);
+  await leaveSetup(page);
+
+  await counter.open();
+  await counter.add('Paracetamol 650 mg Tablets');
+  await counter.payButton.click();
+  await expect(counter.payment.getByText('UPI', { exact: true }).first()).toBeVisible();
+  await expect(counter.payment.getByText('Card', { exact: true })).toHaveCount(0);
+  await counter.save();
+  await counter.savedNumber();
+  const printButton = page.getByRole('button', { name: 'Print/Share' });
+  await printButton.click();
+  await page.getByRole('button', { name: /^Front till \(this shop's printer\)/ }).click();
+  const receipt = page.getByRole('dialog', { name: 'Share' });
+  const lines = (await receipt.getByRole('textbox').inputValue()).split('\n');
+  expect(Math.max(...lines.map(({ length }) => length))).toBe(42);
+  await receipt.getByRole('button', { name: 'Close' }).click();
+
+  await openSetup(page, 'Printers');
+  await page.getByTestId('printer-Front till').click();
+  await page.getByTestId('printer-toggle').click();
+  await dialog.getByRole('button', { name: 'Turn off' }).click();
+  await say(page, 'Printer turned off');
+  await leaveSetup(page);
+  await counter.open();
+  await printButton.click();
+  await say(page, 'Full page (A4)');
+  await expect(dialog.getByText(/^Front till/)).toHaveCount(0);
+});
+
 test('who may only look sees how the business is set up, and can break nothing', async ({ page, signIn }) => {
   await signIn('manager');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -169,5 +222,16 @@ test('who may only look sees how the business is set up, and can break nothing',
   await page.getByTestId('setup-Branches').click();
   await page.getByTestId('branch-KTD').click();
   await expect(page.getByTestId('branch-form-header')).toContainText('Ready to bill');
+  await expect(page.getByRole('button', { name: 'Save' })).toHaveCount(0);
+  await back(page);
+  await back(page);
+
+  await page.getByTestId('setup-PaymentMethods').click();
+  await expect(page.getByTestId('payment-preview')).toContainText('Cash');
+  await expect(page.getByRole('button', { name: /^(Move|Add)/ })).toHaveCount(0);
+  await back(page);
+  await page.getByTestId('setup-PrinterProfiles').click();
+  await page.getByTestId('printer-Counter printer').click();
+  await expect(page.getByTestId('printer-name')).not.toBeEditable();
   await expect(page.getByRole('button', { name: 'Save' })).toHaveCount(0);
 });

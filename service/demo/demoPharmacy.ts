@@ -4,7 +4,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { DEMO_PASSWORD } from './people';
-import { closeLastYear } from './setup';
+import { endWhatIsOver } from './setup';
 import { demoSubjects } from './subjects';
 import { noReadings } from '../readings/readings';
 import { createState, type Rows, type State } from '../records/state';
@@ -37,7 +37,7 @@ export async function createDemoPharmacy(now: number): Promise<Rows> {
     past: (daysAgo, time = '11:00') => serviceAt(state, `${addDays(today, -daysAgo)}T${time}:00+05:30`),
   };
   for (const addRecords of demoSubjects) addRecords(demo);
-  closeLastYear(demo);
+  endWhatIsOver(demo);
   return Object.fromEntries(Object.entries(state).map(([kind, records]) => [kind, records.all()])) as Rows;
 }
 

@@ -2,6 +2,7 @@ import { currentStartYear } from '@/features/setup/numbering/documentNumber';
 
 import type { Demo } from './demoPharmacy';
 import { BRANCHES, PAN, PHARMACY } from './organizations';
+import { CHEQUE } from './settings';
 import { newBranch } from '../setup/branch';
 import { yearOf } from '../setup/financialYears';
 import { gstinOf } from '../setup/gstin';
@@ -36,21 +37,11 @@ export function demoSetup({ state, now }: Demo): void {
     if (numbering.documentType === 'SalesInvoice') state.numberings.put({ ...numbering, isActive: false });
     else state.numberings.remove(numbering.id);
   }
-
-  state.paymentMethods.put({
-    id: `${PHARMACY}-cheque`,
-    organizationId: PHARMACY,
-    version: 1,
-    name: 'Cheque',
-    kind: 'Cheque',
-    requiresReference: true,
-    sortOrder: 50,
-    isActive: false,
-  });
 }
 
-/** Once all its documents are there: the accounts of last year are final. */
-export function closeLastYear({ state, now }: Demo): void {
+/** Once all its documents are there: the accounts of last year are final, and cheques are taken no more. */
+export function endWhatIsOver({ state, now }: Demo): void {
   const lastYear = yearOf(state, PHARMACY, currentStartYear(now) - 1);
   state.financialYears.put({ ...lastYear, isClosed: true });
+  state.paymentMethods.change(CHEQUE, { isActive: false });
 }

@@ -1,0 +1,20 @@
+import { changeDevicePrinter, getDevicePrinter, setDevicePrinter } from './devicePrinter';
+
+const PRINTER = { address: '00:11', name: 'Counter' };
+
+beforeEach(() => setDevicePrinter(PRINTER));
+
+test('two switches pressed quickly both count', async () => {
+  await Promise.all([
+    changeDevicePrinter((stored) => stored && { ...stored, cut: false }),
+    changeDevicePrinter((stored) => stored && { ...stored, drawer: true }),
+  ]);
+  expect(await getDevicePrinter()).toEqual({ ...PRINTER, cut: false, drawer: true });
+});
+
+test('a switch pressed late does not bring back a printer that was removed', async () => {
+  const removed = changeDevicePrinter(() => null);
+  const late = changeDevicePrinter((stored) => stored && { ...stored, cut: false });
+  expect(await Promise.all([removed, late])).toEqual([null, null]);
+  expect(await getDevicePrinter()).toBeNull();
+});
