@@ -158,7 +158,7 @@ test('a GST rate changes from today on', async ({ page, signIn }) => {
   await expectAccessible(page);
 });
 
-test('customers pay as the shop has set up, and receipts fit its printer', async ({ page, signIn }) => {
+test('customers pay as the shop has set up', async ({ page, signIn }) => {
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
@@ -170,30 +170,42 @@ test('customers pay as the shop has set up, and receipts fit its printer', async
   await say(page, 'Card turned off');
   await expectAccessible(page);
   await dialog.getByRole('button', { name: 'Cancel' }).click();
-  await back(page);
-
-  await page.getByTestId('setup-PrinterProfiles').click();
-  await page.getByTestId('printer-add').click();
-  await page.getByTestId('printer-preset-option-receipt80').click();
-  await page.getByTestId('printer-name').fill('Front till');
-  await page.getByTestId('printer-characters').fill('42');
-  await expectAccessible(page);
-  await page.getByTestId('printer-save').click();
-  await say(page, 'Printer saved');
-  await expect(page.getByTestId('printer-Front till')).toContainText('80 mm roll · 42 per line');
+  await expect(page.getByTestId('payment-preview')).not.toContainText('Card');
   await expectAccessible(page);
   await leaveSetup(page);
 
   await counter.open();
   await counter.add('Paracetamol 650 mg Tablets');
   await counter.payButton.click();
-  await expect(counter.payment.getByText('UPI', { exact: true }).first()).toBeVisible();
-  await expect(counter.payment.getByText('Card', { exact: true })).toHaveCount(0);
-  await counter.save();
-  await counter.savedNumber();
-  const printButton = page.getByRole('button', { name: 'Print/Share' });
-  await printButton.click();
-  await page.getByRole('button', { name: /^Front till \(this shop's printer\)/ }).click();
+  await expect(counter.payment).toContainText(/UPI.*Cash/);
+  await expect(counter.payment).not.toContainText('Card');
+});
+
+test('receipts fit the shop’s printer, until it is turned off', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const sizes = page.getByRole('dialog', { name: 'Print in which size?' });
+  const sellAndPrint = async () => {
+    await leaveSetup(page);
+    await counter.open();
+    await counter.add('Paracetamol 650 mg Tablets');
+    await counter.pay();
+    await counter.save();
+    await page.getByRole('button', { name: 'Print/Share' }).click();
+    await expect(sizes.getByText('Full page (A4)')).toBeVisible();
+  };
+  await signIn('owner');
+  await openSetup(page, 'Printers');
+  await page.getByTestId('printer-add').click();
+  await page.getByTestId('printer-preset-option-receipt80').click();
+  await page.getByTestId('printer-name').fill('Front till');
+  await page.getByTestId('printer-characters').fill('42');
+  await expectAccessible(page);
+  await page.getByTestId('printer-save').click();
+  await expect(page.getByTestId('printer-Front till')).toContainText('80 mm roll · 42 per line');
+  await expectAccessible(page);
+
+  await sellAndPrint();
+  await sizes.getByText("Front till (this shop's printer)").click();
   const receipt = page.getByRole('dialog', { name: 'Share' });
   const lines = (await receipt.getByRole('textbox').inputValue()).split('\n');
   expect(Math.max(...lines.map(({ length }) => length))).toBe(42);
@@ -202,13 +214,10 @@ test('customers pay as the shop has set up, and receipts fit its printer', async
   await openSetup(page, 'Printers');
   await page.getByTestId('printer-Front till').click();
   await page.getByTestId('printer-toggle').click();
-  await dialog.getByRole('button', { name: 'Turn off' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Turn off' }).click();
   await say(page, 'Printer turned off');
-  await leaveSetup(page);
-  await counter.open();
-  await printButton.click();
-  await say(page, 'Full page (A4)');
-  await expect(dialog.getByText(/^Front till/)).toHaveCount(0);
+  await sellAndPrint();
+  await expect(sizes.getByText(/^Front till/)).toHaveCount(0);
 });
 
 test('who may only look sees how the business is set up, and can break nothing', async ({ page, signIn }) => {

@@ -26,6 +26,8 @@ export function useFieldFaults<Name extends string>(
   return {
     faults,
     faultOf,
+    /** For what the form finds wrong itself. */
+    focus,
     /** For a text field; the return key goes on to `next`. */
     field: (name: Name, next?: Name) => ({ ...field(name, next), error: faultOf(name) }),
   };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -8,6 +8,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { SwitchRow } from '@/components/fields/SwitchRow';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useAction } from '@/data/useAction';
@@ -50,7 +51,7 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
   const [kind, setKind] = useState<PaymentKind>('Upi');
   const [requiresReference, setRequiresReference] = useState(method?.requiresReference ?? true);
   const [order, setOrder] = useState(String(method?.sortOrder ?? 50));
-  const errors = fieldErrors(save.error);
+  const { field, faultOf } = useFieldFaults(save.error, ['name', 'sortOrder']);
 
   const submit = async () => {
     const input = { name: name.trim(), requiresReference, sortOrder: Number(order) || 0 };
@@ -79,10 +80,10 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
       confirmTestID="payment-save"
     >
       <AppTextInput
+        {...field('name')}
         label={t('setup.payments.name')}
         value={name}
         onChangeText={setName}
-        error={errors.name}
         testID="payment-name"
       />
       {!edited && (
@@ -97,7 +98,7 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
             description: t(`setup.payments.kindNotes.${option.value}`),
           }))}
           onChange={setKind}
-          error={errors.kind}
+          error={faultOf('kind')}
           testID="payment-kind"
         />
       )}
@@ -113,13 +114,13 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
         onValueChange={setRequiresReference}
       />
       <NumberStepper
+        {...field('sortOrder')}
         label={t('setup.payments.order')}
         helper={t('setup.payments.orderHint')}
         value={order}
         onChangeText={setOrder}
         step={10}
         max={MAX_SORT_ORDER}
-        error={errors.sortOrder}
         testID="payment-order"
       />
       <FormError message={formMessage(save.error)} />

@@ -2,30 +2,31 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
-import { AppTextInput } from '@/components/fields/AppTextInput';
+import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { PaperField, PrinterFields } from './printerFields';
+import type { PaperField, PrinterFields, TypedField } from './printerFields';
 
 interface PaperCardProps {
   fields: PrinterFields;
   onChange: (changes: Partial<PrinterFields>) => void;
-  /** By the field's name at the server. */
-  faultOf: (name: string) => string | undefined;
+  /** What leads the keyboard to a field, and what is wrong with it. */
+  field: (name: TypedField) => Pick<AppTextInputProps, 'ref'> & { error?: string };
   canEdit: boolean;
 }
 
 /** The paper's measures; the margins stand as they lie around the sheet. */
-export function PaperCard({ fields, onChange, faultOf, canEdit }: PaperCardProps) {
+export function PaperCard({ fields, onChange, field, canEdit }: PaperCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
 
   const length = (name: PaperField) => (
     <AppTextInput
+      {...field(`paper.${name}`)}
       label={t(`setup.printerForm.fields.${name}.short`)}
       accessibilityLabel={t(`setup.printerForm.fields.${name}.full`)}
       value={fields[name]}
@@ -33,7 +34,6 @@ export function PaperCard({ fields, onChange, faultOf, canEdit }: PaperCardProps
       keyboardType="decimal-pad"
       suffix="mm"
       disabled={!canEdit}
-      error={faultOf(`paper.${name}`)}
       testID={`printer-${name}`}
     />
   );
@@ -55,13 +55,13 @@ export function PaperCard({ fields, onChange, faultOf, canEdit }: PaperCardProps
       </View>
       {fields.kind === 'ThermalReceipt' && (
         <NumberStepper
+          {...field('charactersPerLine')}
           label={t('setup.printerForm.characters')}
           helper={t('setup.printerForm.charactersHint')}
           value={fields.charactersPerLine}
           onChangeText={(charactersPerLine) => onChange({ charactersPerLine })}
           max={200}
           disabled={!canEdit}
-          error={faultOf('charactersPerLine')}
           testID="printer-characters"
         />
       )}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
@@ -12,6 +12,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -26,7 +27,17 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { PaperCard } from './PaperCard';
-import { charactersOf, fieldsOf, findFaults, inputOf, paperOf, placeOf, withPreset } from './printerFields';
+import {
+  charactersOf,
+  fieldsOf,
+  findFaults,
+  inputOf,
+  paperOf,
+  placeOf,
+  TYPED_FIELDS,
+  withPreset,
+  type TypedField,
+} from './printerFields';
 import { PRINTER_KIND_ICONS, printerKindOptions } from './printerKinds';
 import {
   addPrinterProfile,
@@ -56,14 +67,14 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   useLayoutChange(fields.presetKey);
-  const refused = fieldErrors(save.error);
+  const inputs = useFieldFaults(save.error, TYPED_FIELDS);
   const canEdit = can('settings.manage');
   const hasSizes = profile !== null || fields.presetKey !== '';
   const paper = paperOf(fields);
 
-  const faultOf = (name: string) => {
+  const field = (name: TypedField) => {
     const fault = faults[name];
-    return fault ? t(`setup.printerForm.${fault}`) : refused[name];
+    return { ...inputs.field(name), ...(fault && { error: t(`setup.printerForm.${fault}`) }) };
   };
 
   const leave = (message: string, tone: 'success' | 'neutral') => {
@@ -75,7 +86,8 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const submit = async () => {
     const found = findFaults(fields);
     setFaults(found);
-    if (Object.keys(found).length > 0) return;
+    const first = TYPED_FIELDS.find((name) => found[name]);
+    if (first) return inputs.focus(first);
     const input = inputOf(fields);
     const saved = await save.run((key) =>
       base
@@ -94,11 +106,11 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const printerCard = (
     <AppCard icon={PRINTER_KIND_ICONS[fields.kind]} title={t('setup.printerForm.printer')}>
       <AppTextInput
+        {...field('name')}
         label={t('setup.printerForm.name')}
         value={fields.name}
         onChangeText={(name) => change({ name })}
         disabled={!canEdit}
-        error={faultOf('name')}
         testID="printer-name"
       />
       {!profile && (
@@ -112,7 +124,7 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
             }))}
             onChange={(kind) => change({ kind })}
             disabled={!canEdit}
-            error={faultOf('kind')}
+            error={inputs.faultOf('kind')}
             testID="printer-kind"
           />
           <SelectField
@@ -128,7 +140,7 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
             ]}
             onChange={(branchId) => change({ branchId })}
             disabled={!canEdit}
-            error={faultOf('branchId')}
+            error={inputs.faultOf('branchId')}
             testID="printer-branch"
           />
         </>
@@ -201,7 +213,7 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
               left={
                 <>
                   {printerCard}
-                  <PaperCard fields={fields} onChange={change} faultOf={faultOf} canEdit={canEdit} />
+                  <PaperCard fields={fields} onChange={change} field={field} canEdit={canEdit} />
                 </>
               }
               right={previewCard}

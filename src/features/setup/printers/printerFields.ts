@@ -3,7 +3,7 @@ import { decimalText, optional, parseDecimal } from '@/format/typed';
 import type { PrinterKind } from './printerKinds';
 import type { Paper, PrinterInput, PrinterPreset, PrinterProfile } from './printerProfile';
 
-export const PAPER_FIELDS = [
+const PAPER_FIELDS = [
   'widthMm',
   'lengthMm',
   'marginTopMm',
@@ -13,6 +13,20 @@ export const PAPER_FIELDS = [
 ] as const satisfies (keyof Paper)[];
 
 export type PaperField = (typeof PAPER_FIELDS)[number];
+
+/** The fields to type in from top to bottom, as the server calls them. */
+export const TYPED_FIELDS = [
+  'name',
+  'paper.widthMm',
+  'paper.lengthMm',
+  'paper.marginTopMm',
+  'paper.marginLeftMm',
+  'paper.marginRightMm',
+  'paper.marginBottomMm',
+  'charactersPerLine',
+] as const;
+
+export type TypedField = (typeof TYPED_FIELDS)[number];
 
 /** A printer as it is typed. */
 export interface PrinterFields extends Record<PaperField, string> {
@@ -71,10 +85,12 @@ export function charactersOf({ kind, charactersPerLine }: PrinterFields): number
   return kind === 'ThermalReceipt' ? parseDecimal(charactersPerLine) : null;
 }
 
-/** The fields that hold no number, by their names at the server. */
-export function findFaults(fields: PrinterFields): Record<string, 'enterMm' | 'enterWhole'> {
+type Faults = Partial<Record<TypedField, 'enterMm' | 'enterWhole'>>;
+
+/** The fields that hold no number. */
+export function findFaults(fields: PrinterFields): Faults {
   const isNumber = (typed: string) => Number.isFinite(parseDecimal(typed) ?? NaN);
-  const faults: Record<string, 'enterMm' | 'enterWhole'> = {};
+  const faults: Faults = {};
   for (const field of PAPER_FIELDS) if (!isNumber(fields[field])) faults[`paper.${field}`] = 'enterMm';
   if (fields.kind === 'ThermalReceipt' && !Number.isInteger(charactersOf(fields))) {
     faults.charactersPerLine = 'enterWhole';
