@@ -181,20 +181,19 @@ test('customers pay as the shop has set up', async ({ page, signIn }) => {
   await expect(counter.payment).not.toContainText('Card');
 });
 
-test('receipts fit the shop’s printer, until it is turned off', async ({ page, signIn }) => {
+test('receipts fit the shop’s printer, and one that is turned off is offered no more', async ({
+  page,
+  signIn,
+}) => {
   const counter = counterOn(page);
-  const sizes = page.getByRole('dialog', { name: 'Print in which size?' });
-  const sellAndPrint = async () => {
-    await leaveSetup(page);
-    await counter.open();
-    await counter.add('Paracetamol 650 mg Tablets');
-    await counter.pay();
-    await counter.save();
-    await page.getByRole('button', { name: 'Print/Share' }).click();
-    await expect(sizes.getByText('Full page (A4)')).toBeVisible();
-  };
+  const dialog = page.getByRole('dialog');
   await signIn('owner');
   await openSetup(page, 'Printers');
+  await page.getByTestId('printer-Counter printer').click();
+  await page.getByTestId('printer-toggle').click();
+  await dialog.getByRole('button', { name: 'Turn off' }).click();
+  await say(page, 'Printer turned off');
+
   await page.getByTestId('printer-add').click();
   await page.getByTestId('printer-preset-option-receipt80').click();
   await page.getByTestId('printer-name').fill('Front till');
@@ -203,21 +202,20 @@ test('receipts fit the shop’s printer, until it is turned off', async ({ page,
   await page.getByTestId('printer-save').click();
   await expect(page.getByTestId('printer-Front till')).toContainText('80 mm roll · 42 per line');
   await expectAccessible(page);
+  await leaveSetup(page);
 
-  await sellAndPrint();
-  await sizes.getByText("Front till (this shop's printer)").click();
-  const receipt = page.getByRole('dialog', { name: 'Share' });
-  const lines = (await receipt.getByRole('textbox').inputValue()).split('\n');
+  await counter.open();
+  await counter.add('Paracetamol 650 mg Tablets');
+  await counter.pay();
+  await counter.save();
+  await page.getByRole('button', { name: 'Print/Share' }).click();
+  const ownPrinter = dialog.getByText("Front till (this shop's printer)");
+  await expect(ownPrinter).toBeVisible();
+  await expect(dialog.getByText(/^Counter printer/)).toHaveCount(0);
+  await ownPrinter.click();
+  const receipt = page.getByRole('dialog', { name: 'Share' }).getByRole('textbox');
+  const lines = (await receipt.inputValue()).split('\n');
   expect(Math.max(...lines.map(({ length }) => length))).toBe(42);
-  await receipt.getByRole('button', { name: 'Close' }).click();
-
-  await openSetup(page, 'Printers');
-  await page.getByTestId('printer-Front till').click();
-  await page.getByTestId('printer-toggle').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Turn off' }).click();
-  await say(page, 'Printer turned off');
-  await sellAndPrint();
-  await expect(sizes.getByText(/^Front till/)).toHaveCount(0);
 });
 
 test('who may only look sees how the business is set up, and can break nothing', async ({ page, signIn }) => {

@@ -79,7 +79,7 @@ export function setPrinterActive(api: ApiClient, id: string, isActive: boolean):
   return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }
 
-export interface PrinterGroup {
+interface PrinterGroup {
   /** Null for the printers that every branch can use. */
   branchCode: string | null;
   profiles: PrinterProfile[];
