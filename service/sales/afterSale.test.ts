@@ -174,6 +174,13 @@ it('lists the bills of one day page by page, the latest first', async () => {
   expect((await read('/sales/invoices?date=2025-01-01')).totalCount).toBe(0);
 });
 
+it('is found only by who has something to do in its branch', async () => {
+  const [elsewhere] = pharmacy.state.invoices.where({ branchId: 'hadapsar' });
+  const path = `/sales/invoices/${elsewhere?.id}`;
+  expect((await read(path, 'cashier')).detail).toBe('Invoice not found.');
+  expect((await read(path)).id).toBe(elsewhere?.id);
+});
+
 it('keeps up to five pages of a prescription, only when the patient has agreed', async () => {
   const { id } = await sell(1, [tender('cash', 21)]);
   const path = `/sales/invoices/${id}/prescription-photos`;

@@ -8,6 +8,7 @@ import {
 } from '@/features/sales/deliveries/homeDelivery';
 import { optional } from '@/format/typed';
 
+import { invoicesById } from './invoicesById';
 import { isAmount } from '../money/amounts';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
@@ -27,7 +28,7 @@ const RECENT = 100;
 
 export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
   const deliveries = byId(state.deliveries, 'not_found');
-  const itsInvoice = inBody('invoiceId', byId(state.invoices, 'sales.invoice_not_found'));
+  const itsInvoice = inBody('invoiceId', invoicesById(state));
 
   function answer(delivery: Delivery): HomeDelivery {
     const { number = '', customerName = null } = state.invoices.get(delivery.invoiceId) ?? {};

@@ -2,9 +2,9 @@ import type { PrescriptionPage } from '@/features/sales/prescriptionPhotos/presc
 import { MAX_PAGES } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 
 import type { Invoice } from './invoice';
+import { invoicesById } from './invoicesById';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
-import { byId } from '../server/byId';
 import { imageOf } from '../server/imageOf';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -16,7 +16,7 @@ export interface PrescriptionPhoto extends PrescriptionPage {
 }
 
 export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service): void {
-  const invoices = byId(state.invoices, 'sales.invoice_not_found');
+  const invoices = invoicesById(state);
 
   post('/sales/invoices/:id/prescription-photos', 'sales.create', invoices, (invoice, { body }): void => {
     const { mediaType, imageBase64, patientConsent } = body as PrescriptionPage & { patientConsent: unknown };

@@ -6,6 +6,7 @@ import type {
 } from '@/features/sales/returns/returnRequest';
 
 import { pricedReturn } from './checkReturn';
+import { invoicesById } from './invoicesById';
 import { printedReturn } from './printedReturn';
 import { takeBack } from './takeBack';
 import { toRupees } from '../money/amounts';
@@ -20,7 +21,7 @@ export function returnRoutes(api: Api, service: Service): void {
   const { get, post } = api;
   const { state } = service;
   const returns = byId(state.salesReturns, 'sales_return.not_found');
-  const itsInvoice = inBody('invoiceId', byId(state.invoices, 'sales.invoice_not_found'));
+  const itsInvoice = inBody('invoiceId', invoicesById(state));
 
   post('/sales/returns/quote', 'returns.create', itsInvoice, (invoice, { branch, body }): ReturnQuote => {
     const { price } = pricedReturn(service, branch, invoice, body as ReturnQuoteRequest);

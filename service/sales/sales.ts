@@ -4,6 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { cancelInvoice } from './cancelInvoice';
 import type { Invoice } from './invoice';
+import { invoicesById } from './invoicesById';
 import { postSale, type InvoiceRequest } from './postSale';
 import { priceSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
@@ -12,7 +13,6 @@ import type { SaleRequest } from './saleRequest';
 import { cancelReason } from '../money/accountPayments';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
-import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 
@@ -20,7 +20,7 @@ import type { Service } from '../server/service';
 export function saleRoutes(api: Api, service: Service): void {
   const { get, post } = api;
   const { state, now } = service;
-  const invoices = byId(state.invoices, 'sales.invoice_not_found');
+  const invoices = invoicesById(state);
 
   post('/sales/quote', 'sales.create', ({ user, branch, body }): SaleQuote =>
     quoteAnswer(priceSale(service, user, branch, body as SaleRequest)),

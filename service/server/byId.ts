@@ -3,6 +3,7 @@ import { refuse, type ErrorCode } from './refuse';
 import type { Service } from './service';
 import type { Records } from '../records/records';
 import type { Branch } from '../setup/branch';
+import { permissionsAt } from '../staff/rights';
 
 interface Kept {
   id: string;
@@ -17,6 +18,8 @@ export interface ById<Row extends Kept> {
   branchIdsOf: (record: Row) => (string | null | undefined)[];
   /** The field of the body that names the record, where the path doesn't. */
   field?: string;
+  /** Who has nothing to do in its branch doesn't even learn that it is there. */
+  isConfidential?: boolean;
 }
 
 /**
@@ -42,13 +45,15 @@ export function findById<Row extends Kept>(
   service: Service,
   { user, named, selected }: Caller,
   who: Access,
-  { records, notFound, branchIdsOf }: ById<Row>,
+  { records, notFound, branchIdsOf, isConfidential }: ById<Row>,
   id: string,
 ): { record: Row; branch: Branch | undefined } {
   const record = records.get(id) ?? refuse(notFound);
   const own = branchIdsOf(record).flatMap((branchId) => service.state.branches.get(branchId ?? '') ?? []);
   const { organizationId = own[0]?.organizationId } = record;
   if (organizationId !== user.organizationId) refuse(notFound);
+  const worksAt = (branch: Branch) => permissionsAt(service.state, user, branch.id).length > 0;
+  if (isConfidential && !own.some(worksAt)) refuse(notFound);
 
   const places = own.length > 0 ? own : [selected];
   const isTheirs = (branch: Branch | undefined) => isAllowed(service, user, who, branch?.id);
