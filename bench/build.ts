@@ -14,10 +14,10 @@ export function buildPages(): void {
   buildPage(WEB_FOLDER, 'bench/yardsticks.tsx');
 }
 
-/** The script that a page starts. */
-export function scriptOf(page: string): string {
+/** The scripts that a page starts with; the others wait until their screens are opened. */
+export function scriptsOf(page: string): string[] {
   const frame = readFileSync(join(WEB_FOLDER, `${page}.html`), 'utf8');
-  return join(WEB_FOLDER, /<script src="([^"]+)"/.exec(frame)?.[1] ?? '');
+  return [...frame.matchAll(/<script src="([^"]+)"/g)].map(([, path = '']) => join(WEB_FOLDER, path));
 }
 
 /** What Android starts. */

@@ -4,6 +4,8 @@ import { basename, join } from 'node:path';
 
 import { bundle } from './expo';
 
+const APP_SCRIPTS = /(<script src="[^"]+"[^>]*><\/script>)+/;
+
 /** Puts one more page beside a built browser app, in the same frame: "bench/emptyApp.tsx" is "/emptyApp.html". */
 export function buildPage(webFolder: string, entry: string): void {
   const name = basename(entry, '.tsx');
@@ -13,5 +15,6 @@ export function buildPage(webFolder: string, entry: string): void {
   const hashed = `${name}-${createHash('md5').update(readFileSync(script)).digest('hex')}.js`;
   renameSync(script, join(webFolder, hashed));
   const frame = readFileSync(join(webFolder, 'index.html'), 'utf8');
-  writeFileSync(join(webFolder, `${name}.html`), frame.replace(/src="[^"]+"/, `src="/${hashed}"`));
+  const own = frame.replace(APP_SCRIPTS, `<script src="/${hashed}" defer></script>`);
+  writeFileSync(join(webFolder, `${name}.html`), own);
 }

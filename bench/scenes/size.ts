@@ -1,16 +1,16 @@
 import { statSync } from 'node:fs';
 
-import { buildBytecode, scriptOf } from '../build';
+import { buildBytecode, scriptsOf } from '../build';
 import type { Scene } from '../scene';
 
 export const size: Scene = async () => {
-  const kB = (file: string) => statSync(file).size / 1000;
+  const kB = (...files: string[]) => files.reduce((sum, file) => sum + statSync(file).size / 1000, 0);
   return [
     {
-      feeling: "The browser's script",
+      feeling: "The browser's scripts at the start",
       unit: 'kB',
-      app: kB(scriptOf('index')),
-      yardstick: kB(scriptOf('emptyApp')),
+      app: kB(...scriptsOf('index')),
+      yardstick: kB(...scriptsOf('emptyApp')),
     },
     {
       feeling: "Android's bytecode",
