@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { KpiCard } from '@/components/cards/KpiCard';
@@ -5,6 +6,7 @@ import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
+import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { ScreenProps } from '@/navigation/routes';
@@ -13,6 +15,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { AgeingTotals } from '../payables/ageing';
+
+const LAKH = 100_000;
 
 interface FiguresProps {
   payables: OptionalQuery<AgeingTotals>;
@@ -30,15 +34,20 @@ export function Figures({ payables, drafts, orders, navigation }: FiguresProps) 
   const { owed, overdue } = settled(payables) ?? {};
   const draftCount = settled(drafts);
   const openOrders = settled(orders);
+  const isPhone = sizeClass === 'compact';
+  /** Two cards side by side on a phone have no room for the paise of a lakh. */
+  const rupees = (amount: number | undefined) =>
+    isPhone && amount !== undefined && amount >= LAKH
+      ? ({ format: 'text', value: formatInr(amount, { decimals: 0 }) } as const)
+      : ({ format: 'inr', value: amount } as const);
 
   return (
-    <View style={sizeClass === 'compact' ? styles.stacked : styles.beside}>
+    <View style={isPhone ? styles.stacked : styles.beside}>
       <Group label={t('purchasing.home.allBranches')}>
         <KpiCard
           label={t('purchasing.home.youOwe')}
           labelLines={2}
-          value={owed}
-          format="inr"
+          {...rupees(owed)}
           tone="indigo"
           icon="truck-outline"
           loading={payables.status === 'loading'}
@@ -48,8 +57,7 @@ export function Figures({ payables, drafts, orders, navigation }: FiguresProps) 
         <KpiCard
           label={t('purchasing.home.overdue')}
           labelLines={2}
-          value={overdue}
-          format="inr"
+          {...rupees(overdue)}
           tone={overdue ? 'error' : 'neutral'}
           icon="alert-circle-outline"
           loading={payables.status === 'loading'}
@@ -93,7 +101,7 @@ function settled<T>({ status, data }: OptionalQuery<T>): T | undefined {
   return status === 'ready' ? data : undefined;
 }
 
-function Group({ label, children }: { label: string; children: React.ReactNode }) {
+function Group({ label, children }: { label: string; children: ReactNode }) {
   const { colors } = useAppTheme();
   return (
     <View style={styles.group}>

@@ -11,8 +11,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { Stagger } from '@/components/lists/Stagger';
 import { BranchChip } from '@/components/session/BranchChip';
-import { BranchPicker } from '@/components/session/BranchPicker';
-import { EmptyState } from '@/components/states/EmptyState';
+import { NoBranchScreen } from '@/components/session/NoBranchScreen';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { formatDayLabel, todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
@@ -141,21 +140,15 @@ function Ageing({ totals, onOpen }: { totals: AgeingTotals; onOpen?: () => void 
 
 function NoBranch() {
   const t = useT();
-  const { branches } = useAuth();
-  const [isChoosing, setIsChoosing] = useState(false);
-  const canChoose = branches.length > 0;
   return (
-    <ScreenContainer testID="purchasing-screen" maxWidth="list">
-      <EmptyState
-        icon="storefront-outline"
-        title={t('purchasing.home.noBranchTitle')}
-        body={t(canChoose ? 'purchasing.home.noBranchBody' : 'purchasing.home.noBranchAccess')}
-        actionLabel={canChoose ? t('purchasing.home.chooseBranch') : undefined}
-        onAction={canChoose ? () => setIsChoosing(true) : undefined}
-        actionTestID="purchasing-empty-action"
-      />
-      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
-    </ScreenContainer>
+    <NoBranchScreen
+      title={t('purchasing.home.noBranchTitle')}
+      body={t('purchasing.home.noBranchBody')}
+      noAccess={t('purchasing.home.noBranchAccess')}
+      actionLabel={t('purchasing.home.chooseBranch')}
+      testID="purchasing-screen"
+      actionTestID="purchasing-empty-action"
+    />
   );
 }
 

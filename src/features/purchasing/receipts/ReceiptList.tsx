@@ -180,8 +180,6 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
       <ListRow
         leading={{ avatar: supplierName }}
         title={`${supplierName}${NBSP}· ${supplierInvoiceNumber}`}
-        titleLines={1}
-        titleEllipsize="middle"
         description={t('purchasing.receipts.rowDescription', {
           number: number ?? t('purchasing.receipts.notPosted'),
           date: briefDate(supplierInvoiceDate, today),

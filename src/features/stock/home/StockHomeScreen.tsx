@@ -10,8 +10,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { Stagger } from '@/components/lists/Stagger';
-import { BranchPicker } from '@/components/session/BranchPicker';
-import { EmptyState } from '@/components/states/EmptyState';
+import { NoBranchScreen } from '@/components/session/NoBranchScreen';
 import { ErrorState } from '@/components/states/ErrorState';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
@@ -177,21 +176,15 @@ function Lookup({ maxWidth, onPick }: LookupProps) {
 
 function NoBranch() {
   const t = useT();
-  const { branches } = useAuth();
-  const [isChoosing, setIsChoosing] = useState(false);
-  const canChoose = branches.length > 0;
   return (
-    <ScreenContainer testID="stock-screen" maxWidth="list">
-      <EmptyState
-        icon="storefront-outline"
-        title={t('stock.home.noBranch.title')}
-        body={t(canChoose ? 'stock.home.noBranch.choose' : 'stock.home.noBranch.noAccess')}
-        actionLabel={canChoose ? t('stock.home.noBranch.action') : undefined}
-        onAction={canChoose ? () => setIsChoosing(true) : undefined}
-        actionTestID="stock-empty-action"
-      />
-      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
-    </ScreenContainer>
+    <NoBranchScreen
+      title={t('stock.home.noBranch.title')}
+      body={t('stock.home.noBranch.choose')}
+      noAccess={t('stock.home.noBranch.noAccess')}
+      actionLabel={t('stock.home.noBranch.action')}
+      testID="stock-screen"
+      actionTestID="stock-empty-action"
+    />
   );
 }
 

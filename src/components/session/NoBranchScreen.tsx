@@ -1,0 +1,45 @@
+import { useState } from 'react';
+
+import { useAuth } from '@/session/useAuth';
+
+import { BranchPicker } from './BranchPicker';
+import { ScreenContainer } from '../layout/ScreenContainer';
+import { EmptyState } from '../states/EmptyState';
+
+interface NoBranchScreenProps {
+  title: string;
+  /** Asks to choose a branch. */
+  body: string;
+  /** For who may work in none. */
+  noAccess: string;
+  actionLabel: string;
+  testID: string;
+  actionTestID: string;
+}
+
+/** Stands in the place of a branch's page until a branch is chosen. */
+export function NoBranchScreen({
+  title,
+  body,
+  noAccess,
+  actionLabel,
+  testID,
+  actionTestID,
+}: NoBranchScreenProps) {
+  const { branches } = useAuth();
+  const [isChoosing, setIsChoosing] = useState(false);
+  const canChoose = branches.length > 0;
+  return (
+    <ScreenContainer testID={testID} maxWidth="list">
+      <EmptyState
+        icon="storefront-outline"
+        title={title}
+        body={canChoose ? body : noAccess}
+        actionLabel={canChoose ? actionLabel : undefined}
+        onAction={canChoose ? () => setIsChoosing(true) : undefined}
+        actionTestID={actionTestID}
+      />
+      <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />
+    </ScreenContainer>
+  );
+}

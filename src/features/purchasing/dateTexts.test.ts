@@ -1,0 +1,56 @@
+import { dayHeading, dueInfo, expiryLook, monthHeading, shortDate } from './dateTexts';
+import { packNoun, packs } from './packTexts';
+import { ageingOf } from './payables/ageing';
+
+const TODAY = '2025-03-05';
+
+it.each([
+  ['2025-03-05', 'Today'],
+  ['2025-03-04', 'Yesterday'],
+  ['2025-03-06', 'Thu, 6 Mar'],
+  ['2024-12-30', 'Mon, 30 Dec 2024'],
+  ['2025-02-30', 'No date'],
+])('heads the bills of %s with "%s"', (date, heading) => {
+  expect(dayHeading(date, TODAY)).toBe(heading);
+});
+
+it.each([
+  ['2025-03-02', 'Late by 3 days', 'error'],
+  ['2025-03-05', 'Due today', 'warning'],
+  ['2025-03-06', 'Due tomorrow', 'info'],
+  ['2025-03-10', 'Due in 5 days', 'info'],
+])('says of what is due on %s: "%s"', (date, label, tone) => {
+  expect(dueInfo(date, TODAY)).toMatchObject({ label, tone });
+});
+
+it('warns of an expiry for half a year', () => {
+  const tones = ['2025-03-04', '2025-03-05', '2025-09-04', '2025-09-05', ''].map(
+    (expiry) => expiryLook(expiry, TODAY).tone,
+  );
+  expect(tones).toEqual(['error', 'warning', 'warning', 'neutral', 'neutral']);
+});
+
+it('writes days and months briefly', () => {
+  expect([shortDate('2025-03-05'), shortDate('')]).toEqual(['5 Mar', '']);
+  expect([monthHeading('2025-03-05'), monthHeading('soon')]).toEqual(['March 2025', 'No date']);
+});
+
+it('counts in packs by their own name', () => {
+  expect([packs(25, 10), packs(1, 3)]).toEqual([2.5, 0.333]);
+  const nouns = [packNoun('Strip of 10', 2), packNoun('Box', 3), packNoun('Bottle', 1), packNoun('10s', 2)];
+  expect(nouns).toEqual(['strips', 'boxes', 'bottle', '']);
+});
+
+it('adds up what is owed to the paisa; an advance to one supplier pays no other', () => {
+  const payable = (balance: number, overdue = 0, dueWithin7Days = 0) => ({
+    supplierId: 's',
+    supplierName: 'S',
+    balance,
+    overdue,
+    dueWithin7Days,
+    oldestUnpaidDueDate: null,
+  });
+  const totals = ageingOf([payable(300.3, 100.1, 200.2), payable(-500, 50)]);
+  expect(totals).toEqual({ owed: 300.3, overdue: 100.1, week: 200.2, later: 0 });
+  expect(ageingOf([payable(1000, 1200)]).later).toBe(0);
+});
