@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import type { GuardedNavigation } from '@/components/fields/useLeaveGuard';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
@@ -33,9 +35,11 @@ export function RoleFormScreen({ navigation, route }: ScreenProps<'RoleForm'>) {
 export function RoleEditor({ id, navigation, embedded = false, onSaved }: RoleEditorProps) {
   const t = useT();
   const { api } = useAuth();
+  // A new role has an id as soon as the server has it, also when its discount limit was refused.
+  const [storedId, setStoredId] = useState(id);
   const page = useScreenData(async () => {
     const [roles, permissions] = await Promise.all([fetchRoles(api), fetchPermissions(api)]);
-    return { role: roles.find((role) => role.id === id) ?? null, permissions };
+    return { role: roles.find((role) => role.id === storedId) ?? null, permissions };
   }, [id]);
   const title = page.data && (page.data.role?.name ?? t('users.roleForm.newRole'));
   useHeaderTitle(navigation, title, !embedded);
@@ -51,7 +55,10 @@ export function RoleEditor({ id, navigation, embedded = false, onSaved }: RoleEd
       role={page.data.role}
       catalogue={page.data.permissions}
       navigation={embedded ? null : navigation}
-      onStored={(role) => page.setData((shown) => shown && { ...shown, role })}
+      onStored={(role) => {
+        setStoredId(role.id);
+        page.setData((shown) => shown && { ...shown, role });
+      }}
       onSaved={onSaved}
     />
   );

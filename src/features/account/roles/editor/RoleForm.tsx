@@ -141,16 +141,21 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
             nameFault={errors.name}
             discountFault={isDiscountWrong ? t('users.roleForm.invalidDiscount') : errors.maxDiscountPercent}
           />
-          <SectionHeader
-            title={t('users.roleForm.permissions')}
-            subtitle={t('users.roleForm.permissionsSubtitle')}
-            action={{
-              icon: 'code-tags',
-              label: t(showCodes ? 'users.roleForm.hideCodes' : 'users.roleForm.showCodes'),
-              onPress: () => setShowCodes(!showCodes),
-              testID: 'role-codes',
-            }}
-          />
+          <View>
+            <SectionHeader
+              title={t('users.roleForm.permissions')}
+              subtitle={t('users.roleForm.permissionsSubtitle')}
+            />
+            <AppButton
+              variant="text"
+              size="sm"
+              icon="code-tags"
+              title={t(showCodes ? 'users.roleForm.hideCodes' : 'users.roleForm.showCodes')}
+              onPress={() => setShowCodes(!showCodes)}
+              style={styles.codes}
+              testID="role-codes"
+            />
+          </View>
           <ResponsiveGrid minItemWidth={340} maxColumns={2}>
             {areas.map((area) => (
               <PermissionGroup
@@ -221,5 +226,6 @@ function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
+  codes: { alignSelf: 'flex-start', marginStart: -spacing.md },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

@@ -6,6 +6,7 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
+import { ROW_INSET } from '@/components/lists/rowInset';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -67,6 +68,7 @@ export function RolesScreen({ navigation }: ScreenProps<'Roles'>) {
                 <ListGroup
                   title={t('users.roles.listTitle')}
                   subtitle={t('users.roles.count', { count: loaded.length })}
+                  inset={ROW_INSET}
                 >
                   {loaded.map((role) => (
                     <RoleRow

@@ -10,6 +10,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
+import { ROW_INSET } from '@/components/lists/rowInset';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
 import { Collapsible } from '@/components/motion/Collapsible';
@@ -110,7 +111,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
                 testID="users-deactivated"
               />
               <Collapsible expanded={showsDeactivated}>
-                <ListGroup>{found.deactivated.map(row)}</ListGroup>
+                <ListGroup inset={ROW_INSET}>{found.deactivated.map(row)}</ListGroup>
               </Collapsible>
             </View>
           ) : undefined,
