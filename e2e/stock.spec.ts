@@ -1,24 +1,7 @@
-import type { Page } from '@playwright/test';
-
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-
-/** The stock of a branch as its keeper finds it. */
-function stockOn(page: Page) {
-  const onHand = page.getByTestId('stock-hero');
-  return {
-    onHand,
-
-    async lookUp(product: string) {
-      await page.getByRole('tab', { name: 'Stock' }).click();
-      await page.getByRole('button', { name: 'Search product or scan barcode' }).click();
-      await page.getByRole('textbox', { name: 'Name or barcode' }).fill(product);
-      await page.getByRole('button').filter({ hasText: product }).first().click();
-      await expect(onHand).toBeVisible();
-    },
-  };
-}
+import { stockOn } from './stock';
 
 test('expired stock leaves the books when the manager approves it', async ({
   page,
