@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+
+import { expectAccessible } from './expectAccessible';
+import { expect, test } from './journey';
+
+async function openSetup(page: Page, route: 'Users' | 'Roles'): Promise<void> {
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('setup-item').click();
+  await page.getByTestId(`setup-${route}`).click();
+}
+
+async function trySignIn(page: Page, password: string): Promise<void> {
+  await page.getByLabel('Username').fill('cashier');
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+}
+
+const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
+
+test('the owner makes a role for a trainee and gives her only that', async ({
+  page,
+  signIn,
+  browser,
+  baseURL,
+}) => {
+  await signIn('owner');
+  await openSetup(page, 'Roles');
+  await expectAccessible(page);
+  await page.getByTestId('role-add').click();
+  await say(page, 'Enter a name to continue');
+  await page.getByTestId('role-name').fill('Trainee');
+  await say(page, 'Turn on at least one permission to continue');
+  for (const code of ['catalog.view', 'sales.view', 'sales.create']) {
+    await page.getByTestId(`perm-${code}`).click();
+  }
+  await say(page, '3 of 39 permissions on');
+  await expectAccessible(page);
+  await page.getByTestId('role-save').click();
+  await say(page, 'Trainee added');
+  await expect(page.getByTestId('role-Trainee')).toContainText('No discount without approval');
+
+  await page.goBack();
+  await page.getByTestId('setup-Users').click();
+  await expectAccessible(page);
+  await page.getByTestId('user-cashier').click();
+  await page.getByTestId('user-edit-roles').click();
+  await page.getByTestId('edit-roles-remove-1').click();
+  await page.getByTestId('edit-roles-role-0').click();
+  await page.getByRole('radio', { name: /^Trainee/ }).click();
+  await expectAccessible(page);
+  await page.getByTestId('edit-roles-save').click();
+  await say(page, 'Roles saved');
+  await expect(page.getByTestId('user-role')).toHaveText(/Trainee · KTD/);
+
+  const trainee = await browser.newPage({ baseURL });
+  await signIn('cashier', trainee);
+  await expect(trainee.getByRole('tab', { name: 'Billing' })).toBeVisible();
+  await trainee.getByRole('tab', { name: 'More' }).click();
+  await expect(trainee.getByTestId('customers-item')).toHaveCount(0);
+});
+
+test('somebody who is locked out gets a new password and chooses her own', async ({
+  page,
+  signIn,
+  browser,
+  baseURL,
+}) => {
+  const cashier = await browser.newPage({ baseURL });
+  await cashier.goto('/');
+  for (let tries = 0; tries < 5; tries++) {
+    await trySignIn(cashier, `guess number ${tries}`);
+    await expect(cashier.getByRole('button', { name: 'Sign in' })).toBeEnabled();
+  }
+
+  await signIn('owner');
+  await openSetup(page, 'Users');
+  await expect(page.getByTestId('user-cashier')).toContainText('Locked out');
+  await page.getByTestId('user-cashier').click();
+  await page.getByTestId('user-unlock').click();
+  await page.getByTestId('user-reset-input').fill('monsoon-2026');
+  await expectAccessible(page);
+  await page.getByTestId('user-reset-dialog-confirm').click();
+  await say(page, 'Password reset. Give them the temporary password in person.');
+  await expectAccessible(page);
+
+  await cashier.reload();
+  await trySignIn(cashier, 'monsoon-2026');
+  await expect(cashier.getByLabel('New password', { exact: true })).toBeVisible();
+});
