@@ -34,6 +34,7 @@ import { financialYearRoutes } from './setup/financialYears';
 import { gstRegistrationRoutes } from './setup/gstRegistrations';
 import { gstStateRoutes } from './setup/gstStates';
 import { numberingRoutes } from './setup/numbering';
+import { organizationRoutes } from './setup/organization';
 import { paymentMethodRoutes } from './setup/paymentMethods';
 import { printerProfileRoutes } from './setup/printerProfiles';
 import { settingsRoutes } from './setup/settings';
@@ -60,6 +61,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   gstStateRoutes,
   taxMasterRoutes,
   rateSheetRoutes,
+  organizationRoutes,
   settingsRoutes,
   branchRoutes,
   gstRegistrationRoutes,

@@ -4,6 +4,7 @@ import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/cus
 import { optional } from '@/format/typed';
 
 import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
+import { partyImportRoute } from '../imports/parties';
 import { isAmount } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
@@ -33,7 +34,8 @@ interface CustomerRequest {
 const MOBILE = /^[6-9]\d{9}$/;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-export function customerRoutes({ get, post, put }: Api, { state }: Service): void {
+export function customerRoutes({ get, post, put }: Api, service: Service): void {
+  const { state } = service;
   const customers = byId(state.customers, 'customer.not_found');
 
   /** The customer with the figures that follow from the account and the settings. */
@@ -52,15 +54,22 @@ export function customerRoutes({ get, post, put }: Api, { state }: Service): voi
 
   get('/customers/:id', 'customers.view', customers, answer);
 
-  post('/customers', 'customers.manage', ({ user, body }) => {
-    const customer = state.customers.put({
+  const add = (given: CustomerRequest, user: User) =>
+    state.customers.put({
       id: randomUUID(),
       organizationId: user.organizationId,
       version: 1,
       loyaltyPoints: 0,
-      ...checkCustomer(body as CustomerRequest, user),
+      ...checkCustomer(given, user),
     });
-    return answer(customer);
+
+  post('/customers', 'customers.manage', ({ user, body }) => answer(add(body as CustomerRequest, user)));
+
+  partyImportRoute({ post }, service, {
+    kind: 'customers',
+    ledger: state.customerLedger,
+    known: (user) => ownRecords(state.customers, user).map((known) => ({ ...known, phone: known.mobile })),
+    add: ({ phone: mobile, ...party }, user) => add({ ...party, mobile }, user),
   });
 
   put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) => {

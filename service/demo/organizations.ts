@@ -2,6 +2,7 @@ import type { Demo } from './demoPharmacy';
 import { newBranch } from '../setup/branch';
 import { createPharmacy } from '../setup/createPharmacy';
 import { gstinOf } from '../setup/gstin';
+import { UNKNOWN_YET } from '../setup/organization';
 
 /** The id of the demo pharmacy. */
 export const PHARMACY = 'nirogdhara';
@@ -40,6 +41,9 @@ export function demoOrganizations({ state, password }: Demo): void {
       legalName: 'Nirogdhara Medicals Private Limited',
       tradeName: 'Nirogdhara Pharmacy',
       pan: PAN,
+      phone: '9000000010',
+      registeredAddress: first.address,
+      turnoverBand: 'Above5CroreUpTo10Crore',
     },
     branch: first,
     owner: { id: 'owner', username: 'owner', displayName: 'Vasudha Nagarkar', password },
@@ -51,5 +55,6 @@ export function demoOrganizations({ state, password }: Demo): void {
     legalName: 'Tarvelo Service',
     tradeName: null,
     pan: 'AAKCT7305M',
+    ...UNKNOWN_YET,
   });
 }

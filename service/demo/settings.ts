@@ -20,6 +20,7 @@ export function demoSettings({ state }: Demo): void {
     deliveryChargeSac: DELIVERY_SAC,
     deliveryChargeDefault: 30,
   });
+  state.prescriptionRules.put({ id: 'kothrud', version: 1, textAiEnabled: true, imageAiEnabled: true });
   for (const method of ADDED_METHODS) {
     state.paymentMethods.put({
       organizationId: PHARMACY,

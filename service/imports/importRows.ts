@@ -11,9 +11,14 @@ export interface ImportRow<Column extends string> {
   text: (column: Column) => string;
   /** Works with a cell; when it is refused that is noted, and the list is checked further all the same. */
   read: <Value>(column: Column, work: (text: string) => Value) => Value | undefined;
+  /** The same for work with the whole row; `columns` says where each field of a refusal came from. */
+  check: <Value>(columns: Partial<Record<string, Column>>, work: () => Value) => Value | undefined;
 }
 
-/** The rows of a list, which note in `problems` what is wrong with them. */
+/** More than this takes too long at once. */
+const MAX_ROWS = 5000;
+
+/** The rows of a list, which note in `problems` what is wrong with them; none when there are too many. */
 export function importRows<Column extends string>(
   csv: string,
   problems: ImportProblem[],
@@ -24,20 +29,33 @@ export function importRows<Column extends string>(
     return [];
   }
   const [header, ...records] = parsed.records;
+  if (records.length > MAX_ROWS) {
+    const message = `The file has ${records.length} rows; ${MAX_ROWS} can be imported at once.`;
+    problems.push({ line: 0, message });
+    return [];
+  }
   return records.map(({ line, fields }) => {
     const text = (column: Column) => fields[header?.fields.indexOf(column) ?? -1]?.trim() ?? '';
+
+    function noting<Value>(columnOf: (refusal: Refusal) => Column | undefined, work: () => Value) {
+      try {
+        return work();
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        problems.push({ line, column: columnOf(error), message: error.message });
+        return undefined;
+      }
+    }
     return {
       line,
       text,
-      read(column, work) {
-        try {
-          return work(text(column));
-        } catch (error) {
-          if (!(error instanceof Refusal)) throw error;
-          problems.push({ line, column, message: error.message });
-          return undefined;
-        }
-      },
+      read: (column, work) =>
+        noting(
+          () => column,
+          () => work(text(column)),
+        ),
+      check: (columns, work) =>
+        noting(({ problem }) => columns[Object.keys(problem.errors as object)[0] ?? ''], work),
     };
   });
 }

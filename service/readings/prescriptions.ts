@@ -1,20 +1,29 @@
-import type { PrescriptionReading, PrescriptionSettings } from '@/features/billing/prescription/reading';
+import type { PrescriptionReading } from '@/features/billing/prescription/reading';
+import type { PrescriptionSettings, PrescriptionSwitches } from '@/features/setup/ai/prescriptionSettings';
 import { todayIst } from '@/format/dates';
 
 import { readPrescription } from './readPrescription';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
 import { lotsAt, sellableUnits } from '../stock/lots';
 
-/** Who reads photos when a reading was put in place of an AI provider. */
+/** Stands in for an AI provider: it reads what was put into `readings`. */
 const STAND_IN = 'Demo reader';
 
-export function prescriptionRoutes({ get, post }: Api, { state, now, readings }: Service): void {
+/** What a branch allows an AI provider to read. */
+export interface PrescriptionRule extends PrescriptionSwitches {
+  /** The branch's id. */
+  id: string;
+  version: number;
+}
+
+export function prescriptionRoutes({ get, post, put }: Api, { state, now, readings }: Service): void {
   function read(text: string, user: User, branch: Branch) {
     const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
     return readPrescription(text, products, (productIds) => {
@@ -23,14 +32,31 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
     });
   }
 
-  get('/prescriptions/settings', 'signedIn', (): PrescriptionSettings => {
-    const isReady = readings.prescriptionPhoto.length > 0;
-    return {
-      providerConfigured: isReady,
-      provider: isReady ? STAND_IN : null,
-      providerReadsImages: isReady,
-      imageAiEnabled: isReady,
-    };
+  const ruleOf = ({ id }: Branch): PrescriptionRule =>
+    state.prescriptionRules.get(id) ?? { id, version: 1, textAiEnabled: false, imageAiEnabled: false };
+
+  const settings = ({ id: branchId, ...rule }: PrescriptionRule): PrescriptionSettings => ({
+    branchId,
+    providerConfigured: true,
+    provider: STAND_IN,
+    providerReadsImages: true,
+    ...rule,
+  });
+
+  get('/prescriptions/settings', 'signedIn', ({ branch }) => settings(ruleOf(branch)));
+
+  put('/prescriptions/settings', 'settings.manage', ({ branch, body }) => {
+    const rule = ruleOf(branch);
+    const version = nextVersion(rule, body);
+    const { textAiEnabled, imageAiEnabled } = body as Record<string, unknown>;
+    return settings(
+      state.prescriptionRules.put({
+        ...rule,
+        version,
+        textAiEnabled: textAiEnabled === true,
+        imageAiEnabled: imageAiEnabled === true,
+      }),
+    );
   });
 
   post('/prescriptions/ocr', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
@@ -48,9 +74,10 @@ export function prescriptionRoutes({ get, post }: Api, { state, now, readings }:
 
   post('/prescriptions/read-image', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
     const { imageBase64, patientConsent } = (body ?? {}) as Record<string, unknown>;
+    if (!ruleOf(branch).imageAiEnabled) refuse('prescription.image_reading_disabled');
     if (patientConsent !== true) refuse('prescription.consent_required');
     imageOf({ image: imageBase64 }, 'prescription.image_invalid');
-    const text = readings.prescriptionPhoto.shift() ?? refuse('prescription.ai_not_configured');
+    const text = readings.prescriptionPhoto.shift() ?? refuse('prescription.no_text');
     return { ...read(text, user, branch), ai: { status: 'Used', provider: STAND_IN }, input: 'Image' };
   });
 }

@@ -9,6 +9,7 @@ import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Receipt } from '../purchasing/receipt';
 import type { SupplierPayment } from '../purchasing/supplierPayments';
+import type { PrescriptionRule } from '../readings/prescriptions';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { PrescriptionPhoto } from '../sales/prescriptionPhotos';
@@ -18,10 +19,10 @@ import type { Branch } from '../setup/branch';
 import type { Numbering, NumberSeries } from '../setup/documentNumbers';
 import type { FinancialYear } from '../setup/financialYears';
 import type { GstRegistration } from '../setup/gstRegistrations';
-import type { Organization } from '../setup/organization';
+import { UNKNOWN_YET, type Organization } from '../setup/organization';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import type { PrinterProfile } from '../setup/printerProfiles';
-import type { Settings } from '../setup/settings';
+import { LATER_SETTINGS, type Settings } from '../setup/settings';
 import type { Role } from '../staff/roles';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
@@ -40,7 +41,7 @@ const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
 export function createState() {
   return {
     secrets: createRecords<Secret>(),
-    organizations: createRecords<Organization>({ version: 1 }),
+    organizations: createRecords<Organization>({ version: 1, ...UNKNOWN_YET }),
     branches: createRecords<Branch>({ version: 1, isActive: true }),
     roles: createRecords<Role>({ version: 1 }),
     users: createRecords<User>({ version: 1, isActive: true, lastLoginAt: null }),
@@ -49,7 +50,8 @@ export function createState() {
     savedAnswers: createRecords<SavedAnswer>(),
     inbox: createRecords<InboxItem>(),
 
-    settings: createRecords<Settings>({ allowSelfApprovedAdjustments: false }),
+    settings: createRecords<Settings>(LATER_SETTINGS),
+    prescriptionRules: createRecords<PrescriptionRule>(),
     hsnCodes: createRecords<HsnCode>(),
     gstRateRules: createRecords<RateRule>(),
     paymentMethods: createRecords<PaymentMethod>(),

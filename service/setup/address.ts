@@ -8,8 +8,8 @@ const LONGEST_LINE = 200;
 const LONGEST_CITY = 100;
 const PIN_CODE = /^[1-9]\d{5}$/;
 
-/** The postal address of a request as it is kept; null when nothing but the state was filled in. */
-export function checkAddress(given: Address | null | undefined): Address | null {
+/** The postal address of a request as it is kept; null when nothing but the state was filled in. `part` is its field. */
+export function checkAddress(given: Address | null | undefined, part = 'address'): Address | null {
   const stateCode = given?.stateCode ?? '';
   const typed = {
     line1: optional(given?.line1) ?? '',
@@ -21,7 +21,7 @@ export function checkAddress(given: Address | null | undefined): Address | null 
   if (!Object.values(typed).some(Boolean)) return null;
 
   const { line1, city, pinCode } = typed;
-  const field = (name: keyof Address) => `address.${name}`;
+  const field = (name: keyof Address) => `${part}.${name}`;
   if (!line1) refuse('address.line1_required', { field: field('line1') });
   if (line1.length > LONGEST_LINE) {
     refuse('address.line1_too_long', { field: field('line1'), values: { maxLength: LONGEST_LINE } });

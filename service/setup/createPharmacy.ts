@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { newBranch, type Branch } from './branch';
-import type { Organization } from './organization';
+import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethods';
 import { standardSettings } from './settings';
 import type { State } from '../records/state';
@@ -20,6 +20,7 @@ export function createPharmacy(state: State, { organization, branch, owner }: Ne
   const { id: organizationId } = state.organizations.put({
     id: randomUUID(),
     version: 1,
+    ...UNKNOWN_YET,
     ...organization,
   });
   state.branches.put(newBranch({ organizationId, ...branch }));

@@ -1,7 +1,63 @@
-export interface Organization {
+import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
+import { TURNOVER_BANDS } from '@/features/setup/organization/organizationProfile';
+import { optional } from '@/format/typed';
+
+import { checkAddress } from './address';
+import { everywhere } from '../server/access';
+import type { Api } from '../server/api';
+import { nextVersion } from '../server/nextVersion';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+export interface Organization extends OrganizationProfile {
   id: string;
-  version: number;
-  legalName: string;
-  tradeName: string | null;
-  pan: string;
+}
+
+/** What isn't known of a business yet when it signs up. */
+export const UNKNOWN_YET = {
+  phone: null,
+  email: null,
+  registeredAddress: null,
+  turnoverBand: 'NotDeclared',
+} as const;
+
+const MAX_NAME_LENGTH = 200;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+export function organizationRoutes({ get, put }: Api, { state }: Service): void {
+  const own = (id: string) => state.organizations.get(id) ?? refuse('organization.not_found');
+  const answer = ({ id: _, ...profile }: Organization): OrganizationProfile => profile;
+
+  get('/organization', 'signedIn', ({ user }) => answer(own(user.organizationId)));
+
+  put('/organization', everywhere('settings.manage'), ({ user, body }) => {
+    const organization = own(user.organizationId);
+    const version = nextVersion(organization, body);
+    const changes = checkProfile(body as OrganizationProfile);
+    return answer(state.organizations.put({ ...organization, ...changes, version }));
+  });
+}
+
+function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
+  const legalName =
+    optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
+  if (legalName.length > MAX_NAME_LENGTH) {
+    const values = { maxLength: MAX_NAME_LENGTH };
+    refuse('organization.legal_name_too_long', { field: 'legalName', values });
+  }
+  const phone = optional(given.phone);
+  if (phone && !/^\d{10,15}$/.test(phone.replace(/[\s()+-]/g, ''))) {
+    refuse('organization.phone_invalid', { field: 'phone' });
+  }
+  const email = optional(given.email);
+  if (email && !EMAIL.test(email)) refuse('organization.email_invalid', { field: 'email' });
+  const { turnoverBand } = given;
+  if (!Object.keys(TURNOVER_BANDS).includes(turnoverBand)) {
+    refuse('organization.turnover_band_invalid', { field: 'turnoverBand' });
+  }
+  const registeredAddress = checkAddress(given.registeredAddress, 'registeredAddress');
+  if (given.registeredAddress && !registeredAddress) {
+    refuse('address.line1_required', { field: 'registeredAddress.line1' });
+  }
+  return { legalName, tradeName: optional(given.tradeName), phone, email, registeredAddress, turnoverBand };
 }

@@ -1,26 +1,18 @@
+import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
+
+import { checkSettings } from './checkSettings';
+import { gstGuidance } from './gstGuidanceTexts';
+import type { PaymentMethod } from './paymentMethods';
 import type { State } from '../records/state';
+import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
+import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
-/** The rules that every branch of a business follows when it sells and keeps stock. */
-export interface Settings {
+/** As the app knows them; what the turnover asks for is worked out for each answer. */
+export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
   /** The organization's id. */
   id: string;
-  version: number;
-  creditSalesEnabled: boolean;
-  defaultCreditLimit: number;
-  nearExpiryDays: number;
-  hsnDigitsOnInvoice: 4 | 6 | 8;
-  invoiceRounding: 'NearestRupee' | 'DownToRupee' | 'None';
-  loyaltyEnabled: boolean;
-  loyaltyPointsPer100: number;
-  loyaltyPointValue: number;
-  /** The code under which delivery is billed; without it the business doesn't charge for delivery. */
-  deliveryChargeSac: string | null;
-  deliveryChargeDefault: number | null;
-  billAtSellPrice: boolean;
-  /** Whoever may approve stock adjustments may approve their own. */
-  allowSelfApprovedAdjustments: boolean;
 }
 
 /** How a business begins. */
@@ -39,14 +31,50 @@ export function standardSettings(organizationId: string): Settings {
     deliveryChargeSac: null,
     deliveryChargeDefault: null,
     billAtSellPrice: false,
-    allowSelfApprovedAdjustments: false,
+    ...LATER_SETTINGS,
   };
 }
+
+/** Those that the settings of an older data file lack. */
+export const LATER_SETTINGS = {
+  allowSelfApprovedAdjustments: false,
+  eInvoicingEnabled: false,
+  eInvoicingConfirmation: null,
+  reorderLeadTimeDays: 3,
+  reorderReviewDays: 7,
+  customerInsightsEnabled: false,
+};
 
 export function settingsOf({ settings }: State, organizationId: string): Settings {
   return settings.get(organizationId) ?? standardSettings(organizationId);
 }
 
-export function settingsRoutes({ get }: Api, { state }: Service): void {
-  get('/organization/settings', 'signedIn', ({ user }) => settingsOf(state, user.organizationId));
+export function settingsRoutes({ get, put }: Api, { state }: Service): void {
+  const answer = ({ id, ...settings }: Settings, language: string | undefined): OrganizationSettings => ({
+    ...settings,
+    ...gstGuidance(state.organizations.get(id)?.turnoverBand, language),
+  });
+
+  get('/organization/settings', 'signedIn', ({ user, reply }) =>
+    answer(settingsOf(state, user.organizationId), reply.request.headers['accept-language']),
+  );
+
+  put('/organization/settings', everywhere('settings.manage'), ({ user, body, reply }) => {
+    const before = settingsOf(state, user.organizationId);
+    const version = nextVersion(before, body);
+    const saved = state.settings.put({ ...checkSettings(before, body as SettingsChanges), version });
+    offerPayments(state, before, saved);
+    return answer(saved, reply.request.headers['accept-language']);
+  });
+}
+
+/** Without credit sales nobody can pay on credit; points are a way to pay for as long as they are given. */
+function offerPayments(state: State, before: Settings, { id: organizationId, ...settings }: Settings): void {
+  const offer = (kind: PaymentMethod['kind'], isActive: boolean) => {
+    for (const method of state.paymentMethods.where({ organizationId, kind, isActive: !isActive })) {
+      state.paymentMethods.put({ ...method, isActive, version: method.version + 1 });
+    }
+  };
+  if (before.creditSalesEnabled && !settings.creditSalesEnabled) offer('Credit', false);
+  if (before.loyaltyEnabled !== settings.loyaltyEnabled) offer('Points', settings.loyaltyEnabled);
 }

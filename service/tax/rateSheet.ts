@@ -16,8 +16,6 @@ import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-const MAX_ROWS = 5000;
-
 /** Notifications list the centre's half of each rate. */
 const HALF_RATES = [2.5, 6, 9, 14];
 
@@ -62,14 +60,7 @@ function importRateSheet(
   const warnings: ImportProblem[] = [];
   const counts = { hsnCodesCreated: 0, rulesCreated: 0, rowsUnchanged: 0 };
   const rows = importRows<HsnColumn>(request.csv, errors);
-  if (rows.length > MAX_ROWS) {
-    errors.push({
-      line: 0,
-      message: `The file has ${rows.length} rows; ${MAX_ROWS} can be imported at once.`,
-    });
-  } else {
-    rows.forEach(importRow);
-  }
+  rows.forEach(importRow);
   return { imported: errors.length === 0, rowCount: rows.length, ...counts, errors, warnings };
 
   function importRow(row: ImportRow<HsnColumn>): void {

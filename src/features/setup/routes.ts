@@ -21,6 +21,11 @@ declare global {
       PrinterProfiles: undefined;
       /** Without a profile it is a new one. */
       PrinterProfileForm: { profile: PrinterProfile } | undefined;
+      Organization: undefined;
+      BusinessSettings: undefined;
+      AiSettings: undefined;
+      CustomerImport: undefined;
+      SupplierImport: undefined;
       TaxMaster: undefined;
       HsnDetail: { id: string };
       HsnImport: undefined;
@@ -47,5 +52,10 @@ export const SETUP_SCREENS: readonly ScreenRoute[] = [
   { name: 'RateRuleForm', title: 'GST rate', component: screen('RateRuleFormScreen') },
   { name: 'Readiness', title: 'Go-live checklist', component: screen('ReadinessScreen') },
   { name: 'FinancialYears', title: 'Financial years', component: screen('FinancialYearsScreen') },
+  { name: 'Organization', title: 'Business profile', component: screen('OrganizationScreen') },
+  { name: 'BusinessSettings', title: 'Business settings', component: screen('BusinessSettingsScreen') },
+  { name: 'AiSettings', title: 'AI features', component: screen('AiSettingsScreen') },
+  { name: 'CustomerImport', title: 'Import customers', component: screen('CustomerImportScreen') },
+  { name: 'SupplierImport', title: 'Import suppliers', component: screen('SupplierImportScreen') },
   ...USER_SCREENS,
 ];

@@ -1,12 +1,16 @@
+export { AiSettingsScreen } from './ai/AiSettingsScreen';
 export { BranchesScreen } from './branches/BranchesScreen';
 export { BranchFormScreen } from './branches/BranchFormScreen';
 export { SetupHomeScreen } from './home/SetupHomeScreen';
+export { CustomerImportScreen, SupplierImportScreen } from './imports/PartyImportScreen';
 export { DocumentNumberingScreen } from './numbering/DocumentNumberingScreen';
 export { PaymentMethodsScreen } from './paymentMethods/PaymentMethodsScreen';
 export { PrinterProfileFormScreen } from './printers/PrinterProfileFormScreen';
 export { PrinterProfilesScreen } from './printers/PrinterProfilesScreen';
+export { OrganizationScreen } from './organization/OrganizationScreen';
 export { ReadinessScreen } from './readiness/ReadinessScreen';
 export { GstRegistrationsScreen } from './registrations/GstRegistrationsScreen';
+export { BusinessSettingsScreen } from './settings/BusinessSettingsScreen';
 export { HsnDetailScreen } from './taxMaster/HsnDetailScreen';
 export { HsnImportScreen } from './taxMaster/HsnImportScreen';
 export { RateRuleFormScreen } from './taxMaster/RateRuleFormScreen';

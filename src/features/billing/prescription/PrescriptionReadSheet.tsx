@@ -9,13 +9,14 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useOcr } from '@/devices/photos/useOcr';
+import { fetchPrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { prefillFrom, type CardPrefill } from './details';
-import { fetchPrescriptionSettings, readByAi, readOnServer } from './reading';
+import { readByAi, readOnServer } from './reading';
 import { Review } from './Review';
 import { readyLines } from './reviewRow';
 import { StartView } from './StartView';

@@ -91,14 +91,6 @@ export interface ReadingDraftLine {
   packId: string | null;
 }
 
-/** Whether the branch's prescription photos may go to an AI provider, and to which one. */
-export interface PrescriptionSettings {
-  imageAiEnabled: boolean;
-  providerConfigured: boolean;
-  providerReadsImages: boolean;
-  provider: string | null;
-}
-
 /** How a prescription was read. */
 export interface ReadSummary {
   /** The pharmacy's own server, or an AI provider that saw the photo itself. */
@@ -118,10 +110,6 @@ export interface ReadPrescription {
 
 /** Reading takes far longer than other requests. */
 const READING = { timeoutMs: 120_000 };
-
-export function fetchPrescriptionSettings(api: ApiClient, branchId: string): Promise<PrescriptionSettings> {
-  return api.get(`/api/v1/prescriptions/settings?branchId=${branchId}`);
-}
 
 /** The pharmacy's own server reads the text of the photo. */
 export async function readOnServer(

@@ -1,9 +1,6 @@
 import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { fetchOrganizationSettings } from '@/features/setup/settings/organizationSettings';
 import { useAuth } from '@/session/useAuth';
-
-interface ApprovalRule {
-  allowSelfApprovedAdjustments?: boolean;
-}
 
 /**
  * Whether somebody who may approve adjustments may approve their own. While nobody knows, yes: the server has the
@@ -11,7 +8,7 @@ interface ApprovalRule {
  */
 export function useSelfApproval(enabled: boolean): boolean {
   const { api } = useAuth();
-  const settings = useOptionalQuery(() => api.get<ApprovalRule>('/api/v1/organization/settings'), [], {
+  const settings = useOptionalQuery(() => fetchOrganizationSettings(api), [], {
     enabled,
   });
   return settings.data?.allowSelfApprovedAdjustments !== false;

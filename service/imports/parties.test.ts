@@ -1,0 +1,89 @@
+import { gstinOf } from '../setup/gstin';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+async function send(kind: string, lines: string[], changes: object = {}) {
+  const body = {
+    fileName: 'old.csv',
+    csv: lines.join('\r\n'),
+    balancesAsOf: null,
+    dryRun: false,
+    ...changes,
+  };
+  return (await pharmacy.ask('POST', `/${kind}/imports`, { as: 'owner', branch: 'kothrud', body })).body;
+}
+
+const balanceOf = async (kind: string, name: string) => {
+  const records = kind === 'customers' ? pharmacy.state.customers : pharmacy.state.suppliers;
+  const ledger = kind === 'customers' ? pharmacy.state.customerLedger : pharmacy.state.supplierLedger;
+  const [party] = records.where({ name });
+  return ledger.where({ partyId: party?.id ?? '' }).map(({ amount, date }) => [amount, date]);
+};
+
+it('takes customers over with what they owe, and leaves alone who is there already', async () => {
+  const lines = [
+    'name,mobile,address,city,pin_code,credit_limit,opening_balance',
+    'Asha Kale,+91 98200-11111,12 Karve Road,Pune,411004,2000,"3,400.50 Dr"',
+    'Ravi Joshi,9820022222 / 9820033333,Near the temple,,,,200 Cr',
+    'Ravi Joshi,9820044444,,,,,75',
+    'Asha K.,9820011111,,,,,10',
+  ];
+  const checked = await send('customers', lines, { dryRun: true });
+  expect(checked).toMatchObject({
+    imported: false,
+    created: 3,
+    skipped: 1,
+    balances: 3,
+    balanceTotal: 3275.5,
+  });
+  expect(checked.warnings.map(({ line }: { line: number }) => line)).toEqual([5, 0]);
+  expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
+
+  expect(await send('customers', lines, { balancesAsOf: '2026-02-28' })).toMatchObject({ imported: true });
+  expect(await balanceOf('customers', 'Asha Kale')).toEqual([[3400.5, '2026-02-28']]);
+  const [asha] = pharmacy.state.customers.where({ name: 'Asha Kale' });
+  expect(asha).toMatchObject({ mobile: '9820011111', creditLimit: 2000, address: { stateCode: '27' } });
+  const [ravi] = pharmacy.state.customers.where({ name: 'Ravi Joshi' });
+  expect(ravi).toMatchObject({ mobile: '9820022222', address: null, notes: 'Near the temple' });
+  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 4 });
+});
+
+it('owes suppliers what is marked "Cr" or not at all', async () => {
+  const lines = [
+    'name,gstin,state,payment_terms_days,opening_balance',
+    `Velmora Agencies,${gstinOf('24', 'ABCPX1234K')},,30 days,"₹12,000 Cr"`,
+    'Kesha Traders,,Maharashtra,,500 Dr',
+    'Nirvaq Pharma,,27-Maharashtra,,90',
+  ];
+  expect(await send('suppliers', lines)).toMatchObject({ created: 3, balances: 3, balanceTotal: 11_590 });
+  expect(await balanceOf('suppliers', 'Velmora Agencies')).toEqual([[12_000, '2026-03-10']]);
+  expect(await balanceOf('suppliers', 'Kesha Traders')).toEqual([[-500, '2026-03-10']]);
+});
+
+it('saves nothing of a list with faults, and says where each is', async () => {
+  const { imported, errors } = await send('customers', [
+    'name,mobile,gstin,state,opening_balance',
+    'Asha Kale,9820011111,,,100',
+    ',9820022222,,,',
+    'Ravi Joshi,12345,,Atlantis,ten',
+    'Clinic,,27AAAAA0000A1Z9,,',
+  ]);
+  expect(imported).toBe(false);
+  expect(errors.map(({ line, column }: { line: number; column: string }) => `${line} ${column}`)).toEqual([
+    '3 name',
+    '4 state',
+    '4 opening_balance',
+    '4 mobile',
+    '5 gstin',
+  ]);
+  expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
+  const future = await send('customers', ['name', 'A'], { balancesAsOf: '2026-03-11' });
+  expect(future.code).toBe('customer_ledger.opening_date_future');
+  const many = await send('customers', ['name', ...Array.from({ length: 5001 }, (_, index) => `P${index}`)]);
+  expect(many.errors).toHaveLength(1);
+});

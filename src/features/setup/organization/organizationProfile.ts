@@ -1,0 +1,98 @@
+import type { ApiClient } from '@/api/createApiClient';
+import {
+  addressToForm,
+  formToAddress,
+  isBlankAddress,
+  type Address,
+  type AddressForm,
+} from '@/components/fields/address';
+import { optional } from '@/format/typed';
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
+
+import { isCompleteAddress } from '../branches/branchFields';
+
+/** What a business may have turned over in a year, from the least on. */
+const BANDS = [
+  'NotDeclared',
+  'UpTo150Lakh',
+  'Above150LakhUpTo5Crore',
+  'Above5CroreUpTo10Crore',
+  'Above10CroreUpTo20Crore',
+  'Above20Crore',
+] as const;
+
+export type TurnoverBand = (typeof BANDS)[number];
+
+export const TURNOVER_BANDS = labelTable(BANDS, (band) => `setup.turnover.${uncapitalized(band)}`);
+
+export function turnoverOptions(t: Translate) {
+  return BANDS.map((value) => ({ value, label: t(`setup.turnover.${uncapitalized(value)}`) }));
+}
+
+/** The business as the law knows it. */
+export interface OrganizationProfile {
+  /** Goes back to the server with every change. */
+  version: number;
+  legalName: string;
+  tradeName: string | null;
+  /** Never changes. */
+  pan: string;
+  phone: string | null;
+  email: string | null;
+  registeredAddress: Address | null;
+  turnoverBand: TurnoverBand;
+}
+
+export function fetchOrganization(api: ApiClient): Promise<OrganizationProfile> {
+  return api.get('/api/v1/organization');
+}
+
+/** The profile as it is typed. */
+export interface ProfileFields {
+  legalName: string;
+  tradeName: string;
+  phone: string;
+  email: string;
+  address: AddressForm;
+  turnoverBand: TurnoverBand;
+}
+
+export function profileFields(profile: OrganizationProfile): ProfileFields {
+  return {
+    legalName: profile.legalName,
+    tradeName: profile.tradeName ?? '',
+    phone: profile.phone ?? '',
+    email: profile.email ?? '',
+    address: addressToForm(profile.registeredAddress),
+    turnoverBand: profile.turnoverBand,
+  };
+}
+
+export function saveOrganization(
+  api: ApiClient,
+  { version }: OrganizationProfile,
+  { legalName, tradeName, phone, email, address, turnoverBand }: ProfileFields,
+): Promise<OrganizationProfile> {
+  return api.put('/api/v1/organization', {
+    legalName: legalName.trim(),
+    tradeName: optional(tradeName),
+    phone: optional(phone),
+    email: optional(email),
+    registeredAddress: isBlankAddress(address) ? null : formToAddress(address),
+    turnoverBand,
+    version,
+  });
+}
+
+/** What makes a profile complete, and whether it is there. */
+export function profileItems({ legalName, phone, email, address, turnoverBand }: ProfileFields) {
+  return {
+    legalName: legalName.trim() !== '',
+    phone: phone.trim() !== '',
+    email: email.trim() !== '',
+    address: isCompleteAddress(address),
+    turnover: turnoverBand !== 'NotDeclared',
+  };
+}

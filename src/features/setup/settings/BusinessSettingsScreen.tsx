@@ -1,0 +1,126 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { UnsavedPill } from '@/components/feedback/UnsavedPill';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
+import {
+  fetchOrganizationSettings,
+  saveOrganizationSettings,
+  type OrganizationSettings,
+} from './organizationSettings';
+import { AdjustmentsCard, CreditCard, LoyaltyCard, StockCard, type SettingsForm } from './SellingCards';
+import { findFaults, settingsChanges, settingsFields, TYPED_SETTINGS } from './settingsFields';
+
+/** The rules that every branch follows when it sells and keeps stock. */
+export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSettings'>) {
+  const { api } = useAuth();
+  const query = useScreenData(() => fetchOrganizationSettings(api));
+  return query.data ? (
+    <Settings query={query} settings={query.data} onOpenProfile={() => navigation.navigate('Organization')} />
+  ) : (
+    <DataScreen testID="business-settings-screen" query={query} skeleton="form" maxWidth="splitForm" />
+  );
+}
+
+interface SettingsProps {
+  query: ScreenQuery<OrganizationSettings>;
+  settings: OrganizationSettings;
+  onOpenProfile: () => void;
+}
+
+function Settings({ query, settings, onOpenProfile }: SettingsProps) {
+  const t = useT();
+  const { api, canOrgWide } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields, isChanged, change, restart } = useDraft(settings, settingsFields);
+  const { run, busy, error } = useAction();
+  const { field } = useFieldFaults(error, TYPED_SETTINGS);
+  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  const canEdit = canOrgWide('settings.manage');
+
+  const save = async () => {
+    const found = findFaults(fields);
+    setFaults(found);
+    if (Object.keys(found).length > 0) return;
+    const saved = await run(() => saveOrganizationSettings(api, settingsChanges(base, fields)));
+    if (!saved) return;
+    restart(saved);
+    query.setData(saved);
+    show(t('setup.settings.saved'), { tone: 'success' });
+  };
+
+  const form: SettingsForm = {
+    fields,
+    change,
+    canEdit,
+    text: (name) => {
+      const { error: refused, ...input } = field(name);
+      return {
+        ...input,
+        value: fields[name],
+        onChangeText: (typed) => change({ [name]: typed }),
+        editable: canEdit,
+        error: faults[name] ?? refused,
+      };
+    },
+  };
+
+  return (
+    <DataScreen
+      testID="business-settings-screen"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        canEdit && (
+          <StickyActionBar>
+            {isChanged && <UnsavedPill />}
+            <AppButton
+              large
+              title={t('setup.settings.save')}
+              loading={busy}
+              disabled={!isChanged}
+              onPress={() => void save()}
+              testID="settings-save"
+            />
+          </StickyActionBar>
+        )
+      }
+    >
+      {() => (
+        <>
+          <FormError message={formMessage(error)} />
+          <SplitColumns
+            left={
+              <>
+                <CreditCard {...form} />
+                <LoyaltyCard {...form} />
+                <StockCard {...form} />
+                <AdjustmentsCard {...form} />
+              </>
+            }
+            right={
+              <>
+                <InvoicesCard {...form} guidance={settings.hsnDigitsGuidance} onOpenProfile={onOpenProfile} />
+                <EInvoicingCard {...form} settings={settings} />
+              </>
+            }
+          />
+        </>
+      )}
+    </DataScreen>
+  );
+}

@@ -1,0 +1,121 @@
+import { AppCard } from '@/components/cards/AppCard';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { SwitchRow } from '@/components/fields/SwitchRow';
+import { useT } from '@/i18n/useLanguage';
+
+import { LearnMore } from './LearnMore';
+import { roundingOptions, type OrganizationSettings } from './organizationSettings';
+import { RoundingPreview } from './RoundingPreview';
+import type { SettingsForm } from './SellingCards';
+
+interface InvoicesCardProps extends SettingsForm {
+  /** How many HSN digits a business of this size has to print. */
+  guidance: string;
+  onOpenProfile: () => void;
+}
+
+export function InvoicesCard({ fields, change, canEdit, text, guidance, onOpenProfile }: InvoicesCardProps) {
+  const t = useT();
+  return (
+    <AppCard
+      icon="receipt-text-outline"
+      iconTone="blue"
+      title={t('setup.settings.invoices.title')}
+      subtitle={t('setup.settings.invoices.subtitle')}
+    >
+      <SegmentedField
+        label={t('setup.settings.invoices.hsnDigits')}
+        value={fields.hsnDigitsOnInvoice}
+        options={[
+          { value: 4, label: '4' },
+          { value: 6, label: '6' },
+          { value: 8, label: t('setup.settings.invoices.hsnFull') },
+        ]}
+        onChange={(hsnDigitsOnInvoice) => change({ hsnDigitsOnInvoice })}
+        disabled={!canEdit}
+        testID="settings-hsn"
+      />
+      <InfoNote
+        compact
+        action={{ label: t('setup.settings.invoices.openProfile'), onPress: onOpenProfile }}
+        testID="settings-hsn-guidance"
+      >
+        {guidance}
+      </InfoNote>
+      <SegmentedField
+        label={t('setup.settings.invoices.rounding')}
+        value={fields.invoiceRounding}
+        options={roundingOptions(t)}
+        onChange={(invoiceRounding) => change({ invoiceRounding })}
+        disabled={!canEdit}
+        testID="settings-rounding"
+      />
+      <RoundingPreview rule={fields.invoiceRounding} />
+      <AppTextInput
+        {...text('deliveryChargeSac')}
+        label={t('setup.settings.invoices.deliverySac')}
+        keyboardType="number-pad"
+        helper={t('setup.settings.invoices.deliverySacHint')}
+        testID="settings-delivery-sac"
+      />
+      <AppTextInput
+        {...text('deliveryChargeDefault')}
+        label={t('setup.settings.invoices.deliveryDefault')}
+        prefix="₹"
+        keyboardType="decimal-pad"
+        helper={t('setup.settings.invoices.deliveryDefaultHint')}
+        testID="settings-delivery-default"
+      />
+      <SwitchRow
+        label={t('setup.settings.invoices.atSellPrice')}
+        description={t('setup.settings.invoices.atSellPriceHint')}
+        value={fields.billAtSellPrice}
+        onValueChange={(billAtSellPrice) => change({ billAtSellPrice })}
+        disabled={!canEdit}
+        testID="settings-sell-price"
+      />
+    </AppCard>
+  );
+}
+
+interface EInvoicingCardProps extends SettingsForm {
+  settings: Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
+}
+
+export function EInvoicingCard({ fields, change, canEdit, text, settings }: EInvoicingCardProps) {
+  const t = useT();
+  const { hsnDigitsGuidance, eInvoicingGuidance } = settings;
+  const isSaidAbove = eInvoicingGuidance === hsnDigitsGuidance;
+  return (
+    <AppCard
+      icon="file-certificate-outline"
+      iconTone="green"
+      title={t('setup.settings.einvoicing.title')}
+      subtitle={t('setup.settings.einvoicing.subtitle')}
+    >
+      <SwitchRow
+        label={t('setup.settings.einvoicing.applies')}
+        description={t('setup.settings.einvoicing.appliesHint')}
+        value={fields.eInvoicingEnabled}
+        onValueChange={(eInvoicingEnabled) => change({ eInvoicingEnabled })}
+        disabled={!canEdit}
+        testID="settings-einvoicing"
+      />
+      {eInvoicingGuidance && (
+        <InfoNote compact testID="settings-einvoicing-guidance">
+          {isSaidAbove ? t('setup.settings.einvoicing.seeNote') : eInvoicingGuidance}
+        </InfoNote>
+      )}
+      <LearnMore topic={t('setup.settings.einvoicing.topic')} text={t('setup.settings.einvoicing.learn')} />
+      {fields.eInvoicingEnabled && (
+        <AppTextInput
+          {...text('eInvoicingConfirmation')}
+          label={t('setup.settings.einvoicing.confirmedBy')}
+          testID="settings-einvoicing-confirmation"
+        />
+      )}
+    </AppCard>
+  );
+}

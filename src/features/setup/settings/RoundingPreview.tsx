@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { formatInr } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import type { InvoiceRounding } from './organizationSettings';
+
+const SAMPLE = 123.65;
+
+const ROUND: Record<InvoiceRounding, (amount: number) => number> = {
+  NearestRupee: Math.round,
+  DownToRupee: Math.floor,
+  None: (amount) => amount,
+};
+
+/** What a rule does to a bill. */
+export function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const rounded = ROUND[rule](SAMPLE);
+  const bill = formatInr(SAMPLE);
+  return (
+    <View aria-live="polite" style={[styles.box, { backgroundColor: colors.surfaceContainerHighest }]}>
+      <FadeInView key={rule} duration="fast" from={{ opacity: 0.4, translateY: 0 }}>
+        <Text variant="titleSmall">
+          {rounded === SAMPLE
+            ? t('setup.settings.billStays', { bill })
+            : t('setup.settings.billBecomes', { bill, rounded: formatInr(rounded) })}
+        </Text>
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t(`setup.settings.roundingNote.${rule}`)}
+        </Text>
+      </FadeInView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { padding: spacing.md, borderRadius: radius.control },
+});
