@@ -5,9 +5,9 @@ import {
   type PaymentMethod as PaymentMethodAnswer,
 } from '@/features/setup/paymentMethods/paymentMethod';
 
+import { isLastActive } from './offeredPayments';
 import { settingsOf } from './settings';
 import { ownRecords } from '../records/ownRecords';
-import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
@@ -115,9 +115,4 @@ export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service)
     const active = state.paymentMethods.where({ organizationId, kind, isActive: true });
     if (active.some((other) => other.id !== id)) refuse('payment_method.credit_exists');
   }
-}
-
-/** Without any method the counter couldn't take money. */
-function isLastActive({ paymentMethods }: State, { id, organizationId }: PaymentMethod): boolean {
-  return !paymentMethods.where({ organizationId, isActive: true }).some((other) => other.id !== id);
 }

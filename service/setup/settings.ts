@@ -2,7 +2,7 @@ import type { OrganizationSettings, SettingsChanges } from '@/features/setup/set
 
 import { checkSettings } from './checkSettings';
 import { gstGuidance } from './gstGuidanceTexts';
-import type { PaymentMethod } from './paymentMethods';
+import { offerPayments } from './offeredPayments';
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
@@ -66,15 +66,4 @@ export function settingsRoutes({ get, put }: Api, { state }: Service): void {
     offerPayments(state, before, saved);
     return answer(saved, reply.request.headers['accept-language']);
   });
-}
-
-/** Without credit sales nobody can pay on credit; points are a way to pay for as long as they are given. */
-function offerPayments(state: State, before: Settings, { id: organizationId, ...settings }: Settings): void {
-  const offer = (kind: PaymentMethod['kind'], isActive: boolean) => {
-    for (const method of state.paymentMethods.where({ organizationId, kind, isActive: !isActive })) {
-      state.paymentMethods.put({ ...method, isActive, version: method.version + 1 });
-    }
-  };
-  if (before.creditSalesEnabled && !settings.creditSalesEnabled) offer('Credit', false);
-  if (before.loyaltyEnabled !== settings.loyaltyEnabled) offer('Points', settings.loyaltyEnabled);
 }
