@@ -1,8 +1,9 @@
-import type { FileChooser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { join } from 'node:path';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { csvFile, pickFile } from './pickFile';
 
 const WORKBOOK = join(__dirname, '..', 'service', 'imports', 'medicines.xlsx');
 
@@ -13,18 +14,6 @@ const GOOD_ROWS = [
   'Velmora 40 Cap,Zorvita,1x10,30049099,H,,90',
 ];
 const SYRUP = '"Kesha Syrup, 100 ml",Oshvira,100ml,30051111,None,,65';
-
-const csv = (name: string, ...lines: string[]) => ({
-  name,
-  mimeType: 'text/csv',
-  buffer: Buffer.from(lines.join('\r\n')),
-});
-
-async function pick(page: Page, button: string, file: Parameters<FileChooser['setFiles']>[0]): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: button }).click();
-  await (await chooser).setFiles(file);
-}
 
 async function openImport(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Products' }).click();
@@ -41,7 +30,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   const answer = page.getByTestId('import-preview');
   const check = () => page.getByRole('button', { name: 'Check', exact: true }).click();
 
-  await pick(page, 'Choose CSV or Excel file', csv('sahyog.csv', HEADER, ...GOOD_ROWS, SYRUP));
+  await pickFile(page, 'Choose CSV or Excel file', csvFile('sahyog.csv', HEADER, ...GOOD_ROWS, SYRUP));
   await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP');
   await page.getByLabel('Where is this list from?').fill('Sahyog, Jan 2027');
   await check();
@@ -52,7 +41,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   }
   await expectAccessible(page);
 
-  await pick(page, 'Choose another', csv('sahyog.csv', HEADER, ...GOOD_ROWS));
+  await pickFile(page, 'Choose another', csvFile('sahyog.csv', HEADER, ...GOOD_ROWS));
   await expect(answer).toHaveCount(0);
   await page.getByRole('switch', { name: 'Add new manufacturers' }).click();
   await check();
@@ -77,7 +66,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
 test('an import whose answer is lost is not made twice', async ({ page, signIn }) => {
   await signIn('owner');
   await openImport(page);
-  await pick(page, 'Choose CSV or Excel file', csv('sahyog.csv', HEADER, ...GOOD_ROWS.slice(0, 2)));
+  await pickFile(page, 'Choose CSV or Excel file', csvFile('sahyog.csv', HEADER, ...GOOD_ROWS.slice(0, 2)));
   await page.getByLabel('Where is this list from?').fill('Sahyog');
   await page.getByRole('button', { name: 'Check', exact: true }).click();
 
@@ -102,17 +91,17 @@ test('a workbook is read like a CSV file, and a file that can not be read says w
 }) => {
   await signIn('owner');
   await openImport(page);
-  await pick(page, 'Choose CSV or Excel file', WORKBOOK);
+  await pickFile(page, 'Choose CSV or Excel file', WORKBOOK);
   await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
   await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP, Expiry');
 
   const refused = page.getByTestId('import-pick-error');
-  await pick(page, 'Choose another', csv('large.csv', 'x'.repeat(4 * 1024 * 1024 + 1)));
+  await pickFile(page, 'Choose another', csvFile('large.csv', 'x'.repeat(4 * 1024 * 1024 + 1)));
   await expect(refused).toHaveText('The file is larger than 4 MB. Split it into smaller files.');
-  await pick(page, 'Choose another', csv('photo.csv', '\0'));
+  await pickFile(page, 'Choose another', csvFile('photo.csv', '\0'));
   await expect(refused).toHaveText("This isn't a text file. Save the supplier's Excel file as CSV first.");
   await pharmacy.close();
-  await pick(page, 'Choose another', WORKBOOK);
+  await pickFile(page, 'Choose another', WORKBOOK);
   await expect(refused).toHaveText("Can't reach the server. Check your connection and try again.");
   await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
 });

@@ -56,7 +56,7 @@ export function ChoiceChips<Value extends OptionValue>({
       style={styles.group}
       testID={testID}
     >
-      <GroupLabel disabled={disabled}>{label}</GroupLabel>
+      <GroupLabel>{label}</GroupLabel>
       <View style={styles.options} onLayout={measure}>
         {options.map((option) => {
           const choice = {

@@ -2,20 +2,12 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { Text } from '../display/Text';
 
-interface GroupLabelProps {
-  children?: string;
-  disabled?: boolean;
-}
-
-/** The label above a group of options. */
-export function GroupLabel({ children, disabled = false }: GroupLabelProps) {
+/** The label above a group of options. It can be read also by those who may choose none of them. */
+export function GroupLabel({ children }: { children?: string }) {
   const { colors } = useAppTheme();
   if (!children) return null;
   return (
-    <Text
-      variant="bodyMedium"
-      style={{ color: disabled ? colors.onSurfaceDisabled : colors.onSurfaceVariant }}
-    >
+    <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
       {children}
     </Text>
   );

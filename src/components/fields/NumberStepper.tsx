@@ -98,7 +98,7 @@ export function NumberStepper({
   return (
     <View style={[tight && styles.tight, style]}>
       <View style={styles.stack}>
-        <GroupLabel disabled={disabled}>{label}</GroupLabel>
+        <GroupLabel>{label}</GroupLabel>
         <View style={[styles.row, tight && styles.tightRow]}>
           <AppIconButton
             icon="minus"

@@ -43,7 +43,7 @@ export function SegmentedField<Value extends OptionValue>({
 
   return (
     <View style={styles.field} onLayout={measure}>
-      {!hideLabel && <GroupLabel disabled={disabled}>{label}</GroupLabel>}
+      {!hideLabel && <GroupLabel>{label}</GroupLabel>}
       {fitsSegments(options, width, fontScale, tight) ? (
         <SegmentTrack
           label={label}
