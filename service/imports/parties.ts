@@ -107,7 +107,7 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
-    const message = `${looseAddresses} without a complete address (street, town and PIN code): what is there of it is kept in the notes.`;
+    const message = `Incomplete addresses are kept in the notes (${looseAddresses}): an address needs a street, a town and a PIN code.`;
     warnings.push({ line: 0, message });
   }
   return {

@@ -45,7 +45,7 @@ export function AiSettingsScreen() {
   const { api, branch, can, canOrgWide } = useAuth();
   const { show } = useSnackbar();
   const { run, busy, error } = useAction();
-  const { field } = useFieldFaults(error, REORDER_DAYS);
+  const { field, focus } = useFieldFaults(error, REORDER_DAYS);
   const canPlan = canOrgWide('settings.manage');
   const branchId = branch !== null && can('settings.manage') ? branch.branchId : null;
 
@@ -84,7 +84,7 @@ export function AiSettingsScreen() {
   const save = async () => {
     const found = isPlanningChanged && planning ? findFaults(planning) : {};
     setFaults(found);
-    if (Object.keys(found).length > 0) return;
+    if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
     const isSaved = await run(async () => {
       if (isPlanningChanged && canPlan && settings && planning) {
         const saved = await saveOrganizationSettings(api, orgSettingsBody(settings, planning));

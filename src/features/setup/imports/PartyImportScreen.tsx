@@ -152,14 +152,16 @@ function PartyImport({ kind }: { kind: PartyKind }) {
             ))}
           </FormGrid>
           {hasBalances && (
-            <DateField
-              label={t('imports.parties.asOf')}
-              helper={t(`imports.parties.${kind}.asOfHelper`)}
-              value={asOf}
-              onChangeText={setAsOf}
-              keyboardType="numbers-and-punctuation"
-              testID="party-import-as-of"
-            />
+            <>
+              <DateField
+                label={t('imports.parties.asOf')}
+                value={asOf}
+                onChangeText={setAsOf}
+                keyboardType="numbers-and-punctuation"
+                testID="party-import-as-of"
+              />
+              <InfoNote compact>{t(`imports.parties.${kind}.asOfHelper`)}</InfoNote>
+            </>
           )}
           <FormError message={missing} testID="import-problem" />
           <FormError message={error?.message} testID="import-error" />

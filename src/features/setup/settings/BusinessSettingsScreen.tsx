@@ -48,14 +48,14 @@ function Settings({ query, settings, onOpenProfile }: SettingsProps) {
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, restart } = useDraft(settings, settingsFields);
   const { run, busy, error } = useAction();
-  const { field } = useFieldFaults(error, TYPED_SETTINGS);
+  const { field, focus } = useFieldFaults(error, TYPED_SETTINGS);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   const canEdit = canOrgWide('settings.manage');
 
   const save = async () => {
     const found = findFaults(fields);
     setFaults(found);
-    if (Object.keys(found).length > 0) return;
+    if (Object.keys(found).length > 0) return focus(TYPED_SETTINGS.find((name) => found[name]));
     const saved = await run(() => saveOrganizationSettings(api, settingsChanges(base, fields)));
     if (!saved) return;
     restart(saved);
