@@ -201,7 +201,6 @@ test('receipts fit the shop’s printer, and one that is turned off is offered n
   await expectAccessible(page);
   await page.getByTestId('printer-save').click();
   await expect(page.getByTestId('printer-Front till')).toContainText('80 mm roll · 42 per line');
-  await expectAccessible(page);
   await leaveSetup(page);
 
   await counter.open();
@@ -238,6 +237,8 @@ test('who may only look sees how the business is set up, and can break nothing',
   await expect(page.getByRole('button', { name: /^(Move|Add)/ })).toHaveCount(0);
   await back(page);
   await page.getByTestId('setup-PrinterProfiles').click();
+  await expect(page.getByTestId('printer-Counter printer')).toBeVisible();
+  await expectAccessible(page);
   await page.getByTestId('printer-Counter printer').click();
   await expect(page.getByTestId('printer-name')).not.toBeEditable();
   await expect(page.getByRole('button', { name: 'Save' })).toHaveCount(0);
