@@ -180,6 +180,7 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
       <ListRow
         leading={{ avatar: supplierName }}
         title={`${supplierName}${NBSP}· ${supplierInvoiceNumber}`}
+        titleLines={3}
         description={t('purchasing.receipts.rowDescription', {
           number: number ?? t('purchasing.receipts.notPosted'),
           date: briefDate(supplierInvoiceDate, today),
