@@ -87,3 +87,21 @@ test('somebody who is locked out gets a new password and chooses her own', async
   await trySignIn(cashier, 'monsoon-2026');
   await expect(cashier.getByLabel('New password', { exact: true })).toBeVisible();
 });
+
+test('somebody who leaves is signed out while still at work', async ({ page, signIn, browser, baseURL }) => {
+  const keeper = await browser.newPage({ baseURL });
+  await signIn('stock', keeper);
+  await expect(keeper.getByRole('tab', { name: 'More' })).toBeVisible();
+
+  await signIn('owner');
+  await openSetup(page, 'Users');
+  await page.getByTestId('user-stock').click();
+  await page.getByTestId('user-deactivate').click();
+  await expectAccessible(page);
+  await page.getByRole('dialog').getByRole('button', { name: 'Deactivate' }).click();
+  await say(page, 'This account is deactivated');
+
+  await say(keeper, 'Your session has ended. Sign in again.');
+  await signIn('stock', keeper);
+  await say(keeper, 'Username or password is incorrect.');
+});
