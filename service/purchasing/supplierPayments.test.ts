@@ -1,7 +1,7 @@
 import { bucketOf, type Payable } from '@/features/purchasing/payables/payable';
 
 import { PHARMACY } from '../demo/organizations';
-import { CHEQUE } from '../demo/settings';
+import { BANK_TRANSFER } from '../demo/settings';
 import { openTestPharmacy } from '../testPharmacy';
 
 const UPI = `${PHARMACY}-upi`;
@@ -64,7 +64,7 @@ it('takes nothing but money that was really paid', async () => {
     [{ paidOn: '2026-03-11' }, 'date_future'],
     [{ paymentMethodId: `${PHARMACY}-credit` }, 'method_invalid'],
     [{ paymentMethodId: `${PHARMACY}-points` }, 'method_invalid'],
-    [{ paymentMethodId: CHEQUE }, 'reference_required'],
+    [{ paymentMethodId: BANK_TRANSFER }, 'reference_required'],
   ];
   for (const [changes, code] of refusals) {
     expect(await pay(changes)).toMatchObject({ code: `supplier_payment.${code}` });

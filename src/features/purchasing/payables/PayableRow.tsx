@@ -7,6 +7,7 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { isIsoDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import type { Translate } from '@/i18n/translate';
@@ -38,11 +39,23 @@ export const PayableRow = memo(function PayableRow({
 }: PayableRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isRoomy = useRoomyRows();
   const { supplierId, supplierName: name, balance, overdue } = payable;
   const isAdvance = balance < 0;
   const isLate = !isAdvance && overdue > 0;
   const share = Math.min(1, overdue / balance);
   const color = isAdvance ? colors.success : isLate ? colors.error : colors.onSurfaceVariant;
+
+  const amount = (
+    <View style={isRoomy ? styles.atEnd : styles.inLine}>
+      <MoneyText size="title" amount={Math.abs(balance)} tone={isAdvance ? 'success' : undefined} />
+      {isAdvance && (
+        <Text variant="bodySmall" style={{ color }}>
+          {t('purchasing.account.inAdvance')}
+        </Text>
+      )}
+    </View>
+  );
 
   return (
     <RowWithButtons
@@ -63,18 +76,10 @@ export const PayableRow = memo(function PayableRow({
         leading={{ avatar: name }}
         title={name}
         selected={selected}
-        trailing={
-          <View style={styles.amount}>
-            <MoneyText size="title" amount={Math.abs(balance)} tone={isAdvance ? 'success' : undefined} />
-            {isAdvance && (
-              <Text variant="bodySmall" style={{ color }}>
-                {t('purchasing.account.inAdvance')}
-              </Text>
-            )}
-          </View>
-        }
+        trailing={isRoomy && amount}
         below={
           <View style={styles.dues}>
+            {!isRoomy && amount}
             <Text variant="bodyMedium" style={{ color }}>
               {duesLine(t, payable, today)}
             </Text>
@@ -119,6 +124,7 @@ function duesLine(
 }
 
 const styles = StyleSheet.create({
-  amount: { alignItems: 'flex-end' },
+  atEnd: { alignItems: 'flex-end' },
+  inLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   dues: { width: '100%', gap: spacing.xs },
 });

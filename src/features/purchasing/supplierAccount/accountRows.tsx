@@ -10,6 +10,7 @@ import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { SupplierPayment } from './supplierLedger';
@@ -78,8 +79,9 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
       }
       description={facts.filter(Boolean).join(' · ')}
       meta={cancelReason && t('purchasing.account.cancelReason', { reason: cancelReason })}
-      trailing={
-        <View style={styles.amounts}>
+      descriptionLines={3}
+      below={
+        <View style={styles.status}>
           <TableChip table={PAYMENT_STATUS} value={status} />
           {status === 'Posted' && onCancel && (
             <AppButton
@@ -101,6 +103,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
 
 const styles = StyleSheet.create({
   amounts: { alignItems: 'flex-end' },
+  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   figures: { fontVariant: ['tabular-nums'] },
   cancelled: { textDecorationLine: 'line-through' },
 });
