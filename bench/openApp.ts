@@ -3,10 +3,15 @@ import type { Page } from '@playwright/test';
 import { openPhone } from './openPhone';
 import { signIn } from '../e2e/signIn';
 
-/** A phone on which the cashier has signed in. */
-export async function openApp(url: string, browserFlags?: string[]): Promise<Page> {
+interface AppOptions {
+  as?: string;
+  browserFlags?: string[];
+}
+
+/** A phone on which somebody has signed in: the cashier, unless said otherwise. */
+export async function openApp(url: string, { as = 'cashier', browserFlags }: AppOptions = {}): Promise<Page> {
   const app = await openPhone(url, browserFlags);
-  await signIn(app, 'cashier');
+  await signIn(app, as);
   await app.getByTestId('tab-Billing').waitFor();
   return app;
 }

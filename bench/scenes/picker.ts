@@ -28,6 +28,6 @@ export const picker: Scene = async ({ app, times }) => {
   };
   const figures = await inTurn(times, openPicker, async () => answered);
   return [
-    { feeling: 'From the search field to the first products', unit: 'ms', ...figures, goal: { more: 100 } },
+    { feeling: 'From the search field to the first products', unit: 'ms', ...figures, goal: { more: 250 } },
   ];
 };

@@ -52,6 +52,11 @@ export const scanning: Scene = async ({ app, bare, products, times }) => {
   };
   const figures = await inTurn(times, scan, addRow);
   return [
-    { feeling: 'A scanned product on the bill, ten bills open', unit: 'ms', ...figures, goal: { times: 2 } },
+    {
+      feeling: 'A scanned product on the bill, ten bills open',
+      unit: 'ms',
+      ...figures,
+      goal: { times: 1.5 },
+    },
   ];
 };

@@ -13,7 +13,7 @@ const FEW = 3;
 const NO_COMPILER = ['--js-flags=--jitless'];
 
 export const selling: Scene = async ({ url, products, times }) => {
-  const app = await openApp(url, NO_COMPILER);
+  const app = await openApp(url, { browserFlags: NO_COMPILER });
   await openCounter(app);
   const session = await devTools(app);
   const heap = async () => {

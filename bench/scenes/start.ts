@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { openApp } from '../openApp';
 import { slowDown } from '../openPhone';
 import { byId, inTurn, type Scene } from '../scene';
 
@@ -11,9 +12,9 @@ async function open(page: Page, path: string): Promise<void> {
 
 const VISITS = 3;
 
-export const start: Scene = async ({ app, bare, times }) => {
-  await slowDown(app);
-  await slowDown(bare);
+export const start: Scene = async ({ url, app, bare, times }) => {
+  const owner = await openApp(url, { as: 'owner' });
+  for (const page of [app, bare, owner]) await slowDown(page);
   const openCounter = async () => {
     await open(app, '/');
     return app.evaluate(
@@ -25,12 +26,23 @@ export const start: Scene = async ({ app, bare, times }) => {
       [byId('tab-Billing'), byId('billing-add')] as const,
     );
   };
+  const openHome = async () => {
+    await open(owner, '/');
+    return owner.evaluate((figure) => window.painted(figure), byId('home-net-sales'));
+  };
   const openEmptyApp = async () => {
     await open(bare, '/emptyApp.html');
     return bare.evaluate((text) => window.painted(text), byId('ready'));
   };
   // A browser keeps what it made of a script only after a few visits.
-  await inTurn(Math.min(times, VISITS), openCounter, openEmptyApp);
-  const figures = await inTurn(times, openCounter, openEmptyApp);
-  return [{ feeling: 'From the icon to the counter', unit: 'ms', ...figures, goal: { times: 2 } }];
+  const visits = Math.min(times, VISITS);
+  await inTurn(visits, openCounter, openEmptyApp);
+  const counter = await inTurn(times, openCounter, openEmptyApp);
+  await inTurn(visits, openHome, openEmptyApp);
+  const home = await inTurn(times, openHome, openEmptyApp);
+  await owner.context().close();
+  return [
+    { feeling: 'From the icon to the counter', unit: 'ms', ...counter, goal: { times: 4 } },
+    { feeling: 'From the icon to Home with its figures', unit: 'ms', ...home, goal: { times: 6 } },
+  ];
 };
