@@ -1,4 +1,5 @@
-import { INVOICE_ROUNDING, type SettingsChanges } from '@/features/setup/settings/organizationSettings';
+import { INVOICE_ROUNDING } from '@/features/setup/settings/invoiceRounding';
+import type { SettingsChanges } from '@/features/setup/settings/organizationSettings';
 import { optional } from '@/format/typed';
 
 import type { Settings } from './settings';
@@ -53,7 +54,7 @@ const RULES: Rule[] = [
   },
   {
     field: 'invoiceRounding',
-    isFine: (rule) => INVOICE_ROUNDING.some((known) => known === rule),
+    isFine: (rule) => Object.keys(INVOICE_ROUNDING).some((known) => known === rule),
     code: 'settings.invoice_rounding_invalid',
   },
   {

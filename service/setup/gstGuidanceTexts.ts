@@ -1,4 +1,4 @@
-import type { TurnoverBand } from '@/features/setup/organization/organizationProfile';
+import type { TurnoverBand } from '@/features/setup/organization/turnoverBands';
 import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
 

@@ -1,5 +1,5 @@
 import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
-import { TURNOVER_BANDS } from '@/features/setup/organization/organizationProfile';
+import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';

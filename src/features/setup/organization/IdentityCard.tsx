@@ -11,12 +11,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import {
-  profileItems,
-  TURNOVER_BANDS,
-  type OrganizationProfile,
-  type ProfileFields,
-} from './organizationProfile';
+import { profileItems, type OrganizationProfile, type ProfileFields } from './organizationProfile';
+import { TURNOVER_BANDS } from './turnoverBands';
 
 const CONTACTS = [
   { item: 'phone', label: 'setup.org.addPhone' },

@@ -7,29 +7,9 @@ import {
   type AddressForm,
 } from '@/components/fields/address';
 import { optional } from '@/format/typed';
-import { uncapitalized } from '@/format/words';
-import { labelTable } from '@/i18n/labelTable';
-import type { Translate } from '@/i18n/translate';
 
+import type { TurnoverBand } from './turnoverBands';
 import { isCompleteAddress } from '../branches/branchFields';
-
-/** What a business may have turned over in a year, from the least on. */
-const BANDS = [
-  'NotDeclared',
-  'UpTo150Lakh',
-  'Above150LakhUpTo5Crore',
-  'Above5CroreUpTo10Crore',
-  'Above10CroreUpTo20Crore',
-  'Above20Crore',
-] as const;
-
-export type TurnoverBand = (typeof BANDS)[number];
-
-export const TURNOVER_BANDS = labelTable(BANDS, (band) => `setup.turnover.${uncapitalized(band)}`);
-
-export function turnoverOptions(t: Translate) {
-  return BANDS.map((value) => ({ value, label: t(`setup.turnover.${uncapitalized(value)}`) }));
-}
 
 /** The business as the law knows it. */
 export interface OrganizationProfile {

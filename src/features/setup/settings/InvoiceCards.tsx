@@ -5,8 +5,9 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useT } from '@/i18n/useLanguage';
 
+import { roundingOptions } from './invoiceRounding';
 import { LearnMore } from './LearnMore';
-import { roundingOptions, type OrganizationSettings } from './organizationSettings';
+import type { OrganizationSettings } from './organizationSettings';
 import { RoundingPreview } from './RoundingPreview';
 import type { SettingsForm } from './SellingCards';
 

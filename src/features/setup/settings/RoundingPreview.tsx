@@ -7,7 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { InvoiceRounding } from './organizationSettings';
+import type { InvoiceRounding } from './invoiceRounding';
 
 const SAMPLE = 123.65;
 

@@ -1,14 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { uncapitalized } from '@/format/words';
-import type { Translate } from '@/i18n/translate';
 
-export const INVOICE_ROUNDING = ['NearestRupee', 'DownToRupee', 'None'] as const;
-
-export type InvoiceRounding = (typeof INVOICE_ROUNDING)[number];
-
-export function roundingOptions(t: Translate) {
-  return INVOICE_ROUNDING.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
-}
+import type { InvoiceRounding } from './invoiceRounding';
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
 export interface OrganizationSettings {
