@@ -23,7 +23,7 @@ import { useAuth } from '@/session/useAuth';
 import { BusinessAndAddress } from './BusinessAndAddress';
 import { fieldsOf, inputOf, isLimitWrong } from './customerFields';
 import { createCustomer, updateCustomer, type Customer } from '../customer';
-import { mobileProblem } from '../mobile';
+import { isMobileWhole, mobileProblem } from '../mobile';
 import type { NewCustomer } from '../picker/newCustomer';
 
 interface CustomerFormProps {
@@ -36,7 +36,6 @@ interface CustomerFormProps {
 }
 
 const TEXT_FIELDS = ['name', 'mobile', 'email', 'creditLimit', 'gstin'] as const;
-const MOBILE_DIGITS = 10;
 
 /** A new customer, or changes to one that is known. */
 export function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFormProps) {
@@ -73,8 +72,6 @@ export function CustomerForm({ query, loaded, begun, navigation, onSaved }: Cust
   };
 
   const { mobile } = fields;
-  // A number that is still being typed is short, not wrong.
-  const isMobileWhole = mobile.replace(/\D/g, '').length >= MOBILE_DIGITS;
   const isLimitAtFault = hasTried && isLimitWrong(fields);
   const usualLimit = base?.creditLimit === null ? base.effectiveCreditLimit : null;
 
@@ -114,7 +111,9 @@ export function CustomerForm({ query, loaded, begun, navigation, onSaved }: Cust
                 {...text('mobile', 'email')}
                 label={t('customers.form.mobile')}
                 keyboardType="phone-pad"
-                error={field('mobile').error ?? (hasTried || isMobileWhole ? mobileProblem(mobile) : null)}
+                error={
+                  field('mobile').error ?? (hasTried || isMobileWhole(mobile) ? mobileProblem(mobile) : null)
+                }
               />
               <AppTextInput
                 {...text('email')}

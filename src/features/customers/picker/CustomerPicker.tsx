@@ -20,7 +20,7 @@ import { spacing } from '@/theme/tokens';
 import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
 import { canBeAdded, onlyOwner, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
-import { mobileProblem } from '../mobile';
+import { isMobileWhole, mobileProblem } from '../mobile';
 
 interface CustomerPickerProps {
   visible: boolean;
@@ -151,15 +151,11 @@ interface NewCustomerFieldsProps {
   onBack: () => void;
 }
 
-const MOBILE_DIGITS = 10;
-
 /** Name and mobile of a customer who is new to the pharmacy. */
 function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProps) {
   const t = useT();
   const { name, mobile } = customer;
   const problem = mobileProblem(mobile);
-  // A number that is still being typed is short, not wrong.
-  const isWhole = mobile.replace(/\D/g, '').length >= MOBILE_DIGITS;
 
   return (
     <>
@@ -184,7 +180,7 @@ function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProp
         value={mobile}
         onChangeText={(text) => onChange({ ...customer, mobile: text })}
         keyboardType="phone-pad"
-        error={isWhole ? problem : null}
+        error={isMobileWhole(mobile) ? problem : null}
         helper={problem ? t('billing.customerPicker.mobileHelper') : undefined}
         testID="new-customer-mobile"
       />

@@ -1,5 +1,5 @@
 import { looksLikePhone } from '@/format/phone';
-import { optional } from '@/format/typed';
+import { digitsOf, optional } from '@/format/typed';
 
 import type { CustomerInput, CustomerSummary } from '../customer';
 import { mobileDigits, mobileProblem } from '../mobile';
@@ -13,7 +13,7 @@ export interface NewCustomer {
 /** What was searched for in vain is the name of the new customer, or the mobile number. */
 export function startedFrom(search: string): NewCustomer {
   return looksLikePhone(search)
-    ? { name: '', mobile: search.replace(/\D/g, '') }
+    ? { name: '', mobile: digitsOf(search) }
     : { name: search.trim(), mobile: '' };
 }
 
