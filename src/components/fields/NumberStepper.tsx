@@ -96,7 +96,7 @@ export function NumberStepper({
     onChangeText?.(String(stepValue(latest.current, direction, { step, min, max })));
 
   return (
-    <View style={[tight && styles.tight, style]}>
+    <View style={style}>
       <View style={styles.stack}>
         <GroupLabel>{label}</GroupLabel>
         <View style={[styles.row, tight && styles.tightRow]}>
@@ -136,7 +136,9 @@ export function NumberStepper({
           )}
         </View>
       </View>
-      <FieldMessage id={messageId} error={error} helper={helper} inset={false} testID={testID} />
+      <View style={tight && styles.tightMessage}>
+        <FieldMessage id={messageId} error={error} helper={helper} inset={false} testID={testID} />
+      </View>
     </View>
   );
 }
@@ -144,8 +146,8 @@ export function NumberStepper({
 const styles = StyleSheet.create({
   stack: { gap: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  /** A message below wraps, and leaves the row as wide as it is. */
-  tight: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
+  /** It wraps, and leaves the row above it as wide as it is. */
+  tightMessage: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
   tightRow: { gap: spacing.xs },
   number: { paddingHorizontal: spacing.sm, textAlign: 'center', fontVariant: ['tabular-nums'] },
 });

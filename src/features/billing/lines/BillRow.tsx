@@ -28,6 +28,9 @@ import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
 import { useQuote } from '../quote/useQuote';
 
+/** From here on the switch has a row to itself. */
+const LARGE_TEXT = 1.3;
+
 interface BillRowProps {
   lineKey: string;
   /** From 0. */
@@ -57,7 +60,7 @@ interface LineProps {
 
 function Line({ line, testID }: LineProps) {
   const t = useT();
-  const { sizeClass } = useResponsive();
+  const { sizeClass, fontScale } = useResponsive();
   const reveal = useReveal();
   const { raises, substitutes, replacing, changeLine, removeLine } = useCounter();
   const { key, product, source } = line;
@@ -124,7 +127,13 @@ function Line({ line, testID }: LineProps) {
           testID={`${testID}-remove`}
         />
       </View>
-      <View style={[styles.controls, isCompact && styles.compactControls]}>
+      <View
+        style={[
+          styles.controls,
+          fontScale >= LARGE_TEXT && styles.wrapped,
+          isCompact && styles.compactControls,
+        ]}
+      >
         <Quantity line={line} onChange={change} testID={testID} />
         {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
       </View>
@@ -155,8 +164,6 @@ interface QuantityProps extends LineProps {
   onChange: (patch: Partial<BillLine>) => void;
 }
 
-const LARGE_TEXT = 1.3;
-
 /** How much of a product is sold: packs, or loose units where that is allowed. */
 function Quantity({ line, onChange, testID }: QuantityProps) {
   const t = useT();
@@ -168,7 +175,7 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
   const isPack = mode === 'pack';
   const isSaidBySwitch = isCompact && allowLooseSale;
   const isLarge = fontScale >= LARGE_TEXT;
-  const isTight = isSaidBySwitch && !isLarge;
+  const isTight = allowLooseSale && !isLarge;
 
   return (
     <>
@@ -216,11 +223,12 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
   compactTexts: { minHeight: 40, justifyContent: 'center', paddingVertical: 0 },
   substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
-  controls: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: spacing.md },
+  controls: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.md },
+  wrapped: { flexWrap: 'wrap' },
   compactControls: { alignItems: 'flex-start', columnGap: spacing.sm, paddingBottom: spacing.xs / 2 },
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   wholeRow: { width: '100%' },
   sharedRow: { flex: 1, minHeight: 48, justifyContent: 'center' },
-  beside: { width: 280 },
+  beside: { width: 280, flexShrink: 1 },
 });
