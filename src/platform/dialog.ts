@@ -6,6 +6,6 @@ export function dialogRole(_title: string | undefined): ViewProps {
 }
 
 /** Keeps the keyboard in an open dialog and lets Escape close it; on Android the system sees to both. */
-export function holdKeyboard(_dialog: HostInstance, _onEscape: () => void): () => void {
+export function holdKeyboard(_dialog: HostInstance, _onEscape: () => boolean): () => void {
   return () => {};
 }

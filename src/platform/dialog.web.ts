@@ -11,20 +11,19 @@ interface OpenDialog {
   element: HTMLElement;
   /** What had the focus before it, the latest first: a dialog may follow one that goes. */
   openers: readonly (Element | null)[];
-  onEscape: () => void;
+  /** Answers whether the dialog is still open. */
+  onEscape: () => boolean;
 }
 
 /** The one in front last. */
 const openDialogs: OpenDialog[] = [];
 
-/** Leaves the dialog in front, as the Escape key does; false when none is open. */
+/** Leaves the dialog in front, as the Escape key does; false when none is open. One that is just closing doesn't count. */
 export function escapeFrontDialog(): boolean {
-  const front = openDialogs.at(-1);
-  front?.onEscape();
-  return front !== undefined;
+  return [...openDialogs].reverse().some(({ onEscape }) => onEscape());
 }
 
-export function holdKeyboard(dialog: HostInstance, onEscape: () => void): () => void {
+export function holdKeyboard(dialog: HostInstance, onEscape: () => boolean): () => void {
   const openers = [document.activeElement, ...(openDialogs.at(-1)?.openers ?? [])];
   const open: OpenDialog = { element: dialog as unknown as HTMLElement, openers, onEscape };
   const onKey = (event: KeyboardEvent) => {

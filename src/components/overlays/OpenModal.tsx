@@ -64,6 +64,7 @@ export function OpenModal({
 
   const leave = useEffectEvent(() => {
     if (visible && dismissable) onDismiss();
+    return visible;
   });
   useEffect(() => (column.current ? holdKeyboard(column.current, () => leave()) : undefined), []);
   useEffect(() => {

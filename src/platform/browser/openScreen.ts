@@ -20,7 +20,11 @@ export function openScreen({ name, look, onLeave }: ScreenOptions, ...content: N
   screen.oncancel = (event) => event.preventDefault();
   document.body.append(screen);
   screen.showModal();
-  const releaseKeyboard = holdKeyboard(screen as unknown as HostInstance, onLeave);
+  const leave = () => {
+    onLeave();
+    return true;
+  };
+  const releaseKeyboard = holdKeyboard(screen as unknown as HostInstance, leave);
   return () => {
     releaseKeyboard();
     // Closing gives the focus back to where it was.
