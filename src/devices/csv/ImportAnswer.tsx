@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
@@ -8,7 +8,7 @@ import { useReveal } from '@/components/layout/useReveal';
 import type { BuiltCsv } from './buildCsv';
 import { ImportProblems, type ImportProblem } from './ImportProblems';
 
-interface Answer {
+export interface Answer {
   /** With any of these nothing was saved. */
   errors: readonly ImportProblem[];
   warnings?: readonly ImportProblem[];
@@ -19,16 +19,25 @@ interface ImportAnswerProps {
   answer: Answer | null;
   title: string;
   /** What the list brings, said when nothing is wrong with it. */
-  summary: string;
+  summary?: string;
   /** Stands above the errors. */
   nothingSaved: string;
   /** Of the file that was sent. */
   lines: BuiltCsv['lines'];
   columnName: (key: string) => string;
+  children?: ReactNode;
 }
 
 /** What the server says of the list on screen: what is wrong with it, or what it brings. */
-export function ImportAnswer({ answer, title, summary, nothingSaved, lines, columnName }: ImportAnswerProps) {
+export function ImportAnswer({
+  answer,
+  title,
+  summary,
+  nothingSaved,
+  lines,
+  columnName,
+  children,
+}: ImportAnswerProps) {
   const card = useRef<View>(null);
   const shown = useRef<Answer>(null);
   const reveal = useReveal();
@@ -52,7 +61,7 @@ export function ImportAnswer({ answer, title, summary, nothingSaved, lines, colu
         title={title}
         testID="import-preview"
       >
-        <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>
+        {(isRefused || summary) && <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>}
         {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
         {warnings.length > 0 && (
           <ImportProblems
@@ -64,6 +73,7 @@ export function ImportAnswer({ answer, title, summary, nothingSaved, lines, colu
             testID="import-warnings"
           />
         )}
+        {children}
       </AppCard>
     </View>
   );

@@ -18,7 +18,7 @@ interface CsvImportOptions {
   messages?: Readonly<Record<string, string | undefined>>;
 }
 
-interface CsvImport {
+export interface CsvImport {
   file: PickedTable | null;
   /** Why the last pick gave no file. */
   pickError: string | null;

@@ -1,21 +1,13 @@
 import { useState } from 'react';
 
-import { FormError } from '@/components/feedback/FormError';
-import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SwitchRow } from '@/components/fields/SwitchRow';
-import { FormGrid } from '@/components/layout/FormGrid';
-import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
-import { ColumnField } from '@/devices/csv/ColumnField';
-import { fileColumnName } from '@/devices/csv/columnMapping';
-import { ImportActions } from '@/devices/csv/ImportActions';
-import { ImportAnswer } from '@/devices/csv/ImportAnswer';
-import { ImportFileCard } from '@/devices/csv/ImportFileCard';
+import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
@@ -59,7 +51,7 @@ function CatalogImport() {
   const { show } = useSnackbar();
   const history = useScreenData(() => fetchCatalogImports(api));
 
-  const { file, pickError, mapping, setColumn, built, choose } = useCsvImport({
+  const list = useCsvImport({
     read: readSupplierFile,
     autoMap,
     build: buildImportCsv,
@@ -70,9 +62,10 @@ function CatalogImport() {
   const [createManufacturers, setCreateManufacturers] = useState(false);
   const [fillBlanks, setFillBlanks] = useState(false);
 
+  const { file, mapping, built } = list;
   const csv = built?.csv ?? '';
   const sourceDescription = source.trim();
-  const { answer, missing, error, running, check, runImport } = useCheckThenImport({
+  const steps = useCheckThenImport({
     file,
     request: { fileName: file?.name ?? '', csv, sourceDescription, createManufacturers, fillBlanks },
     findMissing() {
@@ -83,6 +76,7 @@ function CatalogImport() {
     },
     send: (request, step) => sendCatalogImport(api, request, step),
   });
+  const { answer, runImport } = steps;
   const isReady = answer !== null && !answer.imported && answer.errors.length === 0 && answer.rowCount > 0;
 
   const importList = async () => {
@@ -98,97 +92,72 @@ function CatalogImport() {
 
   const columnField = (column: ImportColumn) => {
     const { required, fixed, derivable } = columnOf(column);
-    return (
-      <ColumnField
-        key={column}
-        column={column}
-        label={COLUMN_LABELS[column]}
-        required={required}
-        headers={file?.headers ?? []}
-        rows={file?.rows ?? []}
-        value={mapping[column] ?? null}
-        onChange={setColumn(column)}
-        deriveLabel={
-          derivable
-            ? t(column === 'units_per_pack' ? 'catalog.import.deriveUnits' : 'catalog.import.deriveBaseUnit')
-            : undefined
-        }
-        fixable={fixed !== undefined}
-        values={fixed === 'typed' ? undefined : fixed}
-        keyboardType={column === 'units_per_pack' ? 'number-pad' : 'default'}
-      />
-    );
+    const derive =
+      column === 'units_per_pack' ? 'catalog.import.deriveUnits' : 'catalog.import.deriveBaseUnit';
+    return {
+      column,
+      label: COLUMN_LABELS[column],
+      required,
+      deriveLabel: derivable ? t(derive) : undefined,
+      fixable: fixed !== undefined,
+      values: fixed === 'typed' ? undefined : fixed,
+      keyboardType: column === 'units_per_pack' ? ('number-pad' as const) : undefined,
+    };
   };
 
   return (
-    <ScreenContainer
+    <ImportScreen
       testID="catalog-import-screen"
-      maxWidth="form"
-      footer={
-        <ImportActions
-          hasFile={file !== null}
-          running={running}
-          isReady={isReady}
-          labels={{
-            choose: t('catalog.import.choose'),
-            check: t('catalog.import.check'),
-            import:
-              isReady && !fillBlanks
-                ? t('catalog.import.importProducts', { count: answer.productsCreated })
-                : t('catalog.import.import'),
-          }}
-          onChoose={() => void choose()}
-          onCheck={() => void check()}
-          onImport={() => void importList()}
-        />
+      list={list}
+      steps={steps}
+      isReady={isReady}
+      onImport={() => void importList()}
+      columns={[
+        { title: t('catalog.import.required'), fields: REQUIRED_COLUMNS.map(columnField) },
+        { title: t('catalog.import.optional'), fields: OPTIONAL_COLUMNS.map(columnField) },
+      ]}
+      texts={{
+        note: t('catalog.import.note'),
+        choose: t('catalog.import.choose'),
+        check: t('catalog.import.check'),
+        import:
+          isReady && !fillBlanks
+            ? t('catalog.import.importProducts', { count: answer.productsCreated })
+            : t('catalog.import.import'),
+        title: answer ? answerTitle(answer) : '',
+        summary: answer ? importCounts(answer, fillBlanks) : '',
+        nothingSaved: t('catalog.import.nothingSaved'),
+      }}
+      next={answer?.imported && <InlineBanner tone="success" message={t('catalog.import.done')} />}
+      foot={
+        <>
+          <SectionHeader title={t('catalog.import.history')} />
+          <EarlierImports query={history} />
+        </>
       }
     >
-      <InfoNote>{t('catalog.import.note')}</InfoNote>
-      <FormError message={pickError} testID="import-pick-error" />
-      {file && built && (
-        <>
-          <ImportFileCard file={file} mapping={mapping} onChooseAgain={() => void choose()} />
-          <SectionHeader title={t('catalog.import.required')} />
-          <FormGrid>{REQUIRED_COLUMNS.map(columnField)}</FormGrid>
-          <SectionHeader title={t('catalog.import.optional')} />
-          <FormGrid>{OPTIONAL_COLUMNS.map(columnField)}</FormGrid>
-          <SectionHeader title={t('catalog.import.about')} />
-          <AppTextInput
-            label={t('catalog.import.source')}
-            helper={t('catalog.import.sourceHelper')}
-            value={source}
-            onChangeText={setSource}
-            testID="import-source"
-          />
-          <SwitchRow
-            label={t('catalog.import.createMakers')}
-            description={t('catalog.import.createMakersHint')}
-            value={createManufacturers}
-            onValueChange={setCreateManufacturers}
-            testID="import-create-makers"
-          />
-          <SwitchRow
-            label={t('catalog.import.fillBlanks')}
-            description={t('catalog.import.fillBlanksHint')}
-            value={fillBlanks}
-            onValueChange={setFillBlanks}
-            testID="import-fill-blanks"
-          />
-          <FormError message={missing} testID="import-problem" />
-          <FormError message={error?.message} testID="import-error" />
-          <ImportAnswer
-            answer={answer}
-            title={answer ? answerTitle(answer) : ''}
-            summary={answer ? importCounts(answer, fillBlanks) : ''}
-            nothingSaved={t('catalog.import.nothingSaved')}
-            lines={built.lines}
-            columnName={fileColumnName(mapping, file.headers, COLUMN_LABELS)}
-          />
-          {answer?.imported && <InlineBanner tone="success" message={t('catalog.import.done')} />}
-        </>
-      )}
-      <SectionHeader title={t('catalog.import.history')} />
-      <EarlierImports query={history} />
-    </ScreenContainer>
+      <SectionHeader title={t('catalog.import.about')} />
+      <AppTextInput
+        label={t('catalog.import.source')}
+        helper={t('catalog.import.sourceHelper')}
+        value={source}
+        onChangeText={setSource}
+        testID="import-source"
+      />
+      <SwitchRow
+        label={t('catalog.import.createMakers')}
+        description={t('catalog.import.createMakersHint')}
+        value={createManufacturers}
+        onValueChange={setCreateManufacturers}
+        testID="import-create-makers"
+      />
+      <SwitchRow
+        label={t('catalog.import.fillBlanks')}
+        description={t('catalog.import.fillBlanksHint')}
+        value={fillBlanks}
+        onValueChange={setFillBlanks}
+        testID="import-fill-blanks"
+      />
+    </ImportScreen>
   );
 }

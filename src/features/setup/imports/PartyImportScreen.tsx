@@ -1,18 +1,11 @@
 import { useState } from 'react';
 
-import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { DateField } from '@/components/fields/DateField';
-import { FormGrid } from '@/components/layout/FormGrid';
-import { ScreenContainer } from '@/components/layout/ScreenContainer';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { ColumnField } from '@/devices/csv/ColumnField';
-import { fileColumnName, hasSource } from '@/devices/csv/columnMapping';
-import { ImportActions } from '@/devices/csv/ImportActions';
-import { ImportAnswer } from '@/devices/csv/ImportAnswer';
-import { ImportFileCard } from '@/devices/csv/ImportFileCard';
+import { hasSource } from '@/devices/csv/columnMapping';
+import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
@@ -66,17 +59,18 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { file, pickError, mapping, setColumn, built, choose } = useCsvImport({
+  const list = useCsvImport({
     read: readPartyFile,
     autoMap: (headers) => autoMap(kind, headers),
     build: (table, columns) => buildPartyCsv(kind, table, columns),
     readSheet: sheetReader(api),
   });
   const [asOf, setAsOf] = useState(() => todayIst());
+  const { file, mapping, built } = list;
   const hasBalances = hasSource(mapping.opening_balance);
 
   const csv = built?.csv ?? '';
-  const { answer, missing, error, running, check, runImport } = useCheckThenImport({
+  const steps = useCheckThenImport({
     file,
     request: { fileName: file?.name ?? '', csv, balancesAsOf: hasBalances ? optional(asOf) : null },
     findMissing() {
@@ -85,6 +79,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     },
     send: (request, step) => sendPartyList(api, kind, request, step),
   });
+  const { answer, runImport } = steps;
   const isReady = answer !== null && !answer.imported && answer.errors.length === 0 && answer.created > 0;
 
   const importParties = async () => {
@@ -110,76 +105,53 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   }
 
   return (
-    <ScreenContainer
+    <ImportScreen
       testID="party-import-screen"
-      maxWidth="form"
-      footer={
-        <ImportActions
-          hasFile={file !== null}
-          running={running}
-          isReady={isReady}
-          labels={{
-            choose: t('imports.parties.choose'),
-            check: t('imports.parties.check'),
-            import: isReady
-              ? t(`imports.parties.${kind}.importCount`, { count: answer.created })
-              : t('imports.parties.import'),
-          }}
-          onChoose={() => void choose()}
-          onCheck={() => void check()}
-          onImport={() => void importParties()}
-        />
+      list={list}
+      steps={steps}
+      isReady={isReady}
+      onImport={() => void importParties()}
+      columns={[
+        {
+          title: t('imports.parties.columnsTitle'),
+          fields: COLUMNS[kind].map((column) => ({
+            column,
+            label: COLUMN_LABELS[column],
+            required: REQUIRED.includes(column),
+          })),
+        },
+      ]}
+      texts={{
+        note: t(`imports.parties.${kind}.note`),
+        choose: t('imports.parties.choose'),
+        check: t('imports.parties.check'),
+        import: isReady
+          ? t(`imports.parties.${kind}.importCount`, { count: answer.created })
+          : t('imports.parties.import'),
+        title: answer ? titleOf(answer) : '',
+        summary: answer ? summaryOf(answer) : '',
+        nothingSaved: t('imports.parties.nothingSaved'),
+      }}
+      next={
+        answer?.imported && (
+          <InfoNote tone="success" testID="party-import-done">
+            {t(`imports.parties.${kind}.doneBody`)}
+          </InfoNote>
+        )
       }
     >
-      <InfoNote testID="party-import-note">{t(`imports.parties.${kind}.note`)}</InfoNote>
-      <FormError message={pickError} testID="import-pick-error" />
-      {file && built && (
+      {hasBalances && (
         <>
-          <ImportFileCard file={file} mapping={mapping} onChooseAgain={() => void choose()} />
-          <SectionHeader title={t('imports.parties.columnsTitle')} />
-          <FormGrid>
-            {COLUMNS[kind].map((column) => (
-              <ColumnField
-                key={column}
-                column={column}
-                label={COLUMN_LABELS[column]}
-                required={REQUIRED.includes(column)}
-                headers={file.headers}
-                rows={file.rows}
-                value={mapping[column] ?? null}
-                onChange={setColumn(column)}
-              />
-            ))}
-          </FormGrid>
-          {hasBalances && (
-            <>
-              <DateField
-                label={t('imports.parties.asOf')}
-                value={asOf}
-                onChangeText={setAsOf}
-                keyboardType="numbers-and-punctuation"
-                testID="party-import-as-of"
-              />
-              <InfoNote compact>{t(`imports.parties.${kind}.asOfHelper`)}</InfoNote>
-            </>
-          )}
-          <FormError message={missing} testID="import-problem" />
-          <FormError message={error?.message} testID="import-error" />
-          <ImportAnswer
-            answer={answer}
-            title={answer ? titleOf(answer) : ''}
-            summary={answer ? summaryOf(answer) : ''}
-            nothingSaved={t('imports.parties.nothingSaved')}
-            lines={built.lines}
-            columnName={fileColumnName(mapping, file.headers, COLUMN_LABELS)}
+          <DateField
+            label={t('imports.parties.asOf')}
+            value={asOf}
+            onChangeText={setAsOf}
+            keyboardType="numbers-and-punctuation"
+            testID="party-import-as-of"
           />
-          {answer?.imported && (
-            <InfoNote tone="success" testID="party-import-done">
-              {t(`imports.parties.${kind}.doneBody`)}
-            </InfoNote>
-          )}
+          <InfoNote compact>{t(`imports.parties.${kind}.asOfHelper`)}</InfoNote>
         </>
       )}
-    </ScreenContainer>
+    </ImportScreen>
   );
 }

@@ -1,20 +1,13 @@
 import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { FormError } from '@/components/feedback/FormError';
-import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
-import { FormGrid } from '@/components/layout/FormGrid';
-import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { ColumnField } from '@/devices/csv/ColumnField';
-import { fileColumnName, missingColumns } from '@/devices/csv/columnMapping';
-import { ImportActions } from '@/devices/csv/ImportActions';
-import { ImportAnswer } from '@/devices/csv/ImportAnswer';
-import { ImportFileCard } from '@/devices/csv/ImportFileCard';
+import { missingColumns } from '@/devices/csv/columnMapping';
+import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { isIsoDate, todayIst } from '@/format/dates';
@@ -59,7 +52,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
   const { api } = useAuth();
   const { show } = useSnackbar();
   const today = todayIst(useNow());
-  const { file, pickError, mapping, setColumn, built, choose } = useCsvImport({
+  const list = useCsvImport({
     read: readRateSheet,
     autoMap: autoMapHsn,
     build: buildRateSheet,
@@ -68,10 +61,11 @@ function HsnImport({ onClose }: { onClose: () => void }) {
   const [verifier, setVerifier] = useState('');
   const [verifiedOn, setVerifiedOn] = useState(today);
 
+  const { file, mapping, built } = list;
   const csv = built?.csv ?? '';
   const sourceDescription = source.trim();
   const verifiedBy = verifier.trim();
-  const { answer, missing, error, running, check, runImport } = useCheckThenImport({
+  const steps = useCheckThenImport({
     file,
     request: { fileName: file?.name ?? '', csv, sourceDescription, verifiedBy, verifiedOn },
     findMissing() {
@@ -87,6 +81,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
     },
     send: (request, step) => sendRateSheet(api, request, step),
   });
+  const { answer, runImport } = steps;
   const isReady =
     answer !== null && !answer.imported && answer.errors.length === 0 && answer.rulesCreated > 0;
 
@@ -115,90 +110,67 @@ function HsnImport({ onClose }: { onClose: () => void }) {
   }
 
   return (
-    <ScreenContainer
+    <ImportScreen
       testID="hsn-import-screen"
-      maxWidth="form"
-      footer={
-        <ImportActions
-          hasFile={file !== null}
-          running={running}
-          isReady={isReady}
-          labels={{
-            choose: t('setup.hsnImport.choose'),
-            check: t('setup.hsnImport.check'),
-            import: isReady
-              ? t('setup.hsnImport.importRates', { count: answer.rulesCreated })
-              : t('setup.hsnImport.import'),
-          }}
-          onChoose={() => void choose()}
-          onCheck={() => void check()}
-          onImport={() => void importRates()}
-        />
+      list={list}
+      steps={steps}
+      isReady={isReady}
+      onImport={() => void importRates()}
+      columns={[
+        {
+          title: t('setup.hsnImport.columnsTitle'),
+          fields: HSN_COLUMNS.map((column) => ({
+            column,
+            label: HSN_COLUMN_LABELS[column],
+            required: HSN_REQUIRED.includes(column),
+          })),
+        },
+      ]}
+      texts={{
+        note: t('setup.hsnImport.note'),
+        choose: t('setup.hsnImport.choose'),
+        check: t('setup.hsnImport.check'),
+        import: isReady
+          ? t('setup.hsnImport.importRates', { count: answer.rulesCreated })
+          : t('setup.hsnImport.import'),
+        title: answer ? titleOf(answer) : '',
+        summary: answer ? summaryOf(answer) : '',
+        nothingSaved: t('setup.hsnImport.nothingSaved'),
+      }}
+      next={
+        answer?.imported && (
+          <AppButton
+            variant="tonal"
+            icon="percent-outline"
+            title={t('setup.hsnImport.back')}
+            onPress={onClose}
+            testID="hsn-import-done"
+          />
+        )
       }
     >
-      <InfoNote testID="hsn-import-note">{t('setup.hsnImport.note')}</InfoNote>
-      <FormError message={pickError} testID="import-pick-error" />
-      {file && built && (
-        <>
-          <ImportFileCard file={file} mapping={mapping} onChooseAgain={() => void choose()} />
-          <SectionHeader title={t('setup.hsnImport.columnsTitle')} />
-          <FormGrid>
-            {HSN_COLUMNS.map((column) => (
-              <ColumnField
-                key={column}
-                column={column}
-                label={HSN_COLUMN_LABELS[column]}
-                required={HSN_REQUIRED.includes(column)}
-                headers={file.headers}
-                rows={file.rows}
-                value={mapping[column] ?? null}
-                onChange={setColumn(column)}
-              />
-            ))}
-          </FormGrid>
-          <SectionHeader title={t('setup.hsnImport.aboutTitle')} />
-          <AppTextInput
-            label={t('setup.hsnImport.source')}
-            helper={t('setup.hsnImport.sourceHint')}
-            value={source}
-            onChangeText={setSource}
-            testID="hsn-import-source"
-          />
-          <AppTextInput
-            label={t('setup.hsnImport.verifiedBy')}
-            helper={t('setup.hsnImport.verifiedByHint')}
-            value={verifier}
-            onChangeText={setVerifier}
-            testID="hsn-import-verified-by"
-          />
-          <DateField
-            label={t('setup.hsnImport.verifiedOn')}
-            value={verifiedOn}
-            onChangeText={setVerifiedOn}
-            keyboardType="numbers-and-punctuation"
-            testID="hsn-import-verified-on"
-          />
-          <FormError message={missing} testID="import-problem" />
-          <FormError message={error?.message} testID="import-error" />
-          <ImportAnswer
-            answer={answer}
-            title={answer ? titleOf(answer) : ''}
-            summary={answer ? summaryOf(answer) : ''}
-            nothingSaved={t('setup.hsnImport.nothingSaved')}
-            lines={built.lines}
-            columnName={fileColumnName(mapping, file.headers, HSN_COLUMN_LABELS)}
-          />
-          {answer?.imported && (
-            <AppButton
-              variant="tonal"
-              icon="percent-outline"
-              title={t('setup.hsnImport.back')}
-              onPress={onClose}
-              testID="hsn-import-done"
-            />
-          )}
-        </>
-      )}
-    </ScreenContainer>
+      <SectionHeader title={t('setup.hsnImport.aboutTitle')} />
+      <AppTextInput
+        label={t('setup.hsnImport.source')}
+        helper={t('setup.hsnImport.sourceHint')}
+        value={source}
+        onChangeText={setSource}
+        testID="hsn-import-source"
+      />
+      <AppTextInput
+        label={t('setup.hsnImport.verifiedBy')}
+        helper={t('setup.hsnImport.verifiedByHint')}
+        value={verifier}
+        onChangeText={setVerifier}
+        testID="hsn-import-verified-by"
+      />
+      <DateField
+        label={t('setup.hsnImport.verifiedOn')}
+        value={verifiedOn}
+        onChangeText={setVerifiedOn}
+        keyboardType="numbers-and-punctuation"
+        testID="hsn-import-verified-on"
+      />
+    </ImportScreen>
   );
 }

@@ -1,0 +1,173 @@
+import type { ComponentProps, ReactNode } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { FormGrid } from '@/components/layout/FormGrid';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+
+import { ColumnField } from './ColumnField';
+import { fileColumnName } from './columnMapping';
+import { ImportAnswer, type Answer } from './ImportAnswer';
+import { ImportFileCard } from './ImportFileCard';
+import type { CheckThenImport } from './useCheckThenImport';
+import type { CsvImport } from './useCsvImport';
+
+type ImportColumn = Omit<ComponentProps<typeof ColumnField>, 'headers' | 'rows' | 'value' | 'onChange'>;
+
+interface ImportScreenProps {
+  testID: string;
+  list: CsvImport;
+  steps: CheckThenImport<Answer>;
+  /** The list on screen was checked, and nothing stands against importing it. */
+  isReady: boolean;
+  /** Something else has to end first. */
+  isBusy?: boolean;
+  onImport: () => void;
+  columns: readonly { title: string; fields: readonly ImportColumn[] }[];
+  texts: {
+    note: string;
+    choose: string;
+    check: string;
+    import: string;
+    /** Of the server's answer. */
+    title: string;
+    /** What the list brings, said when nothing is wrong with it. */
+    summary?: string;
+    /** Stands above the errors. */
+    nothingSaved: string;
+  };
+  /** What has to be known before there is a file. */
+  head?: ReactNode;
+  /** What else has to be known about the file. */
+  children?: ReactNode;
+  /** More about the answer, on its card. */
+  details?: ReactNode;
+  /** What can be done after the answer. */
+  next?: ReactNode;
+  /** Stands at the end, with a file or without. */
+  foot?: ReactNode;
+}
+
+/** Brings a list in from a file: it is chosen, its columns are named, then it is checked and imported. */
+export function ImportScreen({
+  testID,
+  list: { file, pickError, mapping, setColumn, built, choose },
+  steps,
+  columns,
+  texts,
+  head,
+  children,
+  details,
+  next,
+  foot,
+  ...actions
+}: ImportScreenProps) {
+  const { answer, missing, error } = steps;
+  const labels = Object.fromEntries(
+    columns.flatMap(({ fields }) => fields.map(({ column, label }) => [column, label])),
+  );
+  const chooseFile = () => void choose();
+
+  return (
+    <ScreenContainer
+      testID={testID}
+      maxWidth="form"
+      footer={
+        <StickyActionBar testID="import-actions">
+          {file ? (
+            <CheckAndImport steps={steps} texts={texts} {...actions} />
+          ) : (
+            <AppButton
+              large
+              icon="file-upload-outline"
+              title={texts.choose}
+              onPress={chooseFile}
+              testID="import-choose"
+            />
+          )}
+        </StickyActionBar>
+      }
+    >
+      <InfoNote testID="import-note">{texts.note}</InfoNote>
+      {head}
+      <FormError message={pickError} testID="import-pick-error" />
+      {file && built && (
+        <>
+          <ImportFileCard file={file} mapping={mapping} onChooseAgain={chooseFile} />
+          {columns.map(({ title, fields }) => (
+            <ColumnFields key={title} title={title}>
+              {fields.map((field) => (
+                <ColumnField
+                  key={field.column}
+                  {...field}
+                  headers={file.headers}
+                  rows={file.rows}
+                  value={mapping[field.column] ?? null}
+                  onChange={setColumn(field.column)}
+                />
+              ))}
+            </ColumnFields>
+          ))}
+          {children}
+          <FormError message={missing} testID="import-problem" />
+          <FormError message={error?.message} testID="import-error" />
+          <ImportAnswer
+            answer={answer}
+            title={texts.title}
+            summary={texts.summary}
+            nothingSaved={texts.nothingSaved}
+            lines={built.lines}
+            columnName={fileColumnName(mapping, file.headers, labels)}
+          >
+            {details}
+          </ImportAnswer>
+          {next}
+        </>
+      )}
+      {foot}
+    </ScreenContainer>
+  );
+}
+
+function ColumnFields({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <>
+      <SectionHeader title={title} />
+      <FormGrid>{children}</FormGrid>
+    </>
+  );
+}
+
+function CheckAndImport({
+  steps: { running, check },
+  texts,
+  isReady,
+  isBusy = false,
+  onImport,
+}: Pick<ImportScreenProps, 'steps' | 'texts' | 'isReady' | 'isBusy' | 'onImport'>) {
+  const isWaiting = running !== null || isBusy;
+  return (
+    <>
+      <AppButton
+        variant="tonal"
+        icon="file-check-outline"
+        title={texts.check}
+        loading={running === 'check'}
+        disabled={isWaiting}
+        onPress={() => void check()}
+        testID="import-check"
+      />
+      <AppButton
+        icon="database-import-outline"
+        title={texts.import}
+        loading={running === 'import'}
+        disabled={!isReady || isWaiting}
+        onPress={onImport}
+        testID="import-run"
+      />
+    </>
+  );
+}
