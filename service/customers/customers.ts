@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/customers/customer';
+import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { creditLimitOf, mobileDigits, type Address, type Customer } from './customer';
@@ -16,7 +17,6 @@ import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkAddress } from '../setup/address';
-import { isGstin } from '../setup/gstin';
 import { settingsOf } from '../setup/settings';
 import type { User } from '../staff/user';
 

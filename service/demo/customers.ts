@@ -1,7 +1,8 @@
+import { gstinOf } from '@/format/gstin';
+
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
 import { createRandom } from './random';
-import { gstinOf } from '../setup/gstin';
 
 const FIRST_NAMES = [
   'Sunanda',

@@ -1,7 +1,8 @@
+import { gstinOf } from '@/format/gstin';
+
 import type { Demo } from './demoPharmacy';
 import { newBranch } from '../setup/branch';
 import { createPharmacy } from '../setup/createPharmacy';
-import { gstinOf } from '../setup/gstin';
 import { UNKNOWN_YET } from '../setup/organization';
 
 /** The id of the demo pharmacy. */

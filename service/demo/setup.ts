@@ -1,11 +1,11 @@
 import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+import { gstinOf } from '@/format/gstin';
 
 import type { Demo } from './demoPharmacy';
 import { BRANCHES, PAN, PHARMACY } from './organizations';
 import { CHEQUE } from './settings';
 import { newBranch } from '../setup/branch';
 import { yearOf } from '../setup/financialYears';
-import { gstinOf } from '../setup/gstin';
 import { addStandardNumbering } from '../setup/numbering';
 
 /** A store that is about to open, one that has closed, and what the branches bill under. */

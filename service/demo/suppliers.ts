@@ -1,6 +1,7 @@
+import { gstinOf } from '@/format/gstin';
+
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
-import { gstinOf } from '../setup/gstin';
 import type { Supplier } from '../suppliers/suppliers';
 
 interface DemoSupplier extends Partial<Omit<Supplier, 'stateCode'>> {

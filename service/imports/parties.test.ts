@@ -1,4 +1,5 @@
-import { gstinOf } from '../setup/gstin';
+import { gstinOf } from '@/format/gstin';
+
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

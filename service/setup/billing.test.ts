@@ -1,6 +1,6 @@
 import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
+import { gstinOf } from '@/format/gstin';
 
-import { gstinOf } from './gstin';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 

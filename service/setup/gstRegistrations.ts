@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
 import { isIsoDate } from '@/format/dates';
+import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
-import { isGstin } from './gstin';
 import { GST_STATES } from './gstStates';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';

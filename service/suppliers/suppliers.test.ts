@@ -1,6 +1,6 @@
 import type { SupplierInput } from '@/features/suppliers/supplier';
+import { gstinOf } from '@/format/gstin';
 
-import { gstinOf } from '../setup/gstin';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
