@@ -21,6 +21,7 @@ import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
 import { dashboardRoutes } from './reports/dashboard';
+import { registerRoutes } from './reports/registers';
 import { reminderResultRoutes } from './reports/reminderResults';
 import { topProductRoutes } from './reports/topProducts';
 import { deliveryRoutes } from './sales/deliveries';
@@ -100,6 +101,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   shelfMoveRoutes,
   dashboardRoutes,
   topProductRoutes,
+  registerRoutes,
   reminderResultRoutes,
   voiceRoutes,
   labelRoutes,

@@ -3,6 +3,7 @@ import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { todayIst } from '@/format/dates';
 
 import { salesByDay, type DaySales } from './salesByDay';
+import { spanOf } from './span';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { accountOf, duesOf, type LedgerEntry } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
@@ -17,7 +18,9 @@ import { expiryStatus } from '../stock/batch';
 import { lowStockAt } from '../stock/lowStock';
 
 /** How a branch is doing: today for its home screen, and day by day. */
-export function dashboardRoutes({ get }: Api, { state, now }: Service): void {
+export function dashboardRoutes({ get }: Api, service: Service): void {
+  const { state, now } = service;
+
   get('/reports/dashboard', 'reports.view', ({ user, branch }): DashboardSummary => {
     const today = todayIst(now());
     const [sales] = salesByDay(state, branch.id, today, today) as [DaySales];
@@ -44,7 +47,7 @@ export function dashboardRoutes({ get }: Api, { state, now }: Service): void {
   });
 
   get('/reports/sales-summary', 'reports.view', ({ branch, query }): { days: SalesSummaryDay[] } => {
-    const { from = '', to = '' } = query;
+    const { from, to } = spanOf(query, service);
     return {
       days: salesByDay(state, branch.id, from, to).map((day) => ({ date: day.date, ...figuresOf(day) })),
     };

@@ -1,6 +1,6 @@
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
-import { dayNumber, dayText } from '@/format/days';
 
+import { daysOf } from './span';
 import { sumInPaise, toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 
@@ -37,24 +37,28 @@ interface MethodSum {
  * Every figure of what was sold comes from here, so that all screens and reports agree to the paisa.
  */
 export function salesByDay(state: State, branchId: string, from: string, to: string): DaySales[] {
-  const first = dayNumber(from) ?? 0;
-  const days = (dayNumber(to) ?? 0) - first + 1;
-  return Array.from({ length: Math.max(0, days) }, (_, day) =>
-    salesOn(state, branchId, dayText(first + day)),
-  );
+  return daysOf({ from, to }).map((day) => salesOn(state, branchId, day));
 }
 
-function salesOn({ invoices, collections, salesReturns }: State, branchId: string, date: string): DaySales {
+/** The bills of a day that stand, those that were cancelled, and what came back of bills that stand. */
+export function billsAndReturns({ invoices, salesReturns }: State, branchId: string, date: string) {
   const bills = invoices.where({ branchId, invoiceDate: date });
-  const posted = bills.filter(({ status }) => status === 'Posted');
-  const returns = salesReturns
-    .where({ branchId, returnDate: date })
-    .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');
-  const collected = collections.where({ branchId, receivedOn: date, status: 'Posted' });
+  return {
+    posted: bills.filter(({ status }) => status === 'Posted'),
+    cancelled: bills.filter(({ status }) => status === 'Cancelled'),
+    returns: salesReturns
+      .where({ branchId, returnDate: date })
+      .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted'),
+  };
+}
+
+function salesOn(state: State, branchId: string, date: string): DaySales {
+  const { posted, cancelled, returns } = billsAndReturns(state, branchId, date);
+  const collected = state.collections.where({ branchId, receivedOn: date, status: 'Posted' });
   return {
     date,
     invoices: posted.length,
-    cancelled: bills.length - posted.length,
+    cancelled: cancelled.length,
     sales: sumInPaise(posted.map(({ payable }) => payable)),
     creditSales: sumInPaise(posted.map(({ creditAmount }) => creditAmount)),
     collections: sumInPaise(collected.map(({ amount }) => amount)),

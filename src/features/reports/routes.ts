@@ -1,3 +1,4 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
 declare global {
@@ -8,4 +9,8 @@ declare global {
   }
 }
 
-export const REPORT_SCREENS: readonly ScreenRoute[] = [];
+const screen = laterScreens(() => import('./screens'));
+
+export const REPORT_SCREENS: readonly ScreenRoute[] = [
+  { name: 'Reports', title: 'Reports', component: screen('ReportsScreen') },
+];

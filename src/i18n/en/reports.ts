@@ -19,6 +19,10 @@ export const reports = {
     shareHint: 'Shares the register as a CSV file',
     note: 'Open the files in a spreadsheet, or send them to your accountant.',
   },
+  files: {
+    tooLong:
+      'This file is too long for other apps on this phone. Choose a shorter period, or share it from Tarvelo in a browser.',
+  },
   gst: {
     sections: {
       b2b: 'B2B invoices',

@@ -79,7 +79,9 @@ export function trendView(days: readonly SalesSummaryDay[], period: TrendPeriod)
     dayTitle: shortDay,
     daySoFar: (day: string) => t('home.trend.soFar', { day }),
   };
-  const bars = isWeekly ? weekBars(shown, today, words) : dayBars(shown, today, words);
+  const bars = isWeekly
+    ? weekBars(shown, today, words)
+    : dayBars(shown, today, { ...words, byWeekday: period === 7 });
   const fullDays = days.slice(-period - 1, -1);
   const dailyAverage = mean(fullDays.map(netOf));
   const best = shown.reduce<SalesSummaryDay | null>(

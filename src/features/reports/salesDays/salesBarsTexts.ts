@@ -25,6 +25,11 @@ interface BarWords {
   daySoFar: (day: string) => string;
 }
 
+interface DayWords extends BarWords {
+  /** Days are labelled by their weekday, else by their date. */
+  byWeekday: boolean;
+}
+
 const WEEKS = 13;
 
 /** "7 Mar" */
@@ -32,16 +37,15 @@ export function dayMonth(date: string): string {
   return formatDayLabel(date).split(', ')[1] ?? '';
 }
 
-/** One bar a day. A single week names its weekdays, a longer span its dates. */
-export function dayBars(days: readonly SalesSummaryDay[], today: string, words: BarWords): SalesBar[] {
-  const isOneWeek = days.length <= 7;
+/** One bar a day. */
+export function dayBars(days: readonly SalesSummaryDay[], today: string, words: DayWords): SalesBar[] {
   return days.map(({ date, netSales, invoices }) => {
     const isToday = date === today;
     const weekday = isToday ? words.today : (formatDayLabel(date).split(', ')[0] ?? '');
     const title = words.dayTitle(date);
     return {
       key: date,
-      label: isOneWeek ? weekday : dayMonth(date),
+      label: words.byWeekday ? weekday : dayMonth(date),
       title: isToday ? words.daySoFar(title) : title,
       caption: words.bills(toFigure(invoices)),
       value: toFigure(netSales),

@@ -1,0 +1,55 @@
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeAll(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterAll(() => pharmacy.close());
+
+const OWNER = { as: 'owner', branch: 'kothrud' };
+const SPAN = 'branchId=kothrud&from=2026-02-01&to=2026-02-28';
+
+const totalOf = (csv: string) =>
+  csv
+    .trim()
+    .split('\r\n')
+    .slice(1)
+    .reduce((sum, line) => sum + Math.round(Number(line.split(',').at(-1)) * 100), 0);
+
+it("adds up to the paisa to the month's net sales", async () => {
+  const { ask } = pharmacy;
+  const { body: csv } = await ask('GET', `/reports/sales-register.csv?${SPAN}`, OWNER);
+  const { body: summary } = await ask('GET', `/reports/sales-summary?${SPAN}`, OWNER);
+  const net = summary.days.reduce(
+    (sum: number, { netSales }: { netSales: number }) => sum + Math.round(netSales * 100),
+    0,
+  );
+  expect(csv).toContain('Credit note');
+  expect(totalOf(csv)).toBe(net);
+});
+
+it('lists what was bought by the date of the supplier, and is only for who may see money', async () => {
+  const { ask } = pharmacy;
+  const path = `/reports/purchase-register.csv?${SPAN}`;
+  expect((await ask('GET', path, OWNER)).body).toMatch(/^Date,Supplier invoice,.*\r\n2026-02-/);
+  expect((await ask('GET', path, { as: 'cashier', branch: 'kothrud' })).status).toBe(403);
+});
+
+it('never lets a name become a formula in a spreadsheet', async () => {
+  const { ask, state } = pharmacy;
+  const [bill] = state.invoices.where({ branchId: 'kothrud', invoiceDate: '2026-02-02' });
+  state.invoices.change(bill?.id ?? '', { customerName: '=HYPERLINK("http://x","Rao")' });
+  const { body } = await ask('GET', `/reports/sales-register.csv?${SPAN}`, OWNER);
+  expect(body).toContain(`"'=HYPERLINK(""http://x"",""Rao"")"`);
+});
+
+it.each([
+  ['from=2026-03-05&to=2026-03-31', 200],
+  ['from=2026-03-11&to=2026-03-31', 422],
+  ['from=2026-03-05&to=2026-02-30', 422],
+  ['from=2025-03-09&to=2026-03-10', 422],
+  ['from=2025-03-10&to=2026-03-10', 200],
+])('accepts a period of up to a year that has begun: %s', async (span, status) => {
+  const path = `/reports/sales-summary?branchId=kothrud&${span}`;
+  expect((await pharmacy.ask('GET', path, OWNER)).status).toBe(status);
+});

@@ -1,0 +1,22 @@
+import type { FastifyReply } from 'fastify';
+
+import { csvOf } from '../imports/sheets';
+
+/** A spreadsheet would run such a text as a formula, and customers' names end up in spreadsheets. */
+const FORMULA = /^[=+\-@\t\r]/;
+
+/** Answers with a file for a spreadsheet. Amounts are given as numbers, in rupees. */
+export function reportCsv(
+  reply: FastifyReply,
+  headings: string[],
+  rows: (string | number | null)[][],
+): string {
+  reply.type('text/csv; charset=utf-8');
+  const written = rows.map((row) =>
+    row.map((cell) => {
+      if (typeof cell === 'number') return String(cell);
+      return cell && FORMULA.test(cell) ? `'${cell}` : cell;
+    }),
+  );
+  return csvOf([headings, ...written]);
+}

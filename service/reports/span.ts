@@ -1,0 +1,30 @@
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { dayNumber, dayText } from '@/format/days';
+
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** A year with its leap day. */
+const MAX_DAYS = 366;
+
+/** The days that a report is asked for. A period that isn't over yet ends today. */
+export function spanOf(
+  { from = '', to: last = '' }: Partial<Record<string, string>>,
+  { now }: Pick<Service, 'now'>,
+): ReportRange {
+  const today = todayIst(now());
+  const to = last < today ? last : today;
+  if (!isIsoDate(from) || !isIsoDate(last) || from > to) refuse('report.period_invalid');
+  if (daysOf({ from, to }).length > MAX_DAYS) {
+    refuse('report.period_too_long', { values: { maxSummaryDays: MAX_DAYS } });
+  }
+  return { from, to };
+}
+
+/** Every day of a span, the first one first. */
+export function daysOf({ from, to }: ReportRange): string[] {
+  const first = dayNumber(from) ?? 0;
+  const count = (dayNumber(to) ?? 0) - first + 1;
+  return Array.from({ length: Math.max(0, count) }, (_, day) => dayText(first + day));
+}

@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { LockedScreen } from '@/components/states/LockedScreen';
+import { todayIst } from '@/format/dates';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import type { Access } from '@/session/access';
+import { useAuth } from '@/session/useAuth';
+import { layout, spacing } from '@/theme/tokens';
+
+import { recentMonths } from './periods/periodTexts';
+import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
+import { RegistersTab } from './registers/RegistersTab';
+import { SalesTab } from './sales/SalesTab';
+
+interface ReportTab {
+  value: 'registers' | 'sales';
+  isOffered: (access: Access) => boolean;
+  /** It is about the month that is chosen above the tabs. */
+  hasMonth: boolean;
+}
+
+const REPORT_TABS: readonly ReportTab[] = [
+  {
+    value: 'registers',
+    isOffered: ({ branch, can }) => branch !== null && can('reports.financial'),
+    hasMonth: true,
+  },
+  {
+    value: 'sales',
+    isOffered: ({ branch, can }) => branch !== null && can('reports.view'),
+    hasMonth: false,
+  },
+];
+
+/** From this width on, cards stand in two columns. */
+const TWO_COLUMNS_WIDTH = 600;
+const LARGEST_FONT_SCALE = 1.5;
+
+/** What the pharmacy has sold, bought and owes in GST, for its owner and its accountant. */
+export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
+  const t = useT();
+  const auth = useAuth();
+  const { isTablet, contentWidth, fontScale } = useResponsive();
+  const { parts, refreshing, refresh } = usePullToRefresh();
+  const [openedOn] = useState(() => todayIst());
+  const months = recentMonths(openedOn);
+  const [month, setMonth] = useState(openedOn.slice(0, 'YYYY-MM'.length));
+  const [hasSwitched, setHasSwitched] = useState(false);
+
+  // Whoever opens the screen anew from elsewhere wants the tab that is named there.
+  const [params, setParams] = useState(route.params);
+  const [chosen, setChosen] = useState(params?.tab);
+  if (route.params !== params) {
+    setParams(route.params);
+    setChosen(route.params?.tab ?? chosen);
+  }
+
+  const tabs = REPORT_TABS.filter(({ isOffered }) => isOffered(auth));
+  const tab = tabs.find(({ value }) => value === chosen) ?? tabs[0];
+  if (!tab) {
+    return (
+      <LockedScreen
+        title={t('reports.screen.noneTitle')}
+        body={t('reports.screen.noneBody')}
+        testID="reports-screen"
+      />
+    );
+  }
+
+  const two =
+    isTablet && contentWidth >= TWO_COLUMNS_WIDTH * Math.min(LARGEST_FONT_SCALE, Math.max(1, fontScale));
+  const maxWidth = two ? layout.maxContentWidth : layout.formMaxWidth;
+  const { branch } = auth;
+  const hasHeader = tabs.length > 1 || tab.hasMonth;
+
+  return (
+    <ScreenContainer
+      testID="reports-screen"
+      maxWidth={maxWidth}
+      refreshing={refreshing}
+      onRefresh={tab.value === 'registers' ? undefined : refresh}
+      header={
+        hasHeader && (
+          <ListHeaderFrame maxWidth={maxWidth}>
+            {tabs.length > 1 && (
+              <SegmentedField
+                label={t('reports.screen.report')}
+                hideLabel
+                options={tabs.map(({ value }) => ({ value, label: t(`reports.screen.tabs.${value}`) }))}
+                value={tab.value}
+                onChange={(value) => {
+                  setHasSwitched(true);
+                  setChosen(value);
+                }}
+                testID="reports-tab"
+              />
+            )}
+            {tab.hasMonth && (
+              <FilterChips
+                scroll
+                options={months}
+                value={month}
+                onChange={setMonth}
+                accessibilityLabel={t('reports.screen.month')}
+                testID="reports-month"
+              />
+            )}
+          </ListHeaderFrame>
+        )
+      }
+    >
+      <RefreshedParts value={parts}>
+        {/* What belongs to a branch begins anew in another one. */}
+        <FadeInView
+          key={`${tab.value} ${branch?.branchId}`}
+          enabled={hasSwitched}
+          duration="fast"
+          style={styles.tab}
+        >
+          {branch && tab.value === 'registers' && <RegistersTab branch={branch} month={month} />}
+          {branch && tab.value === 'sales' && <SalesTab branchId={branch.branchId} two={two} />}
+        </FadeInView>
+      </RefreshedParts>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({ tab: { gap: spacing.lg } });

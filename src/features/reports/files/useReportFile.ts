@@ -1,0 +1,44 @@
+import { useState } from 'react';
+
+import { outcomeOf } from '@/data/outcomeOf';
+import { useAction } from '@/data/useAction';
+import { printA4 } from '@/devices/printing/printer';
+import { t } from '@/i18n/translate';
+import { openShareSheet } from '@/platform/shareSheet';
+import { useAuth } from '@/session/useAuth';
+
+type Way = 'print' | 'share';
+
+/** Android hands a text to another app only up to some 500,000 signs, and less when the phone is busy. */
+const LONG_TEXT = 200_000;
+
+/**
+ * Takes a report out of the app: an A4 page to the printer, a CSV file to another app. One at a time; `error` says
+ * what went wrong with the latest. The titles name files and print jobs, and stay English.
+ */
+export function useReportFile() {
+  const { api } = useAuth();
+  const { run, busy, error } = useAction();
+  const [way, setWay] = useState<Way>('print');
+
+  const send = (next: Way, path: string, title: string) =>
+    run(async () => {
+      setWay(next);
+      const text = await api.get<string>(path, { raw: true });
+      await (next === 'print' ? printA4(text, title) : shareText(text, title));
+    });
+
+  return {
+    print: (path: string, title: string) => send('print', path, title),
+    share: (path: string, title: string) => send('share', path, title),
+    printing: busy && way === 'print',
+    sharing: busy && way === 'share',
+    error,
+  };
+}
+
+async function shareText(text: string, title: string): Promise<void> {
+  const { failure } = await outcomeOf(() => openShareSheet(text, title));
+  if (!failure) return;
+  throw text.length > LONG_TEXT ? new Error(t('reports.files.tooLong')) : failure;
+}

@@ -1,0 +1,44 @@
+import { dayParts } from '@/format/dates';
+import { addDays } from '@/format/days';
+
+/** The spans that every report offers; a year begins in April. */
+export const ITEMS_SOLD_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
+export type ReportPeriod = (typeof ITEMS_SOLD_PERIODS)[number];
+
+/** Business dates, both included. */
+export interface ReportRange {
+  from: string;
+  to: string;
+}
+
+const APRIL = '04';
+
+export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange {
+  const month = monthRange(today.slice(0, 'YYYY-MM'.length));
+  const year = Number(today.slice(0, 'YYYY'.length)) - (today.slice(5, 7) < APRIL ? 1 : 0);
+  const april = (of: number) => `${of}-${APRIL}-01`;
+  switch (period) {
+    case 'week': {
+      const sinceMonday = ((dayParts(today)?.weekday ?? 0) + 6) % 7;
+      return { from: addDays(today, -sinceMonday), to: today };
+    }
+    case 'month':
+      return { from: month.from, to: today };
+    case 'lastMonth':
+      return monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
+    case 'year':
+      return { from: april(year), to: today };
+    case 'lastYear':
+      return { from: april(year - 1), to: addDays(april(year), -1) };
+    default:
+      return { from: today, to: today };
+  }
+}
+
+/** All days of a month such as "2025-03", also those still to come. */
+export function monthRange(month: string): ReportRange {
+  const from = `${month}-01`;
+  // 31 days on it is the next month, whatever the length of this one.
+  const next = addDays(from, 31).slice(0, 'YYYY-MM'.length);
+  return { from, to: addDays(`${next}-01`, -1) };
+}

@@ -1,0 +1,193 @@
+import { useState } from 'react';
+
+import { BarChart } from '@/charts/BarChart';
+import { ChartCard } from '@/charts/ChartCard';
+import { AppCard } from '@/components/cards/AppCard';
+import { KpiCard } from '@/components/cards/KpiCard';
+import { Text } from '@/components/display/Text';
+import { Columns } from '@/components/layout/Columns';
+import { KpiGrid } from '@/components/layout/KpiGrid';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { EmptyState } from '@/components/states/EmptyState';
+import { ErrorState } from '@/components/states/ErrorState';
+import { StaleBanner } from '@/components/states/StaleBanner';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { todayIst } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import {
+  periodRange,
+  SALES_PERIODS,
+  salesSummary,
+  salesView,
+  type SalesPeriod,
+  type SalesReportView,
+} from './salesReportTexts';
+import { TopProductsCard } from './TopProductsCard';
+import { useReloadOnPull } from '../pullToRefresh';
+import { fetchSalesDays } from '../salesDays/salesDay';
+import { fetchTopProducts, type TopSort } from '../topProducts/topProduct';
+
+interface SalesTabProps {
+  branchId: string;
+  /** Cards stand side by side. */
+  two: boolean;
+}
+
+const TOP_LIMIT = 10;
+
+/** How the branch has been selling, and the reports that are made when somebody asks for them. */
+export function SalesTab({ branchId, two }: SalesTabProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const today = todayIst(useNow());
+  const [period, setPeriod] = useState<SalesPeriod>('7d');
+  const [sort, setSort] = useState<TopSort>('value');
+  const { from, to } = periodRange(period, today);
+
+  const summary = useOptionalQuery(() => fetchSalesDays(api, branchId, today), [today], {
+    reloadOn: ['invoice.posted', 'invoice.cancelled'],
+  });
+  const top = useOptionalQuery(
+    async () => {
+      const rows = await fetchTopProducts(api, { branchId, from, to, sortBy: sort, limit: TOP_LIMIT });
+      return { rows, sort, period, today };
+    },
+    [from, to, sort],
+    { enabled: summary.status !== 'unavailable' },
+  );
+  useReloadOnPull(() => Promise.all([summary.reload(), top.reload()]));
+
+  if (summary.status === 'unavailable') {
+    return (
+      <AppCard>
+        <EmptyState
+          compact
+          icon="chart-bar"
+          tone="neutral"
+          title={t('reports.sales.unavailableTitle')}
+          body={t('reports.sales.unavailableBody')}
+        />
+      </AppCard>
+    );
+  }
+
+  const { data: days, error, loadedAt, reload } = summary;
+  const view = days && salesView(days, period, today);
+  return (
+    <>
+      <FilterChips
+        options={SALES_PERIODS.map((value) => ({ value, label: t(`reports.sales.periods.${value}`) }))}
+        value={period}
+        onChange={setPeriod}
+        accessibilityLabel={t('reports.sales.period')}
+        testID="sales-period"
+      />
+      {!view && error ? (
+        <AppCard>
+          <ErrorState
+            compact
+            title={t('reports.sales.error')}
+            message={error.message}
+            retryLabel={t('common.actions.retry')}
+            onRetry={reload}
+          />
+        </AppCard>
+      ) : (
+        <>
+          {error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
+          <KeyFigures view={view} />
+          <Columns
+            two={two}
+            left={<SalesTrend view={view} />}
+            right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
+          />
+        </>
+      )}
+    </>
+  );
+}
+
+function KeyFigures({ view }: { view: SalesReportView | undefined }) {
+  const t = useT();
+  const loading = !view;
+  const scope = view?.range.scope;
+  return (
+    <KpiGrid>
+      <KpiCard
+        loading={loading}
+        icon="cash"
+        label={t('reports.sales.netSales')}
+        value={view?.netSales}
+        caption={view?.range.partial ? t('reports.sales.includesToday') : scope}
+        testID="sales-net"
+      />
+      <KpiCard
+        loading={loading}
+        icon="receipt-text-outline"
+        label={t('reports.sales.billsPosted')}
+        value={view?.invoices}
+        format="count"
+        caption={scope}
+        testID="sales-bills"
+      />
+      <KpiCard
+        loading={loading}
+        icon="cash-refund"
+        label={t('reports.sales.refunds')}
+        value={view?.refunds}
+        caption={t('reports.sales.onReturns')}
+        testID="sales-refunds"
+      />
+      <KpiCard
+        loading={loading}
+        icon="calculator-variant-outline"
+        label={t('reports.sales.average')}
+        value={view?.average}
+        caption={t('reports.sales.averageCaption')}
+        testID="sales-average"
+      />
+    </KpiGrid>
+  );
+}
+
+function SalesTrend({ view }: { view: SalesReportView | undefined }) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const height = sizeClass === 'compact' ? 176 : 200;
+  const isWeekly = view?.range.weekly === true;
+  const best = view?.best;
+  const scope = view?.range.scope ?? '';
+  const lone = isWeekly
+    ? { title: t('reports.sales.onlyOneWeek'), body: t('reports.sales.trendNeedsWeeks') }
+    : { title: t('reports.sales.onlyOneDay'), body: t('reports.sales.trendNeedsDays') };
+  const none = { title: t('reports.sales.noSalesTitle'), body: t('reports.sales.noSalesBody') };
+  return (
+    <ChartCard
+      title={t('reports.sales.netSales')}
+      subtitle={view && t(isWeekly ? 'reports.sales.perWeek' : 'reports.sales.perDay', { scope })}
+      status={!view ? 'loading' : view.nonZero >= 2 ? 'ready' : 'empty'}
+      empty={{ icon: 'chart-bar', ...(view?.nonZero === 1 ? lone : none) }}
+      height={height}
+      summary={
+        best && (
+          <Text variant="bodyMedium">
+            {t(isWeekly ? 'reports.sales.bestWeek' : 'reports.sales.bestDay', {
+              title: best.title,
+              amount: formatInr(best.value),
+            })}
+          </Text>
+        )
+      }
+      accessibilitySummary={view && salesSummary(view)}
+      table={view?.table}
+      testID="sales-trend"
+    >
+      {view && <BarChart data={view.bars} valueType="inr" height={height} />}
+    </ChartCard>
+  );
+}

@@ -1,0 +1,95 @@
+import { zeroFillDays } from '@/charts/dates/zeroFillDays';
+import { toFigure } from '@/charts/drawing/figures';
+import { formatDayLabel } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { formatInr } from '@/format/money';
+import { t } from '@/i18n/translate';
+
+import { monthLabel } from '../periods/periodTexts';
+import { monthRange, type ReportRange } from '../periods/reportPeriod';
+import { barTable, dayBars, weekBars, type SalesBar } from '../salesDays/salesBarsTexts';
+import { SALES_BACK, type SalesSummaryDay } from '../salesDays/salesDay';
+
+/** All of them lie within the days that are loaded. */
+export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
+export type SalesPeriod = (typeof SALES_PERIODS)[number];
+
+export interface SalesPeriodRange extends ReportRange {
+  /** It runs to today, which is still growing. */
+  partial: boolean;
+  /** Its trend is drawn by weeks. */
+  weekly: boolean;
+  /** "Last 7 days" */
+  scope: string;
+}
+
+export type SalesReportView = ReturnType<typeof salesView>;
+
+export function periodRange(period: SalesPeriod, today: string): SalesPeriodRange {
+  const toToday = { to: today, partial: true, weekly: false };
+  const month = monthRange(today.slice(0, 'YYYY-MM'.length));
+  switch (period) {
+    case '30d':
+      return { ...toToday, from: addDays(today, -29), scope: t('reports.sales.scope.last30') };
+    case '90d': {
+      const from = addDays(today, -SALES_BACK);
+      return { ...toToday, from, weekly: true, scope: t('reports.sales.scope.last90') };
+    }
+    case 'month': {
+      const scope = t('reports.sales.scope.monthSoFar', { month: monthLabel(today) });
+      return { ...toToday, from: month.from, scope };
+    }
+    case 'lastMonth': {
+      const last = monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
+      return { ...last, partial: false, weekly: false, scope: monthLabel(last.from) };
+    }
+    default:
+      return { ...toToday, from: addDays(today, -6), scope: t('reports.sales.scope.last7') };
+  }
+}
+
+/** "12 bills" */
+export function billCount(count: number): string {
+  return t('reports.sales.bills', { count });
+}
+
+/** What the branch sold in a period, cut out of the days that are loaded. */
+export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod, today: string) {
+  const range = periodRange(period, today);
+  const shown = zeroFillDays(days, range.from, range.to);
+  const words = {
+    bills: billCount,
+    today: t('reports.sales.today'),
+    thisWeek: t('reports.sales.thisWeekSoFar'),
+    dayTitle: formatDayLabel,
+    daySoFar: (day: string) => t('reports.sales.daySoFar', { day }),
+  };
+  const bars = range.weekly
+    ? weekBars(shown, today, words)
+    : dayBars(shown, today, { ...words, byWeekday: period === '7d' });
+  const sumOf = (figure: 'netSales' | 'sales' | 'refunds' | 'invoices') =>
+    shown.reduce((sum, day) => sum + toFigure(day[figure]), 0);
+  const [netSales, invoices] = [sumOf('netSales'), sumOf('invoices')];
+  return {
+    range,
+    netSales,
+    sales: sumOf('sales'),
+    refunds: sumOf('refunds'),
+    invoices,
+    average: invoices > 0 ? netSales / invoices : null,
+    bars,
+    table: barTable(bars),
+    best: bars.reduce<SalesBar | null>((best, bar) => (bar.value > (best?.value ?? 0) ? bar : best), null),
+    nonZero: bars.filter(({ value }) => value !== 0).length,
+  };
+}
+
+/** A view in one or two sentences, for reading aloud. */
+export function salesSummary({ range, netSales, invoices, best }: SalesReportView): string {
+  const scope = range.scope.replace(/^Last /, 'last ');
+  const total = formatInr(netSales);
+  const said = t('reports.sales.spoken', { scope, total, bills: billCount(invoices) });
+  if (!best) return said;
+  const bestOf = range.weekly ? 'reports.sales.spokenBestWeek' : 'reports.sales.spokenBestDay';
+  return `${said} ${t(bestOf, { title: best.title, amount: formatInr(best.value) })}`;
+}
