@@ -1,3 +1,4 @@
+import { assistantRoutes } from './assistant/assistant';
 import { barcodeRoutes } from './catalog/barcodes';
 import { catalogImportRoutes } from './catalog/imports';
 import { labelSheetRoutes } from './catalog/labelSheets';
@@ -11,6 +12,7 @@ import { customerAccountRoutes } from './customers/customerAccount';
 import { customerRoutes } from './customers/customers';
 import { followUpRoutes } from './customers/followUps';
 import { reminderRoutes } from './customers/reminders';
+import { documentRoutes } from './documents/documents';
 import { sheetRoutes } from './imports/sheets';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
@@ -107,4 +109,6 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   labelRoutes,
   prescriptionRoutes,
   sheetRoutes,
+  documentRoutes,
+  assistantRoutes,
 ];

@@ -5,6 +5,7 @@ import { demoCustomerAccounts } from './customerAccounts';
 import { demoCustomers } from './customers';
 import { demoDeliveries } from './deliveries';
 import type { Demo } from './demoPharmacy';
+import { demoDocuments } from './documents';
 import { demoInbox } from './inbox';
 import { demoOrganizations } from './organizations';
 import { demoPeople } from './people';
@@ -48,4 +49,5 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoDeliveries,
   demoTransfers,
   demoCounts,
+  demoDocuments,
 ];

@@ -5,6 +5,7 @@ import type { Product } from '../catalog/product';
 import type { Collection } from '../customers/collections';
 import type { Customer } from '../customers/customer';
 import type { Reminder } from '../customers/reminders';
+import type { LibraryDocument } from '../documents/document';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Receipt } from '../purchasing/receipt';
@@ -92,6 +93,8 @@ export function createState() {
     prescriptionPhotos: createRecords<PrescriptionPhoto>(),
     salesReturns: createRecords<SalesReturn>(),
     deliveries: createRecords<Delivery>(),
+
+    documents: createRecords<LibraryDocument>(),
   };
 }
 

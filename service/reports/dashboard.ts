@@ -89,7 +89,7 @@ function stockValue(state: State, branch: Branch, today: string): StockValue {
 }
 
 /** What is owed on all accounts together; advances aren't taken off. */
-function balancesOf(parties: { id: string }[], ledger: Records<LedgerEntry>, today: string): Balance {
+export function balancesOf(parties: { id: string }[], ledger: Records<LedgerEntry>, today: string): Balance {
   const dues = parties.map(({ id }) => duesOf(accountOf(ledger, id), today));
   return {
     outstanding: toRupees(sumInPaise(dues.map(({ balance }) => Math.max(0, balance)))),

@@ -13,11 +13,17 @@ import type { User } from '../staff/user';
  * Who may call a route: whoever is signed in, also with a temporary password (`ownAccount`) or only with one
  * of their own (`signedIn`); or who holds a permission, or one of several, in the branch that it is about.
  */
-export type Access = 'ownAccount' | 'signedIn' | Permission | Permission[] | { everywhere: Permission };
+export type Access = 'ownAccount' | 'signedIn' | Permission | Permission[] | Everywhere;
+
+interface Everywhere {
+  everywhere: Permission;
+  /** Nothing is done at the branch that a request names, so it may be a closed one. */
+  atNoBranch: boolean;
+}
 
 /** For what concerns the whole business: the permission has to hold in all branches. */
-export function everywhere(permission: Permission): Access {
-  return { everywhere: permission };
+export function everywhere(permission: Permission, { atNoBranch = false } = {}): Access {
+  return { everywhere: permission, atNoBranch };
 }
 
 export interface Caller {
@@ -33,8 +39,10 @@ export function callerOf(service: Service, request: FastifyRequest, who: Access)
   const { state } = service;
   const session = sessionOf(service, bearerToken(request)) ?? refuse('auth.unauthenticated');
   const user = state.users.get(session.userId) ?? refuse('auth.unauthenticated');
-  if (who === 'ownAccount') return { user, session, named: undefined, selected: undefined };
+  const atNoBranch = { user, session, named: undefined, selected: undefined };
+  if (who === 'ownAccount') return atNoBranch;
   if (user.mustChangePassword) refuse('auth.password_change_required');
+  if (typeof who === 'object' && 'everywhere' in who && who.atNoBranch) return atNoBranch;
 
   const branchOf = (id: unknown): Branch | undefined => {
     if (!id) return undefined;

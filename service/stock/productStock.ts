@@ -6,6 +6,7 @@ import { expiryStatus } from './batch';
 import { locationPath } from './location';
 import { exact, lotsAt, sellableUnits, type Lot } from './lots';
 import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -41,20 +42,27 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
   });
 
   get('/inventory/expiring', 'inventory.view', ({ user, branch }) => {
-    const today = todayIst(now());
     const { nearExpiryDays } = settingsOf(state, user.organizationId);
-    return state.stock
-      .where({ branchId: branch.id })
-      .flatMap(({ batchId, productId, locationId, quantity }): ExpiringStockRow[] => {
-        const batch = state.batches.get(batchId);
-        const product = state.products.get(productId);
-        const status = batch && expiryStatus(batch, today, nearExpiryDays);
-        if (!product || !status || status === 'Ok') return [];
-        const { name: productName, baseUnit } = product;
-        const { batchNumber, expiryDate } = batch;
-        const place = { locationId, locationName: locationPath(state, locationId), onHand: quantity };
-        return [{ productId, productName, baseUnit, batchId, batchNumber, expiryDate, status, ...place }];
-      });
+    return expiringAt(state, branch.id, todayIst(now()), nearExpiryDays);
+  });
+}
+
+/** What lies in a branch and has expired, or will within some days. */
+export function expiringAt(
+  state: State,
+  branchId: string,
+  today: string,
+  withinDays: number,
+): ExpiringStockRow[] {
+  return state.stock.where({ branchId }).flatMap(({ batchId, productId, locationId, quantity }) => {
+    const batch = state.batches.get(batchId);
+    const product = state.products.get(productId);
+    const status = batch && expiryStatus(batch, today, withinDays);
+    if (!product || !status || status === 'Ok') return [];
+    const { name: productName, baseUnit } = product;
+    const { batchNumber, expiryDate } = batch;
+    const place = { locationId, locationName: locationPath(state, locationId), onHand: quantity };
+    return [{ productId, productName, baseUnit, batchId, batchNumber, expiryDate, status, ...place }];
   });
 }
 

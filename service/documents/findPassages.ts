@@ -1,0 +1,47 @@
+import type { DocumentChunk } from '@/features/documents/document';
+
+import type { LibraryDocument } from './document';
+import type { State } from '../records/state';
+import type { Branch } from '../setup/branch';
+
+interface FoundPassage {
+  document: LibraryDocument;
+  passage: DocumentChunk;
+  /** How many of the words it holds. */
+  matches: number;
+}
+
+const WORD = /[\p{L}\p{M}\p{N}]+/gu;
+
+/** "counting" is found in "count", and "stored" in "store". */
+const ENDING = /(?<=.{4})(ing|ed|es|s|e)$/;
+
+/** The beginnings of a text's words, each once. */
+export function stemsOf(text: string): string[] {
+  return [...new Set(wordsOf(text).map((word) => word.replace(ENDING, '')))];
+}
+
+/** The documents that are searched for a branch: its own, and those of every branch. */
+export function searchedDocuments(state: State, { id, organizationId }: Branch): LibraryDocument[] {
+  return state.documents
+    .where({ organizationId, isActive: true })
+    .filter(({ branchId }) => branchId === null || branchId === id);
+}
+
+/** The passages that hold any of the words, those with most of them first. */
+export function findPassages(documents: LibraryDocument[], stems: string[]): FoundPassage[] {
+  return documents
+    .flatMap((document) =>
+      document.passages.map((passage) => {
+        const words = wordsOf(`${document.title} ${passage.headingPath ?? ''} ${passage.text}`);
+        const matches = stems.filter((stem) => words.some((word) => word.startsWith(stem))).length;
+        return { document, passage, matches };
+      }),
+    )
+    .filter(({ matches }) => matches > 0)
+    .sort((a, b) => b.matches - a.matches);
+}
+
+function wordsOf(text: string): string[] {
+  return text.toLowerCase().match(WORD) ?? [];
+}

@@ -1,0 +1,99 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { AuthValue } from '@/session/useAuth';
+
+export type DocumentKind = 'Sop' | 'Policy' | 'Guide' | 'Other';
+
+/** In a Markdown text the headings "#" and "##" name the passages. */
+export type DocumentFormat = 'Text' | 'Markdown';
+
+/** One of the pharmacy's own rules and guides, which the assistant searches. */
+export interface Document {
+  id: string;
+  /** Goes back to the server with every change. */
+  version: number;
+  title: string;
+  kind: DocumentKind;
+  format: DocumentFormat;
+  /** Null when it applies to every branch. */
+  branchId: string | null;
+  branchName: string | null;
+  /** Where the text came from, such as the name of a file. */
+  sourceName: string | null;
+  /** New text makes a new one. */
+  revision: number;
+  characterCount: number;
+  chunkCount: number;
+  /** While false, it is kept but not searched. */
+  isActive: boolean;
+  uploadedAt: string;
+  uploadedByName: string | null;
+  content: string;
+}
+
+/** A document as lists show it. */
+export type DocumentSummary = Pick<
+  Document,
+  'id' | 'title' | 'kind' | 'branchId' | 'branchName' | 'chunkCount' | 'revision' | 'isActive'
+>;
+
+/** A passage of a document, as the assistant finds and cites it. */
+export interface DocumentChunk {
+  id: string;
+  /** Its place in the document, from 0. */
+  ordinal: number;
+  /** The headings above it: "Cold chain › Power cut". */
+  headingPath: string | null;
+  text: string;
+}
+
+/** What is told of a document apart from its text. */
+export type DocumentInput = Pick<Document, 'title' | 'kind' | 'branchId' | 'sourceName'>;
+
+export type DocumentText = Pick<Document, 'format' | 'content'>;
+
+export const MAX_TITLE = 200;
+export const MAX_CONTENT = 200_000;
+
+/** The library belongs to the whole business; a right in one branch doesn't open it. */
+export function canManageDocuments({ canOrgWide }: Pick<AuthValue, 'canOrgWide'>): boolean {
+  return canOrgWide('ai.documents.manage');
+}
+
+export function canSearchDocuments({ branch, can }: Pick<AuthValue, 'branch' | 'can'>): boolean {
+  return branch !== null && (can('ai.assistant') || can('ai.documents.manage'));
+}
+
+export function fetchDocument(api: ApiClient, id: string): Promise<Document> {
+  return api.get(`/api/v1/documents/${id}`);
+}
+
+export function fetchPassages(api: ApiClient, id: string): Promise<DocumentChunk[]> {
+  return api.get(`/api/v1/documents/${id}/chunks`);
+}
+
+export function createDocument(
+  api: ApiClient,
+  document: DocumentInput & DocumentText,
+  idempotencyKey: string,
+): Promise<Document> {
+  return api.post('/api/v1/documents', document, { idempotencyKey });
+}
+
+/** Without a text the passages and the revision stay as they are. */
+export function saveDocument(
+  api: ApiClient,
+  { id, isActive, version }: Document,
+  changes: DocumentInput & Partial<DocumentText>,
+): Promise<Document> {
+  return api.put(`/api/v1/documents/${id}`, { ...changes, isActive, version });
+}
+
+/** Takes a document out of the assistant's search, or back into it. */
+export function setDocumentSearched(
+  api: ApiClient,
+  document: Document,
+  isActive: boolean,
+): Promise<Document> {
+  const { title, kind, branchId, sourceName } = document;
+  return saveDocument(api, { ...document, isActive }, { title, kind, branchId, sourceName });
+}

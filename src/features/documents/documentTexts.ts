@@ -1,0 +1,78 @@
+import type { ChoiceOption } from '@/components/fields/choiceOption';
+import { formatDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { plural } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import { t } from '@/i18n/translate';
+
+import type { Document, DocumentFormat, DocumentKind, DocumentSummary } from './document';
+
+const KIND_ICONS: Record<DocumentKind, string> = {
+  Sop: 'clipboard-list-outline',
+  Policy: 'shield-check-outline',
+  Guide: 'book-open-page-variant-outline',
+  Other: 'file-document-outline',
+};
+
+export const DOCUMENT_KINDS = Object.keys(KIND_ICONS) as DocumentKind[];
+
+const KIND_LABELS = labelTable(DOCUMENT_KINDS, (kind) => `documents.kinds.${kind}`);
+const FORMAT_LABELS = labelTable(['Text', 'Markdown'] as const, (format) => `documents.formats.${format}`);
+
+/** A kind that isn't known yet is shown as it came. */
+export function kindLabel(kind: string | null | undefined): string {
+  return KIND_LABELS[kind as DocumentKind] ?? kind ?? '';
+}
+
+export function kindIcon(kind: string): string {
+  return KIND_ICONS[kind as DocumentKind] ?? KIND_ICONS.Other;
+}
+
+export function formatLabel(format: string): string {
+  return FORMAT_LABELS[format as DocumentFormat] ?? format;
+}
+
+export function kindOptions(): ChoiceOption<DocumentKind>[] {
+  return optionsOf(KIND_LABELS);
+}
+
+export function formatOptions(): ChoiceOption<DocumentFormat>[] {
+  return optionsOf(FORMAT_LABELS);
+}
+
+function optionsOf<Value extends string>(labels: Readonly<Record<Value, string>>): ChoiceOption<Value>[] {
+  return (Object.keys(labels) as Value[]).map((value) => ({ value, label: labels[value] }));
+}
+
+/** Where a document applies. */
+export function scopeText({ branchId, branchName }: Pick<Document, 'branchId' | 'branchName'>): string {
+  if (!branchId) return t('documents.scope.allBranches');
+  return branchName || t('documents.scope.oneBranch');
+}
+
+export function passagesText({
+  chunkCount,
+  revision,
+}: Partial<Pick<DocumentSummary, 'chunkCount' | 'revision'>>): string {
+  return t('documents.passagesLine', {
+    passages: plural(chunkCount, 'documents.units.passage'),
+    revision: revision ?? 1,
+  });
+}
+
+export function charactersText(count = 0): string {
+  return t('documents.units.character', {
+    count,
+    number: formatInr(count, { symbol: false, decimals: 0 }),
+  });
+}
+
+/** Who added it and when; null when nobody knows. */
+export function uploadedText({
+  uploadedAt,
+  uploadedByName: name,
+}: Partial<Pick<Document, 'uploadedAt' | 'uploadedByName'>>): string | null {
+  if (!uploadedAt) return null;
+  const date = formatDate(uploadedAt);
+  return name ? t('documents.added.by', { name, date }) : t('documents.added.on', { date });
+}
