@@ -6,7 +6,6 @@ import { manufacturerRoutes } from './catalog/manufacturers';
 import { packRoutes } from './catalog/packs';
 import { productRoutes } from './catalog/products';
 import { shelfMoveRoutes } from './catalog/shelfMove';
-import { substituteRoutes } from './catalog/substitutes';
 import { collectionRoutes } from './customers/collections';
 import { customerAccountRoutes } from './customers/customerAccount';
 import { customerRoutes } from './customers/customers';
@@ -51,6 +50,10 @@ import { locationRoutes } from './stock/locations';
 import { lowStockRoutes } from './stock/lowStock';
 import { productStockRoutes } from './stock/productStock';
 import { transferRoutes } from './stock/transfers';
+import { candidateRoutes } from './substitutes/candidates';
+import { compositionRoutes } from './substitutes/compositions';
+import { substitutionGroupRoutes } from './substitutes/groups';
+import { ingredientRoutes } from './substitutes/ingredients';
 import { supplierRoutes } from './suppliers/suppliers';
 import { rateSheetRoutes } from './tax/rateSheet';
 import { taxMasterRoutes } from './tax/taxMaster';
@@ -93,7 +96,10 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   catalogImportRoutes,
   labelSheetRoutes,
   barcodeRoutes,
-  substituteRoutes,
+  ingredientRoutes,
+  compositionRoutes,
+  substitutionGroupRoutes,
+  candidateRoutes,
   productStockRoutes,
   lowStockRoutes,
   adjustmentRoutes,

@@ -19,6 +19,7 @@ import { demoSales } from './sales';
 import { demoSettings } from './settings';
 import { demoSetup } from './setup';
 import { demoStock } from './stock';
+import { demoSubstitutes } from './substitutes';
 import { demoSupplierPayments } from './supplierPayments';
 import { demoSuppliers } from './suppliers';
 import { demoTaxMaster } from './taxMaster';
@@ -50,4 +51,5 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoTransfers,
   demoCounts,
   demoDocuments,
+  demoSubstitutes,
 ];

@@ -33,6 +33,9 @@ import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Count } from '../stock/count';
 import type { Location } from '../stock/location';
 import type { Transfer } from '../stock/transfer';
+import type { Composition } from '../substitutes/composition';
+import type { SubstitutionGroup } from '../substitutes/groups';
+import type { Ingredient } from '../substitutes/ingredient';
 import type { Supplier } from '../suppliers/suppliers';
 import type { HsnCode, RateRule } from '../tax/hsnCode';
 
@@ -65,6 +68,9 @@ export function createState() {
     manufacturers: createRecords<Manufacturer>(),
     catalogImports: createRecords<CatalogImport>(),
     products: createRecords<Product>(),
+    ingredients: createRecords<Ingredient>(),
+    compositions: createRecords<Composition>(),
+    substitutionGroups: createRecords<SubstitutionGroup>(),
     batches: createRecords<Batch>({ cost: null }),
     locations: createRecords<Location>(),
     stock: createRecords<StockRow>(),

@@ -145,6 +145,11 @@ export function todayIst(now: Instant = Date.now()): string {
   return inIndia(now)?.toISOString().slice(0, 10) ?? '';
 }
 
+/** A moment as a clock in India shows it, so that its first ten characters are the day there. */
+export function toIstText(now: Instant): string {
+  return inIndia(now)?.toISOString().replace('Z', '+05:30') ?? '';
+}
+
 /** The hour of the day, 0 to 23, that a clock in India shows; null for a text that is no instant. */
 export function istHour(instant: Maybe<string>): number | null {
   const moment = CLOCK_TIME.test(instant ?? '') ? inIndia(instant) : null;

@@ -27,11 +27,11 @@ export function formatInrCompact(amount: Figure): string {
   return `${value < 0 && text !== '0' ? '-' : ''}₹${text}`;
 }
 
-/** A quantity in Indian grouping with up to three decimals, without its unit. */
-export function formatQuantity(quantity: Figure): string {
+/** A quantity in Indian grouping with up to three decimals, or more where told, without its unit. */
+export function formatQuantity(quantity: Figure, decimals = 3): string {
   const value = toNumber(quantity);
   if (!Number.isFinite(value)) return '';
-  const text = fixed(Math.abs(value), 3).replace(/\.?0+$/, '');
+  const text = fixed(Math.abs(value), decimals).replace(/\.?0+$/, '');
   return `${signOf(value, text)}${grouped(text)}`;
 }
 

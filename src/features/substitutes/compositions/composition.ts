@@ -77,6 +77,14 @@ export interface ProposedIngredient extends Strength {
   problem: string | null;
 }
 
+/** What a pharmacist confirms. */
+export interface CompositionRequest {
+  releaseType: ReleaseType;
+  ingredients: (Strength & { ingredientId: string | null })[];
+  /** Of the composition that it replaces. */
+  version?: number;
+}
+
 /** What a pharmacist has confirmed; null as long as nobody has. */
 export async function fetchComposition(api: ApiClient, productId: string): Promise<Composition | null> {
   try {
@@ -85,6 +93,24 @@ export async function fetchComposition(api: ApiClient, productId: string): Promi
     if (error instanceof ApiError && error.code === 'composition.not_found') return null;
     throw error;
   }
+}
+
+/** What the server reads from the product's label and name. */
+export function fetchProposal(api: ApiClient, productId: string): Promise<CompositionProposal> {
+  return api.get(`/api/v1/catalog/products/${productId}/composition/proposal`);
+}
+
+/** Refused when somebody else has confirmed it since. */
+export function confirmComposition(
+  api: ApiClient,
+  productId: string,
+  request: CompositionRequest,
+): Promise<Composition> {
+  return api.put(`/api/v1/catalog/products/${productId}/composition`, request);
+}
+
+export async function removeComposition(api: ApiClient, productId: string): Promise<void> {
+  await api.request(`/api/v1/catalog/products/${productId}/composition`, { method: 'DELETE' });
 }
 
 export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);

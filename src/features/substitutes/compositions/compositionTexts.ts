@@ -12,12 +12,17 @@ import {
   type Strength,
 } from './composition';
 
+/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
+const STRENGTH_DECIMALS = 4;
+
 /** "500 mg", "1%", "250 mg per 5 ml". */
 export function strengthText(ingredient: Strength | null | undefined): string {
   if (!ingredient) return '';
   const { unit, per, perQuantity } = ingredient;
   const symbol = unit ? (STRENGTH_UNITS[unit] ?? unit) : '';
-  const strength = [formatQuantity(ingredient.strength), symbol].join(unit === 'Percent' ? '' : ' ').trim();
+  const strength = [formatQuantity(ingredient.strength, STRENGTH_DECIMALS), symbol]
+    .join(unit === 'Percent' ? '' : ' ')
+    .trim();
   if (!per || !perQuantity) return strength;
   const quantity = formatQuantity(perQuantity);
   return t('substitutes.data.strengthPer', { strength, quantity, unit: perUnitWord(per) });

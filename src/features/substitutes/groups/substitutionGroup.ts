@@ -1,5 +1,7 @@
+import type { ApiClient } from '@/api/createApiClient';
 import type { StatusMeta } from '@/components/display/StatusChip';
 import type { StatusTone } from '@/components/display/statusTone';
+import type { PagedResult } from '@/components/lists/appendPage';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import { formatBusinessDate } from '@/format/dates';
@@ -37,6 +39,52 @@ export interface GroupMember {
   isActive: boolean;
 }
 
+/** A group in the list of groups. */
+export interface GroupSummary extends Pick<
+  SubstitutionGroup,
+  'id' | 'name' | 'status' | 'isActive' | 'approvedAt'
+> {
+  /** How many products it holds. */
+  members: number;
+}
+
+export interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
+  productIds: string[];
+}
+
+export const GROUPS = '/api/v1/catalog/substitution-groups';
+
+export function fetchGroup(api: ApiClient, id: string): Promise<SubstitutionGroup> {
+  return api.get(`${GROUPS}/${id}`);
+}
+
+export function createGroup(
+  api: ApiClient,
+  input: GroupInput,
+  idempotencyKey: string,
+): Promise<SubstitutionGroup> {
+  return api.post(GROUPS, input, { idempotencyKey });
+}
+
+/** Refused when somebody else has changed the group since; so is an approval. */
+export function saveGroup(
+  api: ApiClient,
+  { id, version }: SubstitutionGroup,
+  changed: GroupInput & Pick<SubstitutionGroup, 'isActive'>,
+): Promise<SubstitutionGroup> {
+  return api.put(`${GROUPS}/${id}`, { ...changed, version });
+}
+
+export function approveGroup(api: ApiClient, { id, version }: SubstitutionGroup): Promise<SubstitutionGroup> {
+  return api.post(`${GROUPS}/${id}/approve`, { version });
+}
+
+/** How many wait for a pharmacist. */
+export async function countWaitingGroups(api: ApiClient): Promise<number> {
+  const { totalCount } = await api.get<PagedResult<GroupSummary>>(`${GROUPS}?status=Pending&pageSize=1`);
+  return totalCount;
+}
+
 /** The tones of the warnings that we know. */
 export const GROUP_WARNINGS = {
   ScheduleH1OrX: 'warning',
@@ -47,7 +95,7 @@ export const GROUP_WARNINGS = {
   InactiveMember: 'neutral',
 } as const satisfies Record<string, StatusTone>;
 
-type GroupWarning = keyof typeof GROUP_WARNINGS;
+export type GroupWarning = keyof typeof GROUP_WARNINGS;
 
 export function groupStatusChip(
   t: Translate,
@@ -76,7 +124,7 @@ export function warningLines(t: Translate, codes: readonly string[] | null | und
 
 /** Whether saving an approved group sends it back for approval: other members, or a group used again. */
 export function changeNeedsApproval(
-  group: Pick<SubstitutionGroup, 'isActive' | 'members'> | null | undefined,
+  group: { isActive: boolean; members: readonly Pick<GroupMember, 'productId'>[] } | null | undefined,
   change: { productIds: readonly string[]; isActive: boolean },
 ): boolean {
   if (!group) return false;

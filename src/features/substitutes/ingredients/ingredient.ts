@@ -1,3 +1,7 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
+
 /** An active substance of medicines, under the names that labels use for it. */
 export interface Ingredient {
   id: string;
@@ -7,6 +11,36 @@ export interface Ingredient {
   aliases: string[];
   /** Only those in use can be added to new compositions. */
   isActive: boolean;
+}
+
+export type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
+
+export const INGREDIENTS = '/api/v1/catalog/ingredients';
+
+/** More than these are looked for with more letters. */
+const FOUND = 20;
+
+/** Those in use whose name or other spelling holds the search. */
+export async function findIngredients(api: ApiClient, search: string): Promise<Ingredient[]> {
+  const path = pagePaths(INGREDIENTS, { pageSize: FOUND, search })(1);
+  return (await api.get<PagedResult<Ingredient>>(path)).items;
+}
+
+export function createIngredient(
+  api: ApiClient,
+  names: IngredientNames,
+  idempotencyKey: string,
+): Promise<Ingredient> {
+  return api.post(INGREDIENTS, names, { idempotencyKey });
+}
+
+/** Refused when somebody else has changed it since. */
+export function saveIngredient(
+  api: ApiClient,
+  { id, version }: Ingredient,
+  changed: IngredientNames & Pick<Ingredient, 'isActive'>,
+): Promise<Ingredient> {
+  return api.put(`${INGREDIENTS}/${id}`, { ...changed, version });
 }
 
 /** The names in a text, one a line or separated by commas; each once, as it was written first. */

@@ -1,0 +1,120 @@
+import {
+  STRENGTH_UNITS,
+  type Composition as CompositionAnswer,
+  type PerUnit,
+  type ReleaseType,
+  type StrengthUnit,
+} from '@/features/substitutes/compositions/composition';
+import { formatQuantity } from '@/format/money';
+
+import { spellingOf } from './ingredient';
+import { substituteTexts } from './texts';
+import type { Product } from '../catalog/product';
+import type { State } from '../records/state';
+
+/** What a pharmacist confirmed that a product contains. */
+export interface Composition extends Pick<CompositionAnswer, 'version' | 'releaseType'> {
+  /** That of the product. */
+  id: string;
+  organizationId: string;
+  ingredients: Contained[];
+  /** Release type, ingredients and strengths in one text: whatever has the same contains the same. */
+  contents: string;
+  /** What the label said when it was confirmed. */
+  labelText: string | null;
+  confirmedAt: string;
+  confirmedByName: string;
+}
+
+export interface Contained {
+  ingredientId: string;
+  strength: number;
+  unit: StrengthUnit;
+  /** Null for a strength per tablet or capsule. */
+  per: PerUnit | null;
+  perQuantity: number | null;
+}
+
+/** In millionths of a gram; the others can't be converted into one another. */
+const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
+
+/** Strengths have up to four decimals. Whole numbers compare exactly. */
+const SMALLEST_PARTS = 10_000;
+
+export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): string {
+  const parts = ingredients.map(({ ingredientId, strength, unit, per, perQuantity }) => {
+    const micrograms = MICROGRAMS[unit];
+    const amount = Math.round(strength * SMALLEST_PARTS) * (micrograms ?? 1);
+    return [ingredientId, amount, micrograms ? 'weight' : unit, perQuantity, per].join(' ');
+  });
+  return [releaseType, ...parts.sort()].join('\n');
+}
+
+/** Why a confirmed composition isn't compared with others; null when it is. */
+export function problemOf({ releaseType, labelText }: Composition, { composition, dosageForm }: Product) {
+  if (isOtherText(labelText, composition)) return 'labelChanged';
+  if (releaseType === 'Other') return 'otherRelease';
+  return dosageForm ? null : 'noDosageForm';
+}
+
+/** The other products that contain just the same in the same form, as far as pharmacists have confirmed it. */
+export function sameMedicines({ compositions, products }: State, product: Product): Product[] {
+  const own = compositions.get(product.id);
+  if (!own || problemOf(own, product)) return [];
+  const { organizationId, contents } = own;
+  return compositions.where({ organizationId, contents }).flatMap((composition) => {
+    const other = products.get(composition.id);
+    const isSame =
+      other &&
+      other.id !== product.id &&
+      other.dosageForm === product.dosageForm &&
+      !problemOf(composition, other);
+    return isSame ? [other] : [];
+  });
+}
+
+/** "Amoxicillin 200 mg/5 ml + Clavulanic Acid 28.5 mg/5 ml", as packs have it in every language. */
+export function compositionText(state: State, { ingredients }: Composition): string {
+  return ingredients.map((contained) => containedText(state, contained)).join(' + ');
+}
+
+export function compositionAnswer(
+  state: State,
+  product: Product,
+  composition: Composition,
+  language: string | undefined,
+): CompositionAnswer {
+  const { version, releaseType, ingredients, labelText, confirmedAt, confirmedByName } = composition;
+  const problem = problemOf(composition, product);
+  return {
+    version,
+    releaseType,
+    dosageForm: product.dosageForm,
+    ingredients: ingredients.map((contained) => ({
+      ...contained,
+      ingredientName: nameOf(state, contained),
+      display: containedText(state, contained),
+    })),
+    confirmedAt,
+    confirmedByName,
+    matchable: problem === null,
+    problem: problem && substituteTexts(language)[problem],
+    sourceTextChanged: isOtherText(labelText, product.composition),
+  };
+}
+
+function isOtherText(one: string | null, other: string | null): boolean {
+  return spellingOf(one ?? '') !== spellingOf(other ?? '');
+}
+
+function nameOf({ ingredients }: State, { ingredientId }: Contained): string {
+  return ingredients.get(ingredientId)?.name ?? '';
+}
+
+function containedText(state: State, contained: Contained): string {
+  const { strength, unit, per, perQuantity } = contained;
+  const amount = `${formatQuantity(strength, 4)}${unit === 'Percent' ? '' : ' '}${STRENGTH_UNITS[unit]}`;
+  const perAmount =
+    per && `/${perQuantity === 1 ? '' : `${perQuantity} `}${per === 'Dose' ? 'dose' : STRENGTH_UNITS[per]}`;
+  return `${nameOf(state, contained)} ${amount}${perAmount ?? ''}`;
+}
