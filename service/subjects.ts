@@ -13,6 +13,8 @@ import { followUpRoutes } from './customers/followUps';
 import { reminderRoutes } from './customers/reminders';
 import { documentRoutes } from './documents/documents';
 import { sheetRoutes } from './imports/sheets';
+import { cashCountRoutes } from './money/cashCounts';
+import { expenseRoutes } from './money/expenses';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
@@ -21,6 +23,7 @@ import { supplierPaymentRoutes } from './purchasing/supplierPayments';
 import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
+import { accountBookRoutes } from './reports/accountBooks';
 import { dashboardRoutes } from './reports/dashboard';
 import { registerRoutes } from './reports/registers';
 import { reminderResultRoutes } from './reports/reminderResults';
@@ -111,6 +114,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   topProductRoutes,
   registerRoutes,
   reminderResultRoutes,
+  expenseRoutes,
+  cashCountRoutes,
+  accountBookRoutes,
   voiceRoutes,
   labelRoutes,
   prescriptionRoutes,

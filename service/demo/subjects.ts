@@ -1,3 +1,4 @@
+import { demoAccounts } from './accounts';
 import { demoAdjustments } from './adjustments';
 import { demoCatalogImports } from './catalogImports';
 import { demoCounts } from './counts';
@@ -52,4 +53,5 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoCounts,
   demoDocuments,
   demoSubstitutes,
+  demoAccounts,
 ];

@@ -31,7 +31,7 @@ type Kind = 'collection' | 'supplier_payment';
 const MAX_REASON_LENGTH = 500;
 
 /** Money itself: neither more credit nor points. */
-const isMoney = ({ kind }: PaymentMethod) => kind !== 'Credit' && kind !== 'Points';
+export const isMoney = ({ kind }: PaymentMethod) => kind !== 'Credit' && kind !== 'Points';
 
 /** Refuses money on account that can't be right; gives the payment's method and its reference. */
 export function checkAccountPayment(

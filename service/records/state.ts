@@ -6,6 +6,8 @@ import type { Collection } from '../customers/collections';
 import type { Customer } from '../customers/customer';
 import type { Reminder } from '../customers/reminders';
 import type { LibraryDocument } from '../documents/document';
+import type { CashCount } from '../money/cashCounts';
+import type { Expense } from '../money/expenses';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { Receipt } from '../purchasing/receipt';
@@ -101,6 +103,8 @@ export function createState() {
     deliveries: createRecords<Delivery>(),
 
     documents: createRecords<LibraryDocument>(),
+    expenses: createRecords<Expense>(),
+    cashCounts: createRecords<CashCount>(),
   };
 }
 

@@ -1,0 +1,111 @@
+import { addDays } from '@/format/days';
+
+import { sumInPaise, toPaise } from './amounts';
+import type { CashCount } from './cashCounts';
+import type { Expense } from './expenses';
+import type { LedgerEntry } from './ledger';
+import type { Records } from '../records/records';
+import type { State } from '../records/state';
+import { salesByDay, type DaySales } from '../reports/salesByDay';
+
+/** A day of the drawer, in paise. */
+export interface CashDay {
+  date: string;
+  cashIn: number;
+  cashOut: number;
+  /** The day's last count. */
+  counted: number | null;
+  /** What all counts of the day found too much, or too little; null when the day only opened the book. */
+  difference: number | null;
+  /** At the end of the day; null before the first count. */
+  balance: number | null;
+}
+
+/**
+ * The cash book of a branch for each day of a span. It begins with the first count of the drawer, and goes on from
+ * every later one: what was found in the drawer is right, whatever the book had expected.
+ */
+export function cashBook(
+  state: State,
+  branchId: string,
+  from: string,
+  to: string,
+): { opening: number | null; days: CashDay[] } {
+  const counts = state.cashCounts.where({ branchId }).sort((a, b) => a.countedAt.localeCompare(b.countedAt));
+  const before = counts.findLast(({ date }) => date < from);
+  const days: CashDay[] = [];
+  let balance: number | null = null;
+  for (let date = before?.date ?? from; date <= to; date = addDays(date, 1)) {
+    const day = cashOn(
+      state,
+      branchId,
+      date,
+      balance,
+      counts.filter((count) => count.date === date),
+    );
+    days.push(day);
+    ({ balance } = day);
+  }
+  const within = days.filter(({ date }) => date >= from);
+  const yesterday = days[days.length - within.length - 1];
+  const [first] = counts.filter(({ date }) => date <= to);
+  return { opening: yesterday?.balance ?? (first ? toPaise(first.counted) : null), days: within };
+}
+
+function cashOn(
+  state: State,
+  branchId: string,
+  date: string,
+  before: number | null,
+  counts: CashCount[],
+): CashDay {
+  const moved = cashMoved(state, branchId, date);
+  const expenses = state.expenses.where({ branchId, date, isCash: true, cancelled: false });
+  const spent = (since = '') => sumInPaise(expenses.filter(isAfter(since)).map(({ amount }) => amount));
+  const [cashIn, cashOut] = [moved.cashIn, moved.cashOut + spent()];
+
+  const last = counts.at(-1);
+  const since = last ? moved.cashIn - moved.cashOut - toPaise(last.movedBefore) - spent(last.countedAt) : 0;
+  const afterCount = last && toPaise(last.counted) + since;
+  const differences = counts.flatMap(({ difference }) => difference ?? []);
+  return {
+    date,
+    cashIn,
+    cashOut,
+    counted: last ? toPaise(last.counted) : null,
+    difference: differences.length > 0 ? sumInPaise(differences) : null,
+    balance: afterCount ?? (before === null ? null : before + cashIn - cashOut),
+  };
+}
+
+const isAfter =
+  (moment: string) =>
+  ({ recordedAt }: Expense) =>
+    recordedAt > moment;
+
+/**
+ * What came into the drawer and left it for goods, in paise. A bill that is cancelled gives its money back then. An
+ * expense is only struck out, since mostly it had never been paid: so it stands apart.
+ */
+export function cashMoved(state: State, branchId: string, date: string): { cashIn: number; cashOut: number } {
+  const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
+  const isCash = ({ kind }: { kind: string }) => kind === 'Cash';
+  const sumOf = (sums: DaySales['payments']) =>
+    sums.filter(isCash).reduce((sum, { amount }) => sum + amount, 0);
+  const paidOn = (ledger: Records<LedgerEntry>) =>
+    ledger
+      .where({ branchId, date })
+      .filter(({ paymentMethodId }) => state.paymentMethods.get(paymentMethodId ?? '')?.kind === 'Cash')
+      .map(({ amount }) => amount);
+  // On both accounts a payment is negative, and what takes it back positive.
+  const [byCustomers, toSuppliers] = [paidOn(state.customerLedger), paidOn(state.supplierLedger)];
+  const sumOfPaid = (paid: number[], taken: number[]) =>
+    sumInPaise([
+      ...paid.filter((amount) => amount < 0).map((amount) => -amount),
+      ...taken.filter((amount) => amount > 0),
+    ]);
+  return {
+    cashIn: sumOf(sold.payments) + sumOfPaid(byCustomers, toSuppliers),
+    cashOut: sumOf(sold.refundPayments) + sumOfPaid(toSuppliers, byCustomers),
+  };
+}

@@ -1,0 +1,79 @@
+import type { ProfitReport } from '@/features/reports/accounts/books';
+import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+
+import { billsAndReturns } from './salesByDay';
+import { daysOf } from './span';
+import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { expensesIn } from '../money/expenses';
+import { totalsOf } from '../purchasing/receipt';
+import type { State } from '../records/state';
+import { exact } from '../stock/lots';
+
+/** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
+export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {
+  const days = daysOf(span);
+  const sold = days.map((date) => billsAndReturns(state, branchId, date));
+  const [posted, returned] = [sold.flatMap((day) => day.posted), sold.flatMap((day) => day.returns)];
+  const sales = sumInPaise(posted.map(({ taxableTotal }) => taxableTotal));
+  const returns = sumInPaise(returned.map(({ taxableTotal }) => taxableTotal));
+
+  // What came back broken has cost its money all the same.
+  const gone = [
+    ...posted.flatMap(({ lines }) => lines.map(({ batchId, baseUnits }) => ({ batchId, units: baseUnits }))),
+    ...returned.flatMap(({ invoiceId, lines }) =>
+      lines
+        .filter(({ restock }) => restock)
+        .map((line) => ({ batchId: batchOf(state, invoiceId, line), units: -line.units })),
+    ),
+  ];
+  const costs = gone.map(({ batchId, units }) => costOf(state, batchId, units));
+  const cost = costs.reduce((sum: number, paise) => sum + (paise ?? 0), 0);
+  const uncostedUnits = gone.reduce((sum, { units }, index) => sum + (costs[index] === null ? units : 0), 0);
+
+  const expenses = expensesIn(state, branchId, span).filter(({ cancelled }) => !cancelled);
+  const expensesByCategory = EXPENSE_CATEGORIES.map((category) => {
+    const amounts = expenses.filter((expense) => expense.category === category).map(({ amount }) => amount);
+    return { category, amount: toRupees(sumInPaise(amounts)) };
+  }).filter(({ amount }) => amount > 0);
+  const spent = sumInPaise(expensesByCategory.map(({ amount }) => amount));
+
+  const purchases = days
+    .flatMap((date) => state.receipts.where({ branchId, status: 'Posted', supplierInvoiceDate: date }))
+    .map((receipt) => totalsOf(receipt).taxableTotal);
+  const grossProfit = sales - returns - cost;
+  return {
+    sales: toRupees(sales),
+    returns: toRupees(returns),
+    netSales: toRupees(sales - returns),
+    costOfGoodsSold: toRupees(cost),
+    grossProfit: toRupees(grossProfit),
+    expensesByCategory,
+    netProfit: toRupees(grossProfit - spent),
+    uncostedUnits: exact(uncostedUnits),
+    purchases: toRupees(sumInPaise(purchases)),
+  };
+}
+
+/** A credit note names its batch by number alone; the bill knows which one that is. */
+function batchOf(
+  { invoices }: State,
+  invoiceId: string,
+  { productId, batchNumber, expiryDate }: { productId: string; batchNumber: string; expiryDate: string },
+): string {
+  const sold = invoices
+    .get(invoiceId)
+    ?.lines.find(
+      (line) =>
+        line.productId === productId && line.batchNumber === batchNumber && line.expiryDate === expiryDate,
+    );
+  return sold?.batchId ?? '';
+}
+
+/** What so many units of a batch have cost, in paise; null when nobody knows. */
+function costOf({ batches, products }: State, batchId: string, units: number): number | null {
+  const batch = batches.get(batchId);
+  if (!batch || batch.cost === null) return null;
+  const pack = products.get(batch.productId)?.packs.find(({ id }) => id === batch.packId);
+  return priceOfUnits(units, toPaise(batch.cost), pack?.unitsPerPack ?? 1);
+}

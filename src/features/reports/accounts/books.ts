@@ -1,0 +1,57 @@
+import type { Expense, ExpenseCategory } from './expense';
+
+/** What a branch earned in a period, in rupees before GST. */
+export interface ProfitReport {
+  sales: number;
+  returns: number;
+  netSales: number;
+  costOfGoodsSold: number;
+  grossProfit: number;
+  expensesByCategory?: { category: ExpenseCategory; amount: number }[];
+  netProfit?: number;
+  /** Sold of stock of which nobody knows the purchase cost. */
+  uncostedUnits: number;
+  purchases: number;
+}
+
+export interface CashBookReport {
+  /** Null while the drawer has never been counted. */
+  opening: number | null;
+  days: CashBookDay[];
+}
+
+export interface CashBookDay {
+  date: string;
+  cashIn: number;
+  cashOut: number;
+  counted: number | null;
+  /** Negative when cash was missing; null when the count has opened the book. */
+  difference: number | null;
+  /** At the end of the day; null before the first count. */
+  balance: number | null;
+}
+
+export interface DayBookReport {
+  entries: DayBookEntry[];
+}
+
+export interface DayBookEntry {
+  kind: DayBookKind;
+  /** Of the document; for an expense its category. */
+  number: string;
+  date: string;
+  party: string | null;
+  cancelled: boolean;
+  amount: number;
+}
+
+export type DayBookKind =
+  'Sale' | 'CreditNote' | 'Collection' | 'Purchase' | 'DebitNote' | 'SupplierPayment' | 'Expense';
+
+/** What the accounts of a branch can show, with the record that each answers. */
+export interface AccountViews {
+  profit: ProfitReport;
+  'cash-book': CashBookReport;
+  'day-book': DayBookReport;
+  expenses: Expense[];
+}

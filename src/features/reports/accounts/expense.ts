@@ -1,0 +1,66 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { Translate } from '@/i18n/translate';
+
+/** What a pharmacy spends on besides its goods, in the order in which it is asked. */
+export const EXPENSE_CATEGORIES = [
+  'Rent',
+  'Salary',
+  'Electricity',
+  'Phone',
+  'Transport',
+  'Repairs',
+  'Stationery',
+  'BankCharges',
+  'Other',
+] as const;
+
+export type ExpenseCategory = (typeof EXPENSE_CATEGORIES)[number];
+
+export interface Expense {
+  id: string;
+  version: number;
+  date: string;
+  category: ExpenseCategory;
+  description: string | null;
+  /** The name of the payment method. */
+  paymentMethod: string | null;
+  amount: number;
+  cancelled: boolean;
+  cancelReason: string | null;
+}
+
+export interface ExpenseRequest {
+  branchId: string;
+  /** Always the server's today. */
+  date: null;
+  category: ExpenseCategory;
+  description: string | null;
+  amount: number;
+  paymentMethodId: string | null;
+}
+
+export function recordExpense(
+  api: ApiClient,
+  expense: ExpenseRequest,
+  idempotencyKey: string,
+): Promise<Expense> {
+  return api.post('/api/v1/accounts/expenses', expense, { idempotencyKey });
+}
+
+export function cancelExpense(
+  api: ApiClient,
+  { id, version }: Expense,
+  reason: string,
+  idempotencyKey: string,
+): Promise<Expense> {
+  return api.post(`/api/v1/accounts/expenses/${id}/cancel`, { reason, version }, { idempotencyKey });
+}
+
+export function isExpenseCategory(category: unknown): category is ExpenseCategory {
+  return (EXPENSE_CATEGORIES as readonly unknown[]).includes(category);
+}
+
+/** What a category is called; one that we don't know is shown as it came. */
+export function categoryLabel(t: Translate, category: string): string {
+  return isExpenseCategory(category) ? t(`reports.accounts.categories.${category}`) : category;
+}
