@@ -15,6 +15,7 @@ import { documentRoutes } from './documents/documents';
 import { sheetRoutes } from './imports/sheets';
 import { cashCountRoutes } from './money/cashCounts';
 import { expenseRoutes } from './money/expenses';
+import { forecastRoutes } from './insights/forecasts';
 import { inboxRoutes } from './notifications/inbox';
 import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
@@ -123,4 +124,5 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   sheetRoutes,
   documentRoutes,
   assistantRoutes,
+  forecastRoutes,
 ];

@@ -25,3 +25,18 @@ it('finds records by their values, also after they were changed, removed or read
   expect(found({ branchId: 'kothrud', day: 4 })).toEqual(['1']);
   expect(found({ branchId: 'baner', day: 4 })).toEqual([]);
 });
+
+it('sums up records once, and again when one of them has changed', () => {
+  const bills = createRecords<Bill>();
+  const count = jest.fn((rows: Bill[]) => rows.filter(({ isPaid }) => isPaid).length);
+  const paid = (day: number) => bills.digest({ branchId: 'kothrud', day }, count);
+  bills.put({ id: '1', branchId: 'kothrud', day: 4, isPaid: true });
+  expect([paid(4), paid(4), paid(5)]).toEqual([1, 1, 0]);
+  expect(count).toHaveBeenCalledTimes(2);
+
+  bills.change('1', { day: 5 });
+  expect([paid(4), paid(5)]).toEqual([0, 1]);
+  bills.change('1', { isPaid: false });
+  expect([paid(4), paid(5)]).toEqual([0, 0]);
+  expect(count).toHaveBeenCalledTimes(5);
+});

@@ -7,6 +7,8 @@ export interface Records<Row extends Identified> {
   get: (id: string) => Row | undefined;
   /** Those that have these very values; quick however many records there are. */
   where: (values: Partial<Row>) => Row[];
+  /** What `sumUp` makes of those that have these very values; worked out anew only when one of them has changed. */
+  digest: <Digest>(values: Partial<Row>, sumUp: (rows: Row[]) => Digest) => Digest;
   /** Looks at every record: only for kinds of which there are few. */
   find: (isWanted: (row: Row) => boolean) => Row | undefined;
   /** Looks at every record: only for kinds of which there are few. */
@@ -28,6 +30,8 @@ type Note<Row> = (id: string, row: Row | null, earlier: Row | undefined) => void
 interface Index<Row> {
   fields: (keyof Row)[];
   groups: Map<string, Map<string, Row>>;
+  /** What has been made of a group, by the function that made it. */
+  digests: Map<string, Map<unknown, unknown>>;
 }
 
 /** `added` fills the fields that came after a record was kept. */
@@ -43,7 +47,7 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
     const name = fields.join(' ');
     const known = indexes.get(name);
     if (known) return known;
-    const index: Index<Row> = { fields, groups: new Map() };
+    const index: Index<Row> = { fields, groups: new Map(), digests: new Map() };
     for (const row of rows.values()) addTo(index, row);
     indexes.set(name, index);
     return index;
@@ -60,11 +64,22 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
     return row;
   }
 
+  function where(values: Partial<Row>): Row[] {
+    const fields = Object.keys(values) as (keyof Row)[];
+    return [...(indexOf(fields).groups.get(keyOf(values, fields))?.values() ?? [])];
+  }
+
   return {
     get: (id) => rows.get(id),
-    where(values) {
+    where,
+    digest<Digest>(values: Partial<Row>, sumUp: (rows: Row[]) => Digest): Digest {
       const fields = Object.keys(values) as (keyof Row)[];
-      return [...(indexOf(fields).groups.get(keyOf(values, fields))?.values() ?? [])];
+      const { digests } = indexOf(fields);
+      const key = keyOf(values, fields);
+      const made = digests.get(key) ?? new Map<unknown, unknown>();
+      digests.set(key, made);
+      if (!made.has(sumUp)) made.set(sumUp, sumUp(where(values)));
+      return made.get(sumUp) as Digest;
     },
     find(isWanted) {
       for (const row of rows.values()) if (isWanted(row)) return row;
@@ -102,15 +117,17 @@ function keyOf<Row>(row: Partial<Row>, fields: (keyof Row)[]): string {
   return fields.map((field) => String(row[field])).join('\n');
 }
 
-function addTo<Row extends Identified>({ fields, groups }: Index<Row>, row: Row): void {
+function addTo<Row extends Identified>({ fields, groups, digests }: Index<Row>, row: Row): void {
   const key = keyOf(row, fields);
+  digests.delete(key);
   const group = groups.get(key);
   if (group) group.set(row.id, row);
   else groups.set(key, new Map([[row.id, row]]));
 }
 
-function removeFrom<Row extends Identified>({ fields, groups }: Index<Row>, row: Row): void {
+function removeFrom<Row extends Identified>({ fields, groups, digests }: Index<Row>, row: Row): void {
   const key = keyOf(row, fields);
+  digests.delete(key);
   const group = groups.get(key);
   group?.delete(row.id);
   if (group?.size === 0) groups.delete(key);

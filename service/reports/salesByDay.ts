@@ -3,6 +3,8 @@ import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 import { daysOf } from './span';
 import { sumInPaise, toPaise } from '../money/amounts';
 import type { State } from '../records/state';
+import type { Invoice } from '../sales/invoice';
+import type { SalesReturn } from '../sales/salesReturn';
 
 /** What a branch sold on one day. Amounts are in paise, with GST. */
 export interface DaySales {
@@ -41,32 +43,44 @@ export function salesByDay(state: State, branchId: string, from: string, to: str
 }
 
 /** The bills of a day that stand, those that were cancelled, and what came back of bills that stand. */
-export function billsAndReturns({ invoices, salesReturns }: State, branchId: string, date: string) {
-  const bills = invoices.where({ branchId, invoiceDate: date });
+export function billsAndReturns(state: State, branchId: string, date: string) {
+  const bills = state.invoices.where({ branchId, invoiceDate: date });
   return {
     posted: bills.filter(({ status }) => status === 'Posted'),
     cancelled: bills.filter(({ status }) => status === 'Cancelled'),
-    returns: salesReturns
-      .where({ branchId, returnDate: date })
-      .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted'),
+    returns: returnsOn(state, branchId, date),
   };
 }
 
+function returnsOn({ invoices, salesReturns }: State, branchId: string, date: string): SalesReturn[] {
+  return salesReturns
+    .where({ branchId, returnDate: date })
+    .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');
+}
+
 function salesOn(state: State, branchId: string, date: string): DaySales {
-  const { posted, cancelled, returns } = billsAndReturns(state, branchId, date);
+  const returns = returnsOn(state, branchId, date);
   const collected = state.collections.where({ branchId, receivedOn: date, status: 'Posted' });
   return {
     date,
-    invoices: posted.length,
-    cancelled: cancelled.length,
-    sales: sumInPaise(posted.map(({ payable }) => payable)),
-    creditSales: sumInPaise(posted.map(({ creditAmount }) => creditAmount)),
+    ...state.invoices.digest({ branchId, invoiceDate: date }, billed),
     collections: sumInPaise(collected.map(({ amount }) => amount)),
     returns: returns.length,
     refunds: sumInPaise(returns.map(({ refund }) => refund)),
     creditedRefunds: sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount)),
-    payments: byMethod(posted.flatMap(({ payments }) => payments)),
     refundPayments: byMethod(returns.flatMap(({ refunds }) => refunds)),
+  };
+}
+
+/** What the bills of a day come to. */
+function billed(bills: Invoice[]) {
+  const posted = bills.filter(({ status }) => status === 'Posted');
+  return {
+    invoices: posted.length,
+    cancelled: bills.length - posted.length,
+    sales: sumInPaise(posted.map(({ payable }) => payable)),
+    creditSales: sumInPaise(posted.map(({ creditAmount }) => creditAmount)),
+    payments: byMethod(posted.flatMap(({ payments }) => payments)),
   };
 }
 

@@ -13,7 +13,6 @@ declare global {
       CustomerForm: ({ id?: string; fromSplit?: boolean } & Partial<NewCustomer>) | undefined;
       Receivables: undefined;
       Refills: undefined;
-      CustomerInsights: undefined;
     }
   }
 }

@@ -13,15 +13,17 @@ export interface SalesSummaryDay {
 /** With today 13 whole weeks; every period that is offered lies within them. */
 export const SALES_BACK = 90;
 
-export function salesSummaryPath(branchId: string, today: string): string {
-  return `/api/v1/reports/sales-summary?branchId=${branchId}&from=${addDays(today, -SALES_BACK)}&to=${today}`;
+export function fetchSalesDays(api: ApiClient, branchId: string, today: string): Promise<SalesSummaryDay[]> {
+  return fetchSalesBetween(api, branchId, addDays(today, -SALES_BACK), today);
 }
 
-export async function fetchSalesDays(
+export async function fetchSalesBetween(
   api: ApiClient,
   branchId: string,
-  today: string,
+  from: string,
+  to: string,
 ): Promise<SalesSummaryDay[]> {
-  const { days = [] } = await api.get<{ days?: SalesSummaryDay[] }>(salesSummaryPath(branchId, today));
+  const span = `branchId=${branchId}&from=${from}&to=${to}`;
+  const { days = [] } = await api.get<{ days?: SalesSummaryDay[] }>(`/api/v1/reports/sales-summary?${span}`);
   return days;
 }

@@ -1,0 +1,28 @@
+import type { ReactElement } from 'react';
+
+import { LockedScreen } from '@/components/states/LockedScreen';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { canForecast, canSeeCustomerInsights } from './access';
+
+interface InsightGuardProps {
+  area: 'forecast' | 'reorder' | 'customers';
+  /** That of the screen. */
+  testID: string;
+  children: ReactElement;
+}
+
+/** Lets in who may see these insights at the selected branch; for others nothing is asked for. */
+export function InsightGuard({ area, testID, children }: InsightGuardProps) {
+  const t = useT();
+  const auth = useAuth();
+  if (area === 'customers' ? canSeeCustomerInsights(auth) : canForecast(auth)) return children;
+  return (
+    <LockedScreen
+      title={t(`insights.${area}.noAccessTitle`)}
+      body={t(`insights.${area}.noAccessBody`)}
+      testID={testID}
+    />
+  );
+}

@@ -1,0 +1,95 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** What is expected, with the range in which it lies about four times out of five. */
+export interface LikelyFigure {
+  value: number;
+  low: number;
+  high: number;
+}
+
+export interface ForecastDay extends LikelyFigure {
+  date: string;
+}
+
+export interface Backtest {
+  /** The error on past weeks as a share of what was really sold; null when it couldn't be tested. */
+  wapePercent: number | null;
+}
+
+export interface MethodCandidate extends Backtest {
+  method: string;
+}
+
+/** The sales that a forecast stands on, or that it lacks. */
+export interface ForecastHistory {
+  days: number;
+  requiredDays: number;
+  requiredSaleDays: number;
+}
+
+/** Only with the status "Forecast" there is one: else the history says what is missing. */
+interface Forecast {
+  status: string;
+  total?: LikelyFigure;
+  /** One for each day. */
+  points?: ForecastDay[];
+  method?: string;
+  backtest?: Backtest;
+}
+
+/** What a branch will sell in the next days, in rupees. */
+export interface SalesForecast extends Forecast {
+  days: number;
+  history: ForecastHistory & {
+    /** The branch has sold nothing since `through`, for longer than a holiday. */
+    stale: boolean;
+    through: string | null;
+  };
+}
+
+/** What will be sold of one product, in its base unit. */
+export interface ProductDemandForecast extends Forecast {
+  productId: string;
+  name: string;
+  baseUnit: string;
+  /** "Intermittent" for what sells now and then. */
+  pattern?: string;
+  candidates?: MethodCandidate[];
+  history: ForecastHistory;
+}
+
+export interface DemandForecast {
+  days: number;
+  historyStale: boolean;
+  historyThrough: string | null;
+  products: ProductDemandForecast[];
+}
+
+export const HORIZONS = [7, 14, 30] as const;
+export type Horizon = (typeof HORIZONS)[number];
+export const USUAL_HORIZON: Horizon = 14;
+
+const TOP_MOVERS = 10;
+
+export function fetchSalesForecast(api: ApiClient, branchId: string, days: Horizon): Promise<SalesForecast> {
+  return api.get(`/api/v1/forecasts/sales?branchId=${branchId}&days=${days}`);
+}
+
+/** The demand for the products that the branch bills most often. */
+export function fetchTopMovers(api: ApiClient, branchId: string, days: Horizon): Promise<DemandForecast> {
+  return api.get(`/api/v1/forecasts/demand?branchId=${branchId}&limit=${TOP_MOVERS}&days=${days}`);
+}
+
+export function fetchProductForecast(
+  api: ApiClient,
+  branchId: string,
+  productId: string,
+  days: Horizon,
+): Promise<DemandForecast> {
+  return api.get(`/api/v1/forecasts/demand?branchId=${branchId}&productId=${productId}&days=${days}`);
+}
+
+/** A forecast that was made, with all that belongs to it. */
+export function isMade<Made extends Forecast>(forecast: Made): forecast is Made & { total: LikelyFigure } {
+  return forecast.status === 'Forecast' && Boolean(forecast.total);
+}

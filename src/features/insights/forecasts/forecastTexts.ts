@@ -1,0 +1,68 @@
+import { toFigure } from '@/charts/drawing/figures';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr, formatPercent, formatQuantity } from '@/format/money';
+import { t } from '@/i18n/translate';
+
+import { isMade, type Backtest, type ForecastHistory, type ProductDemandForecast } from './forecast';
+
+/** Methods that are called after their inventors in every language. */
+const PROPER_NAMES: Partial<Record<string, string>> = {
+  holt_winters: 'Holt-Winters',
+  croston_sba: 'Croston (SBA)',
+};
+
+const NAMED = ['seasonal_naive', 'moving_average_7', 'moving_average_28'] as const;
+
+/** A method that we don't know yet is shown by its code. */
+export function methodName(method: string | null | undefined): string {
+  const named = NAMED.find((code) => code === method);
+  return named ? t(`insights.data.methods.${named}`) : (PROPER_NAMES[method ?? ''] ?? method ?? '');
+}
+
+/** "13%"; null when the method couldn't be tested. */
+export function typicalError(tested: Partial<Backtest> | null | undefined): string | null {
+  const percent = tested?.wapePercent ?? NaN;
+  return Number.isFinite(Number(percent)) ? formatPercent(Math.round(Number(percent))) : null;
+}
+
+/** "7-day average, typical error 13%" */
+export function methodLine(method: string | null | undefined, tested?: Partial<Backtest> | null): string {
+  const name = methodName(method);
+  const error = typicalError(tested);
+  return error === null ? name : t('insights.data.methodLine', { name, error });
+}
+
+export function rangeText(
+  { low, high }: { low: number; high: number },
+  format: (end: number) => string = formatInr,
+): string {
+  return `${format(low)} – ${format(high)}`;
+}
+
+/** "12.5 tablets" */
+export function unitsText(value: number | null | undefined, baseUnit: string | null | undefined): string {
+  const units = Math.round(toFigure(value) * 10) / 10;
+  return `${formatQuantity(units)} ${unitWord(baseUnit, units !== 1)}`;
+}
+
+/** Says up to when the sales behind a forecast reach, where that isn't up to now. */
+export function staleText(stale: boolean | undefined, through: string | null | undefined): string | null {
+  return stale && through ? t('insights.data.stale', { date: formatBusinessDate(through) }) : null;
+}
+
+/** Why no forecast could be made. */
+export function insufficientText({
+  requiredDays = 28,
+  requiredSaleDays = 3,
+  days = 0,
+}: Partial<ForecastHistory> = {}): string {
+  return t('insights.data.insufficient', { required: requiredDays, saleDays: requiredSaleDays, has: days });
+}
+
+/** "About 140 tablets in 14 days" */
+export function demandLine(product: ProductDemandForecast, days: number): string {
+  if (!isMade(product)) return t('insights.data.notEnoughHistory');
+  const units = unitsText(product.total.value, product.baseUnit);
+  return t('insights.data.demandLine', { units, days });
+}

@@ -1,0 +1,2 @@
+export { ForecastsScreen } from './forecasts/ForecastsScreen';
+export { ProductForecastScreen } from './forecasts/ProductForecastScreen';
