@@ -105,10 +105,7 @@ export const SERVER_SENTENCES: Partial<Record<ErrorCode, readonly string[]>> = {
   ],
   'barcode.image_invalid': WRONG_IMAGE,
   'barcode.image_too_large': [label.image_too_large, TOO_MANY_PIXELS],
-  'barcode.not_found': [
-    'Barcode not found on this product.',
-    'No product has barcode {{trimmed}}. Search by name, or add the barcode to the product.',
-  ],
+  'barcode.not_found': ['Barcode not found on this product.', validation.noProductHasBarcode],
   'count.batch_invalid': ['That batch belongs to another product.', "That batch isn't of this product."],
   'customer.gstin_invalid': WRONG_GSTIN,
   'document.content_required': [

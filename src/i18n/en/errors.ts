@@ -831,6 +831,8 @@ export const errors = {
     minimumLength: '{{propertyName}} needs at least {{minLength}} characters.',
     monthMustBeYyyyMm: 'Month must be yyyy-MM.',
     newPasswordMustBeDifferentFrom: 'New password must be different from the current one.',
+    noProductHasBarcode:
+      'No product has barcode {{code}}. Search by name, or add the barcode to the product.',
     notEmpty: '{{propertyName}} is required.',
     passwordIsTooRepetitive: 'Password is too repetitive.',
     passwordMustBeAtLeastCharacters: 'Password must be at least {{minLength}} characters.',

@@ -818,6 +818,7 @@ export const errors: typeof english = {
     minimumLength: '{{propertyName}} में कम से कम {{minLength}} अक्षर चाहिए।',
     monthMustBeYyyyMm: 'महीना yyyy-MM की तरह लिखें।',
     newPasswordMustBeDifferentFrom: 'नया पासवर्ड मौजूदा पासवर्ड से अलग होना चाहिए।',
+    noProductHasBarcode: 'बारकोड {{code}} किसी प्रोडक्ट का नहीं है। नाम से खोजें, या बारकोड उस प्रोडक्ट में जोड़ें।',
     notEmpty: '{{propertyName}} भरना ज़रूरी है।',
     passwordIsTooRepetitive: 'पासवर्ड में एक ही चीज़ बार-बार आ रही है।',
     passwordMustBeAtLeastCharacters: 'पासवर्ड में कम से कम {{minLength}} अक्षर होने चाहिए।',
