@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
@@ -104,7 +105,7 @@ export function AppSearch({
       )}
       {speech && <VoicePanel {...speech.panel} testID={testID ? `${testID}-voice` : undefined} />}
       {speech && <LanguagePicker {...speech.picker} />}
-      {scannerHint && isFocused && <ScannerReady />}
+      {scannerHint && <ScannerReady isReady={isFocused} />}
     </View>
   );
 }
@@ -137,18 +138,27 @@ function ScanChoices({ codes, onChoose, testID }: ScanChoicesProps) {
   );
 }
 
-/** Tells that a barcode scanner, which types like a keyboard, will type into the field. */
-function ScannerReady() {
+/**
+ * Tells that a barcode scanner, which types like a keyboard, will type into the field. It keeps its place when
+ * the field is left: a press on what stands below would miss if that moved away under the finger.
+ */
+function ScannerReady({ isReady }: { isReady: boolean }) {
   const t = useT();
+  const [hasPlace, setHasPlace] = useState(false);
+  if (isReady && !hasPlace) setHasPlace(true);
+  if (!hasPlace) return null;
+
   return (
-    <FadeInView duration="fast" style={styles.hint}>
-      <StatusChip
-        size="sm"
-        icon={ACTION_ICONS.scan}
-        label={t('common.search.scannerReady')}
-        numberOfLines={1}
-      />
-    </FadeInView>
+    <View style={[styles.hint, !isReady && styles.away]} aria-hidden={!isReady}>
+      <FadeInView duration="fast">
+        <StatusChip
+          size="sm"
+          icon={ACTION_ICONS.scan}
+          label={t('common.search.scannerReady')}
+          numberOfLines={1}
+        />
+      </FadeInView>
+    </View>
   );
 }
 
@@ -181,4 +191,5 @@ const styles = StyleSheet.create({
   input: { flex: 1 },
   choices: { gap: spacing.xs },
   hint: { alignSelf: 'flex-start' },
+  away: { opacity: 0 },
 });
