@@ -17,6 +17,7 @@ import { cashCountRoutes } from './money/cashCounts';
 import { expenseRoutes } from './money/expenses';
 import { forecastRoutes } from './insights/forecasts';
 import { inboxRoutes } from './notifications/inbox';
+import { pharmacyRoutes } from './platform/pharmacies';
 import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
 import { supplierAccountRoutes } from './purchasing/supplierAccounts';
@@ -77,6 +78,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   gstRegistrationRoutes,
   numberingRoutes,
   financialYearRoutes,
+  pharmacyRoutes,
   inboxRoutes,
   saleRoutes,
   prescriptionPhotoRoutes,

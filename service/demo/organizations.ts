@@ -13,6 +13,7 @@ export const OPERATOR = 'operator';
 
 export const PAN = 'AAKCN4821F';
 const STATE = '27';
+const DAY_MS = 24 * 60 * 60_000;
 
 const branch = (id: string, code: string, name: string, line1: string, pinCode: string, phone: string) =>
   newBranch({
@@ -34,9 +35,9 @@ export const BRANCHES = [
   branch('hadapsar', 'HDP', 'Hadapsar', '27 Magarpatta Road', '411028', '9000000013'),
 ] as const;
 
-export function demoOrganizations({ state, password }: Demo): void {
+export function demoOrganizations({ state, password, now }: Demo): void {
   const [first, ...others] = BRANCHES;
-  createPharmacy(state, {
+  createPharmacy(state, now - 640 * DAY_MS, {
     organization: {
       id: PHARMACY,
       legalName: 'Nirogdhara Medicals Private Limited',
@@ -55,6 +56,7 @@ export function demoOrganizations({ state, password }: Demo): void {
     version: 1,
     legalName: 'Tarvelo Service',
     tradeName: null,
+    createdAt: null,
     pan: 'AAKCT7305M',
     ...UNKNOWN_YET,
   });

@@ -10,6 +10,7 @@ import { demoDocuments } from './documents';
 import { demoInbox } from './inbox';
 import { demoOrganizations } from './organizations';
 import { demoPeople } from './people';
+import { demoPharmacies } from './pharmacies';
 import { demoPrescriptionPhotos } from './prescriptionPhotos';
 import { demoPrinters } from './printers';
 import { demoProducts } from './products';
@@ -54,4 +55,5 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoDocuments,
   demoSubstitutes,
   demoAccounts,
+  demoPharmacies,
 ];

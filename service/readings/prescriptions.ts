@@ -3,6 +3,7 @@ import type { PrescriptionSettings, PrescriptionSwitches } from '@/features/setu
 import { todayIst } from '@/format/dates';
 
 import { readPrescription } from './readPrescription';
+import { countAiCall } from '../platform/aiCalls';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
@@ -23,7 +24,9 @@ export interface PrescriptionRule extends PrescriptionSwitches {
   version: number;
 }
 
-export function prescriptionRoutes({ get, post, put }: Api, { state, now, readings }: Service): void {
+export function prescriptionRoutes({ get, post, put }: Api, service: Service): void {
+  const { state, now, readings } = service;
+
   function read(text: string, user: User, branch: Branch) {
     const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
     return readPrescription(text, products, (productIds) => {
@@ -78,6 +81,7 @@ export function prescriptionRoutes({ get, post, put }: Api, { state, now, readin
     if (patientConsent !== true) refuse('prescription.consent_required');
     imageOf({ image: imageBase64 }, 'prescription.image_invalid');
     const text = readings.prescriptionPhoto.shift() ?? refuse('prescription.no_text');
+    countAiCall(service, user.organizationId, 'prescription.image');
     return { ...read(text, user, branch), ai: { status: 'Used', provider: STAND_IN }, input: 'Image' };
   });
 }

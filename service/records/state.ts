@@ -10,6 +10,8 @@ import type { CashCount } from '../money/cashCounts';
 import type { Expense } from '../money/expenses';
 import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
+import type { AiCalls } from '../platform/aiCalls';
+import type { Block } from '../platform/block';
 import type { Receipt } from '../purchasing/receipt';
 import type { SupplierPayment } from '../purchasing/supplierPayments';
 import type { PrescriptionRule } from '../readings/prescriptions';
@@ -47,12 +49,14 @@ const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
 export function createState() {
   return {
     secrets: createRecords<Secret>(),
-    organizations: createRecords<Organization>({ version: 1, ...UNKNOWN_YET }),
+    organizations: createRecords<Organization>({ version: 1, createdAt: null, ...UNKNOWN_YET }),
     branches: createRecords<Branch>({ version: 1, isActive: true }),
     roles: createRecords<Role>({ version: 1 }),
     users: createRecords<User>({ version: 1, isActive: true, lastLoginAt: null }),
     sessions: createRecords<Session>(),
     signups: createRecords<Signup>(),
+    blocks: createRecords<Block>(),
+    aiCalls: createRecords<AiCalls>(),
     savedAnswers: createRecords<SavedAnswer>(),
     inbox: createRecords<InboxItem>(),
 

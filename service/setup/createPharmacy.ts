@@ -1,10 +1,15 @@
 import { randomUUID } from 'node:crypto';
 
+import { optional } from '@/format/typed';
+
 import { newBranch, type Branch } from './branch';
+import { GST_STATES } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethods';
 import { standardSettings } from './settings';
 import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
 import { builtInRoles, roleId } from '../staff/roles';
 import { newUser, type User } from '../staff/user';
 
@@ -15,11 +20,38 @@ interface NewPharmacy {
   owner: Pick<User, 'username' | 'displayName' | 'password'> & Partial<User>;
 }
 
+const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
+const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
+
+/** What a request says of a new pharmacy, whoever asks for it. */
+export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'owner'> {
+  const fields = ['legalName', 'pan', 'branchCode', 'branchName', 'stateCode'] as const;
+  const { legalName, pan, branchCode, branchName, stateCode } = requiredTexts(body, ...fields);
+  if (!PAN.test(pan)) refuse('organization.pan_invalid', { field: 'pan' });
+  if (state.organizations.find((other) => other.pan === pan)) {
+    refuse('organization.pan_taken', { field: 'pan' });
+  }
+  if (!BRANCH_CODE.test(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
+  if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
+    refuse('branch.state_code_invalid', { field: 'stateCode' });
+  }
+  const { tradeName } = body as { tradeName?: string | null };
+  return {
+    organization: { legalName: legalName.trim(), tradeName: optional(tradeName), pan },
+    branch: { code: branchCode, name: branchName.trim(), stateCode },
+  };
+}
+
 /** Opens a pharmacy with its first branch, its owner, and all that a business begins with; gives the owner. */
-export function createPharmacy(state: State, { organization, branch, owner }: NewPharmacy): User {
+export function createPharmacy(
+  state: State,
+  now: number,
+  { organization, branch, owner }: NewPharmacy,
+): User {
   const { id: organizationId } = state.organizations.put({
     id: randomUUID(),
     version: 1,
+    createdAt: new Date(now).toISOString(),
     ...UNKNOWN_YET,
     ...organization,
   });

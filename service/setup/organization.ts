@@ -11,6 +11,8 @@ import type { Service } from '../server/service';
 
 export interface Organization extends OrganizationProfile {
   id: string;
+  /** When it joined; null when that was before anybody noted it. */
+  createdAt: string | null;
 }
 
 /** What isn't known of a business yet when it signs up. */
@@ -26,7 +28,7 @@ const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export function organizationRoutes({ get, put }: Api, { state }: Service): void {
   const own = (id: string) => state.organizations.get(id) ?? refuse('organization.not_found');
-  const answer = ({ id: _, ...profile }: Organization): OrganizationProfile => profile;
+  const answer = ({ id: _, createdAt: __, ...profile }: Organization): OrganizationProfile => profile;
 
   get('/organization', 'signedIn', ({ user }) => answer(own(user.organizationId)));
 

@@ -4,6 +4,7 @@ import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { branchesOf, discountLimitAt, permissionsAt } from './rights';
 import { endSession, nextTokens, openSession, renewSession } from './sessions';
 import type { User } from './user';
+import { checkNotBlocked } from '../platform/block';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
@@ -23,6 +24,7 @@ export function accountRoutes({ get, post }: Api, service: Service): void {
     const user = findUser(state, username);
     if (!user?.isActive) return refuse('auth.invalid_credentials');
     await checkSignIn(service, user, password);
+    checkNotBlocked(state, user.organizationId);
     state.users.change(user.id, { lastLoginAt: new Date(service.now()).toISOString() });
     return openSession(service, user, deviceName);
   });
@@ -74,12 +76,12 @@ export function findUser(state: State, username: string): User | undefined {
 }
 
 /** A new username: well formed, and nobody's in any pharmacy. */
-export function checkUsername(state: State, username: string): void {
+export function checkUsername(state: State, username: string, field = 'username'): void {
   if (!USERNAME.test(username)) {
     const values = { usernameMinLength: 3, usernameMaxLength: 32 };
-    refuse('user.username_invalid', { field: 'username', values });
+    refuse('user.username_invalid', { field, values });
   }
-  if (findUser(state, username)) refuse('duplicate', { field: 'username' });
+  if (findUser(state, username)) refuse('duplicate', { field });
 }
 
 /** Counts the attempt before the password is compared, so that many at once don't slip through. */

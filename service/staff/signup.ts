@@ -9,8 +9,7 @@ import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
-import { createPharmacy } from '../setup/createPharmacy';
-import { GST_STATES } from '../setup/gstStates';
+import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 
 export interface Signup {
   /** The e-mail address: each has one sign-up at a time. */
@@ -33,8 +32,6 @@ const MAX_CODE_TRIES = 5;
 const FINISH_WITHIN_MS = 60 * MINUTE_MS;
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
-const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
 
 /** A new owner opens an account and a pharmacy: details, e-mailed code, first branch. */
 export function signupRoutes({ get, post }: Api, service: Service): void {
@@ -85,32 +82,14 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
   });
 
   post('/signup/complete', 'anyone', ({ body }) => {
-    const { signupToken, deviceName, ...pharmacy } = requiredTexts(
-      body,
-      'signupToken',
-      'deviceName',
-      'legalName',
-      'pan',
-      'branchCode',
-      'branchName',
-      'stateCode',
-    );
+    const { signupToken, deviceName } = requiredTexts(body, 'signupToken', 'deviceName');
     const signup = state.signups.find(({ token }) => token === signupToken);
     if (!signup || now() - signup.codeSentAt > FINISH_WITHIN_MS) return refuse('signup.token_invalid');
-    checkAccount(state, { email: signup.id, username: signup.username });
-    checkPharmacy(state, pharmacy);
-
-    const { tradeName } = body as { tradeName?: string | null };
-    const { legalName, pan, branchCode, branchName, stateCode } = pharmacy;
-    const owner = createPharmacy(state, {
-      organization: { legalName, tradeName: tradeName || null, pan },
-      branch: { code: branchCode, name: branchName, stateCode },
-      owner: {
-        username: signup.username,
-        displayName: signup.fullName,
-        email: signup.id,
-        password: signup.password,
-      },
+    const { id: email, username, fullName: displayName, password } = signup;
+    checkAccount(state, { email, username });
+    const owner = createPharmacy(state, now(), {
+      ...checkPharmacy(state, body),
+      owner: { username, displayName, email, password },
     });
     state.signups.remove(signup.id);
     return openSession(service, owner, deviceName);
@@ -121,17 +100,4 @@ function checkAccount(state: State, { email, username }: Record<'email' | 'usern
   if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
   if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
   checkUsername(state, username);
-}
-
-function checkPharmacy(
-  state: State,
-  { pan, branchCode, stateCode }: Record<'pan' | 'branchCode' | 'stateCode', string>,
-): void {
-  if (!PAN.test(pan)) refuse('organization.pan_invalid', { field: 'pan' });
-  if (state.organizations.find((other) => other.pan === pan))
-    refuse('organization.pan_taken', { field: 'pan' });
-  if (!BRANCH_CODE.test(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
-  if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
-    refuse('branch.state_code_invalid', { field: 'stateCode' });
-  }
 }

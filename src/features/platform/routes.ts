@@ -1,3 +1,26 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-export const PLATFORM_SCREENS: readonly ScreenRoute[] = [];
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      PlatformHome: undefined;
+      PlatformOrganizations: undefined;
+      PlatformRetention: undefined;
+      PlatformRetentionRun: { id: string };
+      PlatformRetentionHolds: undefined;
+      RetentionInfo: undefined;
+    }
+  }
+}
+
+const screen = laterScreens(() => import('./screens'));
+
+export const PLATFORM_SCREENS: readonly ScreenRoute[] = [
+  { name: 'PlatformHome', title: 'Platform', component: screen('PlatformHomeScreen') },
+  {
+    name: 'PlatformOrganizations',
+    title: 'Pharmacies',
+    component: screen('PlatformOrganizationsScreen'),
+  },
+];

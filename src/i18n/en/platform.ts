@@ -16,6 +16,7 @@ export const platform = {
       'Creates the pharmacy, its first branch and its Pharmacy Owner. The password is temporary: it must be changed at first sign-in.',
     provision: 'Provision',
     added: 'Pharmacy provisioned',
+    maybeSaved: 'This pharmacy may already be there. Look for it in the list before provisioning it again.',
     users_one: '{{count}} active user',
     users_other: '{{count}} active users',
     fields: {

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+
+import { expectAccessible } from './expectAccessible';
+import { expect, test } from './journey';
+
+async function openPlatform(page: Page, tile: 'organizations' | 'retention'): Promise<void> {
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('platform-item').click();
+  await page.getByTestId(`platform-${tile}`).click();
+}
+
+async function trySignIn(page: Page, username: string, password: string): Promise<void> {
+  await page.getByLabel('Username').fill(username);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+}
+
+test('a new pharmacy opens, is blocked while its owner works, and comes back', async ({
+  page,
+  signIn,
+  browser,
+  baseURL,
+}) => {
+  await signIn('operator');
+  await openPlatform(page, 'organizations');
+  const summary = page.getByTestId('customers-summary');
+  await expect(summary).toContainText('2 pharmacies · 1 active · 1 blocked');
+  await expectAccessible(page);
+
+  await page.getByTestId('platform-org-add').click();
+  const typed = {
+    legalName: 'Asha Medicals',
+    pan: ' aakcf1234b ',
+    branchCode: 'main',
+    branchName: 'Main',
+    stateCode: '27',
+    adminUsername: 'Meera ',
+    adminDisplayName: 'Meera Joshi',
+    adminPassword: 'monsoon-2026',
+  };
+  for (const [field, text] of Object.entries(typed)) {
+    await page.getByTestId(`platform-org-dialog-${field}`).fill(text);
+  }
+  await expectAccessible(page);
+  await page.getByTestId('platform-org-dialog-confirm').click();
+  await expect(summary).toContainText('3 pharmacies · 2 active · 1 blocked');
+
+  const meera = await browser.newPage({ baseURL });
+  await meera.goto('/');
+  await trySignIn(meera, 'meera', 'monsoon-2026');
+  await meera.getByLabel('Current password').fill('monsoon-2026');
+  await meera.getByLabel('New password', { exact: true }).fill('her-own-clouds');
+  await meera.getByLabel('Repeat new password').fill('her-own-clouds');
+  await meera.getByRole('button', { name: 'Save password' }).click();
+  await meera.getByRole('tab', { name: 'More' }).click();
+
+  await page.getByTestId('customers-search').fill('MEERA');
+  await page.getByRole('button', { name: /^Asha Medicals/ }).click();
+  await expectAccessible(page);
+  await page.getByTestId('customer-block').click();
+  await expectAccessible(page);
+  await page.getByTestId('customer-block-dialog-confirm').click();
+  await expect(page.getByTestId('customer-blocked-banner')).toContainText('Contact Tarvelo');
+
+  await expect(meera.getByText('Your session has ended. Sign in again.')).toBeVisible();
+  await trySignIn(meera, 'meera', 'her-own-clouds');
+  await expect(
+    meera.getByText('blocked by the Tarvelo admin. Contact Tarvelo to activate it again.'),
+  ).toBeVisible();
+  await page.getByTestId('customer-unblock').click();
+  await expect(page.getByTestId('customer-block')).toBeVisible();
+  await trySignIn(meera, 'meera', 'her-own-clouds');
+  await expect(meera.getByRole('tab', { name: 'More' })).toBeVisible();
+});

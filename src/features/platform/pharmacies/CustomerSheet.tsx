@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { Text } from '@/components/display/Text';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { BottomSheet } from '@/components/overlays/BottomSheet';
+import { FieldsDialog } from '@/components/overlays/FieldsDialog';
+import { useRecordAction } from '@/data/useRecordAction';
+import { formatRelative } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useNow } from '@/format/useNow';
+import type { TextKey } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { customerFacts } from './customerTexts';
+import { blockCustomer, shownName, unblockCustomer, type PlatformCustomer } from './platformCustomer';
+
+interface CustomerSheetProps {
+  visible: boolean;
+  customer: PlatformCustomer;
+  onDismiss: () => void;
+  /** The pharmacy was blocked or unblocked. */
+  onChanged: () => void;
+}
+
+/** All that the service knows of a pharmacy's use, and whether its people may come in. */
+export function CustomerSheet({ visible, customer, onDismiss, onChanged }: CustomerSheetProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { colors } = useAppTheme();
+  const { show } = useSnackbar();
+  const now = useNow();
+  const [isBlocking, setIsBlocking] = useState(false);
+  const unblock = useRecordAction({
+    send: (asked: PlatformCustomer, { idempotencyKey }) => unblockCustomer(api, asked, idempotencyKey),
+    onDone: () => {
+      show(t('platform.customers.unblocked'), { tone: 'success' });
+      onChanged();
+    },
+  });
+  const failure = formMessage(unblock.dialog.error);
+
+  return (
+    <>
+      <BottomSheet
+        visible={visible}
+        title={shownName(customer)}
+        onDismiss={onDismiss}
+        testID="customer-sheet"
+        footer={
+          customer.blocked ? (
+            <AppButton
+              fullWidth
+              icon="lock-open-variant-outline"
+              title={t('platform.customers.unblock')}
+              loading={unblock.dialog.busy}
+              onPress={() => unblock.actAtOnce(customer)}
+              testID="customer-unblock"
+            />
+          ) : (
+            <AppButton
+              fullWidth
+              variant="destructive"
+              icon="cancel"
+              title={t('platform.customers.block')}
+              onPress={() => setIsBlocking(true)}
+              testID="customer-block"
+            />
+          )
+        }
+      >
+        <View style={styles.content}>
+          {customer.blocked && (
+            <InlineBanner
+              tone="error"
+              title={t('platform.customers.blockedSince', {
+                when: formatRelative(customer.blockedAt, { now }),
+              })}
+              message={customer.blockedMessage ?? ''}
+              testID="customer-blocked-banner"
+            />
+          )}
+          {failure && <InlineBanner tone="error" message={failure} />}
+          <View>
+            {customerFacts(customer, now).map((fact) => (
+              <Fact key={fact.label} {...fact} />
+            ))}
+          </View>
+          {customer.aiByFeature.length > 0 && (
+            <ListGroup testID="customer-ai-features">
+              {customer.aiByFeature.map(({ feature, calls, costInr }) => (
+                <ListRow
+                  key={feature}
+                  title={t(`platform.customers.features.${feature.replaceAll('.', '_')}` as TextKey, {
+                    defaultValue: feature,
+                  })}
+                  description={t('platform.customers.featureValue', { calls, cost: formatInr(costInr) })}
+                />
+              ))}
+            </ListGroup>
+          )}
+          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+            {t('platform.customers.estimates')}
+          </Text>
+        </View>
+      </BottomSheet>
+      <FieldsDialog
+        visible={isBlocking}
+        destructive
+        title={t('platform.customers.blockTitle', { name: shownName(customer) })}
+        message={t('platform.customers.blockBody')}
+        fields={[
+          {
+            key: 'message',
+            label: t('platform.customers.blockMessage'),
+            helper: t('platform.customers.blockMessageHelp'),
+            required: true,
+            multiline: true,
+          },
+        ]}
+        initial={{ message: t('platform.customers.blockDefault') }}
+        confirmLabel={t('platform.customers.block')}
+        onDismiss={() => setIsBlocking(false)}
+        onConfirm={async ({ message = '' }) => {
+          await blockCustomer(api, customer, message);
+          setIsBlocking(false);
+          show(t('platform.customers.blockedDone'), { tone: 'success' });
+          onChanged();
+        }}
+        testID="customer-block-dialog"
+      />
+    </>
+  );
+}
+
+function Fact({ label, value, testID }: { label: string; value: string; testID?: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.fact}>
+      <Text variant="bodyMedium" style={[styles.label, { color: colors.onSurfaceVariant }]}>
+        {label}
+      </Text>
+      <Text variant="bodyMedium" selectable style={styles.value} testID={testID}>
+        {value || '—'}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.lg, paddingBottom: spacing.sm },
+  fact: { flexDirection: 'row', gap: spacing.lg, paddingVertical: spacing.sm },
+  label: { flex: 2 },
+  value: { flex: 3, textAlign: 'right' },
+});

@@ -1,0 +1,209 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { SearchInput } from '@/components/fields/SearchInput';
+import { Fab } from '@/components/layout/Fab';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { FieldsDialog, type DialogField } from '@/components/overlays/FieldsDialog';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useScreenData } from '@/data/useScreenData';
+import { formatInr } from '@/format/money';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { CustomerSheet } from './CustomerSheet';
+import { staffLine, summaryOf } from './customerTexts';
+import { PHARMACY_FIELDS, type PharmacyField } from './pharmacyFields';
+import {
+  CUSTOMER_FILTERS,
+  fetchCustomers,
+  formatSize,
+  matching,
+  provision,
+  shownName,
+  type CustomerFilter,
+  type OwnerField,
+  type PlatformCustomer,
+} from './platformCustomer';
+
+/** Every pharmacy that uses the service, with what it uses. */
+export function PlatformOrganizationsScreen() {
+  const t = useT();
+  const { api } = useAuth();
+  const { colors } = useAppTheme();
+  const customers = useScreenData(() => fetchCustomers(api));
+  const [filter, setFilter] = useState<CustomerFilter>('all');
+  const [search, setSearch] = useState('');
+  const [isProvisioning, setIsProvisioning] = useState(false);
+  const sheet = useDialogAbout<string>();
+  const opened = customers.data?.find(({ id }) => id === sheet.item);
+
+  return (
+    <>
+      <DataScreen
+        testID="platform-organizations-screen"
+        query={customers}
+        refreshable
+        contentGap={0}
+        header={
+          customers.data && (
+            <ListHeaderFrame>
+              <SearchInput
+                value={search}
+                onChangeText={setSearch}
+                placeholder={t('platform.customers.search')}
+                testID="customers-search"
+              />
+              <FilterChips
+                options={CUSTOMER_FILTERS.map((value) => ({
+                  value,
+                  label: t(`platform.customers.filter.${value}`),
+                }))}
+                value={filter}
+                onChange={setFilter}
+                testID="customers-filter"
+              />
+            </ListHeaderFrame>
+          )
+        }
+        fab={
+          <Fab
+            icon="domain-plus"
+            label={t('platform.organizations.add')}
+            onPress={() => setIsProvisioning(true)}
+            testID="platform-org-add"
+          />
+        }
+        listKey={`${filter} ${search.trim()}`}
+        list={(loaded) =>
+          sectionedList({
+            sections: [{ key: 'pharmacies', items: matching(loaded, filter, search) }],
+            keyOf: ({ id }) => id,
+            renderRow: (customer) => <CustomerRow customer={customer} onOpen={sheet.open} />,
+            header: (
+              <Text
+                variant="bodyMedium"
+                style={[styles.summary, { color: colors.onSurfaceVariant }]}
+                testID="customers-summary"
+              >
+                {summaryOf(loaded)}
+              </Text>
+            ),
+            empty: (
+              <EmptyState
+                icon="store-search-outline"
+                title={t('platform.customers.none')}
+                testID="customers-empty"
+              />
+            ),
+          })
+        }
+      />
+      {opened && (
+        <CustomerSheet
+          key={opened.id}
+          {...sheet.dialog}
+          customer={opened}
+          onChanged={() => void customers.reload()}
+        />
+      )}
+      <ProvisioningDialog
+        visible={isProvisioning}
+        onDismiss={() => setIsProvisioning(false)}
+        onDone={() => {
+          setIsProvisioning(false);
+          void customers.reload();
+        }}
+      />
+    </>
+  );
+}
+
+interface CustomerRowProps {
+  customer: PlatformCustomer;
+  onOpen: (id: string) => void;
+}
+
+function CustomerRow({ customer, onOpen }: CustomerRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const now = useNow();
+  const { id, blocked } = customer;
+  return (
+    <ListRow
+      title={shownName(customer)}
+      description={staffLine(customer, now)}
+      meta={t('platform.customers.rowMeta', {
+        bills: customer.billsThisMonth,
+        data: formatSize(customer.dataBytes),
+        ai: formatInr(customer.aiCostThisMonthInr),
+      })}
+      leading={blocked ? { icon: 'store-off-outline', tone: 'rose' } : { icon: 'store', tone: 'green' }}
+      trailing={
+        blocked && (
+          <Text variant="labelLarge" style={{ color: colors.error }} testID={`customer-${id}-blocked`}>
+            {t('platform.customers.blocked')}
+          </Text>
+        )
+      }
+      onPress={() => onOpen(id)}
+      testID={`customer-${id}`}
+    />
+  );
+}
+
+const PROVISIONING_FIELDS: readonly (Omit<DialogField, 'label'> & { key: PharmacyField | OwnerField })[] = [
+  ...PHARMACY_FIELDS.map((key) => ({
+    key,
+    required: key !== 'tradeName',
+    autoCapitalize: key === 'pan' || key === 'branchCode' ? ('characters' as const) : ('words' as const),
+  })),
+  { key: 'adminUsername', required: true, autoCapitalize: 'none' },
+  { key: 'adminDisplayName', required: true, autoCapitalize: 'words' },
+  { key: 'adminPassword', required: true, autoCapitalize: 'none', secure: true },
+];
+
+interface ProvisioningDialogProps {
+  visible: boolean;
+  onDismiss: () => void;
+  onDone: () => void;
+}
+
+function ProvisioningDialog({ visible, onDismiss, onDone }: ProvisioningDialogProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  return (
+    <FieldsDialog
+      visible={visible}
+      title={t('platform.organizations.add')}
+      message={t('platform.organizations.addBody')}
+      fields={PROVISIONING_FIELDS.map((field) => ({
+        ...field,
+        label: t(`platform.organizations.fields.${field.key}`),
+      }))}
+      confirmLabel={t('platform.organizations.provision')}
+      mayBeSaved={t('platform.organizations.maybeSaved')}
+      onDismiss={onDismiss}
+      onConfirm={async (values, idempotencyKey) => {
+        await provision(api, values, idempotencyKey);
+        show(t('platform.organizations.added'), { tone: 'success' });
+        onDone();
+      }}
+      testID="platform-org-dialog"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { fontVariant: ['tabular-nums'] },
+});

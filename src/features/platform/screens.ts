@@ -1,0 +1,2 @@
+export { PlatformOrganizationsScreen } from './pharmacies/PlatformOrganizationsScreen';
+export { PlatformHomeScreen } from './PlatformHomeScreen';
