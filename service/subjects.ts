@@ -27,8 +27,12 @@ import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
 import { accountBookRoutes } from './reports/accountBooks';
 import { dashboardRoutes } from './reports/dashboard';
+import { doctorRoutes } from './reports/doctors';
+import { drugRegisterRoutes } from './reports/drugRegister';
+import { itemsSoldRoutes } from './reports/itemsSold';
 import { registerRoutes } from './reports/registers';
 import { reminderResultRoutes } from './reports/reminderResults';
+import { slowStockRoutes } from './reports/slowStock';
 import { topProductRoutes } from './reports/topProducts';
 import { deliveryRoutes } from './sales/deliveries';
 import { prescriptionPhotoRoutes } from './sales/prescriptionPhotos';
@@ -116,6 +120,10 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   dashboardRoutes,
   topProductRoutes,
   registerRoutes,
+  itemsSoldRoutes,
+  drugRegisterRoutes,
+  doctorRoutes,
+  slowStockRoutes,
   reminderResultRoutes,
   expenseRoutes,
   cashCountRoutes,

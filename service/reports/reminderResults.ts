@@ -2,6 +2,7 @@ import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import { spanOf } from './span';
 import type { Reminder } from '../customers/reminders';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
@@ -17,9 +18,11 @@ interface WonBack extends WonBackSale {
 }
 
 /** What came of the reminders that a branch has sent its customers. */
-export function reminderResultRoutes({ get }: Api, { state }: Service): void {
+export function reminderResultRoutes({ get }: Api, service: Service): void {
+  const { state } = service;
+
   get('/customers/reminders/summary', 'reports.view', ({ branch, query }): ReminderSummary => {
-    const { from = '', to = '' } = query;
+    const { from, to } = spanOf(query, service);
     const sent = state.reminders.where({ branchId: branch.id }).filter(({ sentAt }) => {
       const day = todayIst(sentAt);
       return day >= from && day <= to;

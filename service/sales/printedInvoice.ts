@@ -33,7 +33,10 @@ export function printedInvoice(invoice: Invoice, state: State): PrintedDocument 
 }
 
 /** The pharmacy as it was registered when it billed. */
-export function letterhead({ branchId, branchGstin }: Invoice, state: State) {
+export function letterhead(
+  { branchId, branchGstin }: Pick<Invoice, 'branchId' | 'branchGstin'>,
+  state: State,
+) {
   const branch = state.branches.get(branchId);
   const organization = state.organizations.get(branch?.organizationId ?? '');
   return {

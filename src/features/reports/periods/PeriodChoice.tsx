@@ -1,6 +1,7 @@
 import { View, StyleSheet } from 'react-native';
 
 import { Text } from '@/components/display/Text';
+import { useContainerPadding } from '@/components/layout/useContainerPadding';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
@@ -21,10 +22,14 @@ interface PeriodChoiceProps {
 export function PeriodChoice({ value, onChange, testID }: PeriodChoiceProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const inset = useContainerPadding();
   const range = itemsSoldRange(value, todayIst(useNow()));
   return (
     <View style={styles.choice}>
       <FilterChips
+        scroll
+        inset={inset}
+        style={{ marginHorizontal: -inset }}
         options={ITEMS_SOLD_PERIODS.map((period) => ({
           value: period,
           label: t(`reports.itemsSold.periods.${period}`),

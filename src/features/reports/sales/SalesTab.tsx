@@ -28,8 +28,13 @@ import {
   type SalesReportView,
 } from './salesReportTexts';
 import { TopProductsCard } from './TopProductsCard';
+import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
+import { ControlledRegisterCard } from '../drugRegisters/ControlledRegisterCard';
+import { ItemsSoldCard } from '../itemsSold/ItemsSoldCard';
 import { useReloadOnPull } from '../pullToRefresh';
+import { RemindersCard } from '../reminders/RemindersCard';
 import { fetchSalesDays } from '../salesDays/salesDay';
+import { SlowStockCard } from '../slowStock/SlowStockCard';
 import { fetchTopProducts, type TopSort } from '../topProducts/topProduct';
 
 interface SalesTabProps {
@@ -108,6 +113,11 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
           />
         </>
       )}
+      <ItemsSoldCard branchId={branchId} />
+      <DoctorSalesCard branchId={branchId} />
+      <SlowStockCard branchId={branchId} />
+      <RemindersCard />
+      <ControlledRegisterCard branchId={branchId} />
     </>
   );
 }

@@ -1,0 +1,105 @@
+import { addDays } from '@/format/days';
+
+import { SHOWCASE } from '../demo/showcase';
+import { openTestPharmacy } from '../testPharmacy';
+
+const TODAY = '2026-03-10';
+const SPAN = `branchId=kothrud&from=2026-03-01&to=${TODAY}`;
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const read = async (path: string, as = 'owner') =>
+  (await pharmacy.ask('GET', `/reports/${path}`, { as, branch: 'kothrud' })).body;
+
+const productNamed = (name: string) => pharmacy.state.products.where({ name })[0];
+
+/** Sells a strip for cash. */
+async function sell(name: string, prescription: object | null = null) {
+  const { id: productId, packs = [] } = productNamed(name) ?? {};
+  const line = { productId, packId: packs[0]?.id, quantity: 1, batchId: null, discountPercent: null };
+  const sale = { branchId: 'kothrud', customerId: null, lines: [line], prescription, notes: null };
+  const { payable } = (await pharmacy.ask('POST', '/sales/quote', { as: 'cashier', body: sale })).body;
+  const payment = { paymentMethodId: 'nirogdhara-cash', amount: payable, reference: null, tendered: null };
+  const { body } = await pharmacy.ask('POST', '/sales/invoices', {
+    as: 'cashier',
+    body: { ...sale, payments: [payment], expectedPayable: payable },
+    headers: { 'idempotency-key': 'sale-number-1' },
+  });
+  return body;
+}
+
+it('writes a strip of a registered medicine into its register, with who took and who prescribed it', async () => {
+  const prescription = {
+    patientName: 'Baban Wagle',
+    doctorName: 'Dr Anagha  Sohoni',
+    doctorRegistrationNumber: 'MMC-48213',
+  };
+  const registerOf = (kind: string) => read(`controlled-register/print/html?${SPAN}&kind=${kind}`);
+  const before = await read(`doctors?${SPAN}`);
+  const { number, payable } = await sell(SHOWCASE.registered, prescription);
+  const [line] = pharmacy.state.invoices.where({ number })[0]?.lines ?? [];
+
+  const [row] = (await registerOf('ScheduleH1'))
+    .split('<tr>')
+    .filter((text: string) => text.includes(number));
+  for (const said of [SHOWCASE.registered, line?.batchNumber, '10 tablets', 'Baban Wagle', 'MMC-48213']) {
+    expect(row).toContain(said);
+  }
+  expect(await registerOf('ScheduleX')).not.toContain(number);
+
+  // The same doctor, however the name was typed.
+  const after = await read(`doctors?${SPAN}`);
+  expect(after).toHaveLength(before.length);
+  const ofSohoni = (rows: { registrationNumber: string; bills: number; value: number }[]) =>
+    rows.find(({ registrationNumber }) => registrationNumber === 'MMC-48213');
+  expect(ofSohoni(after)?.bills).toBe((ofSohoni(before)?.bills ?? 0) + 1);
+  expect(ofSohoni(after)?.value).toBeCloseTo((ofSohoni(before)?.value ?? 0) + payable);
+});
+
+it('says the same of what was sold in the list of items and among the best sellers', async () => {
+  const [best] = await read(`top-products?${SPAN}&sortBy=value&limit=1`);
+  const csv: string = await read(`items-sold.csv?${SPAN}`);
+  const row = csv
+    .split('\r\n')
+    .find((line) => line.startsWith(best.name))
+    ?.split(',');
+  expect(row?.slice(-4).map(Number)).toEqual([best.unitsSold, NaN, best.invoices, best.salesValue]);
+  expect(await read(`items-sold/print/html?${SPAN}`)).toContain(best.name);
+});
+
+it('finds what nobody has bought, but nothing that has only just come in', async () => {
+  const slow = await read('slow-stock?branchId=kothrud&days=60');
+  const since = addDays(TODAY, -60);
+  expect(slow.items.length).toBeGreaterThan(0);
+  expect(
+    slow.items.every(({ lastSold }: { lastSold: string | null }) => !lastSold || lastSold <= since),
+  ).toBe(true);
+
+  const { receipts } = pharmacy.state;
+  const [first] = slow.items.filter(({ productId }: { productId: string }) =>
+    receipts.find(({ lines }) => lines.some((line) => line.productId === productId)),
+  );
+  for (const { id, lines } of receipts.where({ branchId: 'kothrud', status: 'Posted' })) {
+    const hasIt = lines.some(({ productId }) => productId === first.productId);
+    if (hasIt) receipts.change(id, { supplierInvoiceDate: addDays(TODAY, -1) });
+  }
+  const names = (await read('slow-stock?branchId=kothrud&days=60')).items.map(
+    ({ name }: { name: string }) => name,
+  );
+  expect(names).not.toContain(first.name);
+});
+
+it('keeps what stock has cost from those who may not see money', async () => {
+  const { state } = pharmacy;
+  for (const batch of state.batches.all())
+    state.batches.change(batch.id, { cost: batch.cost ?? batch.mrp / 2 });
+  const path = 'slow-stock?branchId=kothrud&days=90';
+  expect((await read(path)).valueAtCost).toBeGreaterThan(0);
+  state.roles.put({ ...state.roles.all()[0]!, id: 'reader', permissions: ['reports.view'] });
+  state.users.change('cashier', { roles: [{ roleId: 'reader', branchId: 'kothrud' }] });
+  expect(await read(path, 'cashier')).toMatchObject({ valueAtCost: null, valueAtMrp: expect.any(Number) });
+});

@@ -1,0 +1,44 @@
+import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
+
+import { billsAndReturns } from './salesByDay';
+import { daysOf, spanOf } from './span';
+import { sumInPaise, toRupees } from '../money/amounts';
+import type { Invoice } from '../sales/invoice';
+import type { Api } from '../server/api';
+import type { Service } from '../server/service';
+
+/** Whose prescriptions a branch fills, by the value of their bills. */
+export function doctorRoutes({ get }: Api, service: Service): void {
+  get('/reports/doctors', 'reports.view', ({ branch, query }): DoctorSalesRow[] => {
+    const byDoctor = new Map<string, Invoice[]>();
+    for (const day of daysOf(spanOf(query, service))) {
+      for (const bill of billsAndReturns(service.state, branch.id, day).posted) {
+        if (!bill.doctorName) continue;
+        const doctor = written(bill.doctorName);
+        byDoctor.set(doctor, [...(byDoctor.get(doctor) ?? []), bill]);
+      }
+    }
+    return [...byDoctor.values()].map(rowOf).sort((a, b) => b.value - a.value);
+  });
+}
+
+/** Not every bill needs the registration number: the doctor's latest one counts. */
+function rowOf(bills: Invoice[]): DoctorSalesRow {
+  const numbers = bills.map(({ doctorRegistrationNumber }) => doctorRegistrationNumber);
+  const patients = bills.map(({ patientName, customerId }) => written(patientName ?? customerId ?? ''));
+  return {
+    doctorName: bills.at(-1)?.doctorName ?? '',
+    registrationNumber: numbers.findLast(Boolean) ?? null,
+    bills: bills.length,
+    patients: new Set(patients).size,
+    value: toRupees(sumInPaise(bills.map(({ payable }) => payable))),
+  };
+}
+
+/** The same name, however it was typed. */
+function written(name: string): string {
+  return name
+    .toLowerCase()
+    .replace(/[\s.]+/g, ' ')
+    .trim();
+}

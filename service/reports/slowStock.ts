@@ -1,0 +1,110 @@
+import type { SlowStockItem, SlowStockReport } from '@/features/reports/slowStock/slowStock';
+import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
+
+import { reportCsv } from './reportCsv';
+import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import type { Api, Call } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import { exact } from '../stock/lots';
+
+interface SlowItem extends SlowStockItem {
+  /** Null when nobody knows what a part of it was bought for. */
+  valueAtCost: number | null;
+}
+
+/** What lies in a branch and nobody buys, the most valuable first. */
+export function slowStockRoutes({ get }: Api, service: Service): void {
+  function slowItems({ branch, query }: Pick<Call, 'branch' | 'query'>) {
+    const days = Number(query.days);
+    if (!Number.isInteger(days) || days < 1) refuse('report.period_invalid');
+    const since = addDays(todayIst(service.now()), -days);
+    return { days, items: unsoldSince(service.state, branch.id, since) };
+  }
+
+  get('/reports/slow-stock', 'reports.view', (call): SlowStockReport => {
+    const { days, items } = slowItems(call);
+    const costs = items.map(({ valueAtCost }) => valueAtCost);
+    const isCosted = costs.every((cost) => cost !== null) && call.may('reports.financial');
+    return {
+      days,
+      valueAtMrp: toRupees(sumInPaise(items.map(({ valueAtMrp }) => valueAtMrp))),
+      valueAtCost: isCosted ? toRupees(sumInPaise(costs)) : null,
+      items: items.map(({ valueAtCost: _valueAtCost, ...item }) => item),
+    };
+  });
+
+  get('/reports/slow-stock.csv', 'reports.view', (call): string =>
+    reportCsv(
+      call.reply,
+      ['Item', 'On hand', 'Unit', 'Last sold', 'Nearest expiry', 'Value at MRP'],
+      slowItems(call).items.map(({ name, onHand, baseUnit, lastSold, nearestExpiry, valueAtMrp }) => [
+        name,
+        onHand,
+        baseUnit,
+        lastSold,
+        nearestExpiry,
+        valueAtMrp,
+      ]),
+    ),
+  );
+}
+
+function unsoldSince(state: State, branchId: string, since: string): SlowItem[] {
+  const lastSales = lastSalesOf(state, branchId);
+  const arrivals = arrivalsOf(state, branchId);
+  const items = new Map<string, SlowItem>();
+  for (const { productId, batchId, quantity } of state.stock.where({ branchId })) {
+    const product = state.products.get(productId);
+    const batch = state.batches.get(batchId);
+    const lastSold = lastSales.get(productId) ?? null;
+    const isNew = (arrivals.get(batchId) ?? '') > since;
+    if (!product || !batch || quantity <= 0 || isNew || (lastSold && lastSold > since)) continue;
+
+    const unitsPerPack = product.packs.find(({ id }) => id === batch.packId)?.unitsPerPack ?? 1;
+    const worth = (packPrice: number) => priceOfUnits(quantity, toPaise(packPrice), unitsPerPack);
+    const item = items.get(productId);
+    const cost = batch.cost === null || item?.valueAtCost === null ? null : worth(batch.cost);
+    const earlier = item?.nearestExpiry;
+    items.set(productId, {
+      productId,
+      name: product.name,
+      onHand: exact((item?.onHand ?? 0) + quantity),
+      baseUnit: product.baseUnit,
+      lastSold,
+      nearestExpiry: earlier && earlier < batch.expiryDate ? earlier : batch.expiryDate,
+      valueAtMrp: toRupees(toPaise(item?.valueAtMrp ?? 0) + worth(batch.mrp)),
+      valueAtCost: cost === null ? null : toRupees(toPaise(item?.valueAtCost ?? 0) + cost),
+    });
+  }
+  return [...items.values()].sort((a, b) => b.valueAtMrp - a.valueAtMrp);
+}
+
+/** The last day on which the branch sold each product. */
+function lastSalesOf({ invoices }: State, branchId: string): Map<string, string> {
+  const days = new Map<string, string>();
+  for (const { invoiceDate, lines } of invoices.where({ branchId, status: 'Posted' })) {
+    for (const { productId } of lines) {
+      if (invoiceDate > (days.get(productId) ?? '')) days.set(productId, invoiceDate);
+    }
+  }
+  return days;
+}
+
+/** When each batch first came to the branch; what it opened with has always been there. */
+function arrivalsOf({ receipts, transfers }: State, branchId: string): Map<string, string> {
+  const days = new Map<string, string>();
+  const arrive = (batchId: string | null, day: string) => {
+    if (batchId && day < (days.get(batchId) ?? '9999')) days.set(batchId, day);
+  };
+  for (const { supplierInvoiceDate, lines } of receipts.where({ branchId, status: 'Posted' })) {
+    for (const { batchId } of lines) arrive(batchId, supplierInvoiceDate);
+  }
+  for (const { fromBranchId, receivedAt, lines } of transfers.where({ toBranchId: branchId })) {
+    if (!receivedAt || fromBranchId === branchId) continue;
+    for (const { batchId } of lines) arrive(batchId, todayIst(receivedAt));
+  }
+  return days;
+}

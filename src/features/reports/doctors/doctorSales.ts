@@ -1,0 +1,21 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+import type { ReportRange } from '../periods/reportPeriod';
+
+/** The bills that a doctor's prescriptions have brought. */
+export interface DoctorSalesRow {
+  doctorName: string;
+  registrationNumber: string | null;
+  bills: number;
+  patients: number;
+  /** In rupees. */
+  value: number;
+}
+
+export function fetchDoctorSales(
+  api: ApiClient,
+  branchId: string,
+  { from, to }: ReportRange,
+): Promise<DoctorSalesRow[]> {
+  return api.get(`/api/v1/reports/doctors?branchId=${branchId}&from=${from}&to=${to}`);
+}

@@ -1,0 +1,3 @@
+/** The registers that the law asks for: two schedules, and narcotics of any schedule. */
+export const REGISTER_KINDS = ['ScheduleH1', 'ScheduleX', 'Narcotic'] as const;
+export type RegisterKind = (typeof REGISTER_KINDS)[number];

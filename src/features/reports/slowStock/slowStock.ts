@@ -1,0 +1,35 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** Stock that nobody has bought for some time. Amounts are in rupees. */
+export interface SlowStockReport {
+  days: number;
+  /** The most valuable first. */
+  items: SlowStockItem[];
+  valueAtMrp: number;
+  /** Null when it isn't known for all of them, or not for this user to see. */
+  valueAtCost: number | null;
+}
+
+export interface SlowStockItem {
+  productId: string;
+  name: string;
+  /** In `baseUnit`. */
+  onHand: number;
+  baseUnit: string;
+  /** Null when the branch has never sold it. */
+  lastSold: string | null;
+  nearestExpiry: string;
+  valueAtMrp: number;
+}
+
+/** For how long it has lain there. */
+export const SLOW_STOCK_DAYS = ['60', '90', '180'] as const;
+export type SlowStockDays = (typeof SLOW_STOCK_DAYS)[number];
+
+export function fetchSlowStock(
+  api: ApiClient,
+  branchId: string,
+  days: SlowStockDays,
+): Promise<SlowStockReport> {
+  return api.get(`/api/v1/reports/slow-stock?branchId=${branchId}&days=${days}`);
+}
