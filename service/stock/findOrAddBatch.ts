@@ -4,7 +4,7 @@ import { formatInr } from '@/format/money';
 
 import type { Batch } from './batch';
 import type { Product } from '../catalog/product';
-import { isAmount } from '../money/amounts';
+import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
@@ -23,10 +23,11 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
   const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
   const known = findBatch(state, product, printed);
   if (known) {
+    const inItsPack = (price: number) => priceOf(product, known.packId, price, packId);
     return state.batches.put({
       ...known,
-      sellPrice: sellPrice ?? known.sellPrice,
-      cost: cost ?? known.cost,
+      sellPrice: sellPrice === null ? known.sellPrice : inItsPack(sellPrice),
+      cost: cost === null ? known.cost : inItsPack(cost),
     });
   }
   const batchNumber = printed.batchNumber.trim();
@@ -59,9 +60,27 @@ export function findBatch({ batches }: State, product: Product, printed: Printed
   const known = batches
     .where({ productId: product.id, expiryDate })
     .find((batch) => batch.batchNumber.toUpperCase() === batchNumber);
-  if (known && (known.mrp !== mrp || known.packId !== packId)) {
+  if (known && !hasSameMrp(product, known, printed)) {
     const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
     refuse('batch.mrp_mismatch', { values });
   }
   return known;
+}
+
+/** A box may come of what was bought by the strip: then one unit costs the same, to the paisa of the smaller pack. */
+function hasSameMrp(product: Product, ...batches: [PrintedBatch, PrintedBatch]): boolean {
+  const [smallest] = batches
+    .map(({ packId }) => packId)
+    .sort((a, b) => unitsIn(product, a) - unitsIn(product, b));
+  const [one, other] = batches.map(({ mrp, packId }) => priceOf(product, smallest ?? '', mrp, packId));
+  return one === other;
+}
+
+/** What a pack costs, by the price of another one. */
+function priceOf(product: Product, packId: string, price: number, ofPackId: string): number {
+  return toRupees(priceOfUnits(unitsIn(product, packId), toPaise(price), unitsIn(product, ofPackId)));
+}
+
+function unitsIn({ packs }: Product, packId: string): number {
+  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }

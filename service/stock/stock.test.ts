@@ -63,7 +63,7 @@ describe('booking stock', () => {
   });
 });
 
-it('knows a batch again by number and expiry, and refuses another MRP or pack for it', () => {
+it('knows a batch again by number and expiry, and refuses another MRP for it', () => {
   const { state } = pharmacy;
   const product = productNamed(SHOWCASE.everyday);
   const [known] = state.batches.where({ productId: product.id });
@@ -75,7 +75,16 @@ it('knows a batch again by number and expiry, and refuses another MRP or pack fo
     cost: 14.25,
   });
   expect(() => find({ mrp: known.mrp + 1 })).toThrow('is already recorded with MRP');
-  expect(() => find({ packId: product.packs[1]?.id })).toThrow('is already recorded with MRP');
+
+  // Bought by the strip, and now by the box.
+  const [strip, box] = product.packs;
+  if (!strip || !box) throw new Error('There is only one pack');
+  const strips = box.unitsPerPack / strip.unitsPerPack;
+  expect(() => find({ packId: box.id })).toThrow('is already recorded with MRP');
+  expect(find({ packId: box.id, mrp: known.mrp * strips, cost: 14 * strips })).toEqual({
+    ...known,
+    cost: 14,
+  });
   expect(find({ expiryDate: '2030-01-31', mrp: 50 }).id).not.toBe(known.id);
   expect(() => find({ batchNumber: 'AB 12' })).toThrow('Batch number: 1–30 letters');
 });
