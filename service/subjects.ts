@@ -22,6 +22,7 @@ import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
 import { supplierAccountRoutes } from './purchasing/supplierAccounts';
 import { supplierPaymentRoutes } from './purchasing/supplierPayments';
+import { billPhotoRoutes } from './readings/billPhotos';
 import { labelRoutes } from './readings/labels';
 import { prescriptionRoutes } from './readings/prescriptions';
 import { voiceRoutes } from './readings/voice';
@@ -130,6 +131,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   accountBookRoutes,
   voiceRoutes,
   labelRoutes,
+  billPhotoRoutes,
   prescriptionRoutes,
   sheetRoutes,
   documentRoutes,

@@ -9,8 +9,12 @@ export interface Readings {
   prescription: string[];
   /** The same, read by an AI provider from the photo itself. */
   prescriptionPhoto: string[];
+  /** A supplier's bill, line by line; the cells of its table are parted by "|". */
+  bill: string[];
+  /** The same, read by an AI provider from the photo itself. */
+  billPhoto: string[];
 }
 
 export function noReadings(): Readings {
-  return { speech: [], label: [], prescription: [], prescriptionPhoto: [] };
+  return { speech: [], label: [], prescription: [], prescriptionPhoto: [], bill: [], billPhoto: [] };
 }

@@ -37,3 +37,14 @@ export function capitalize<Word extends string | null | undefined>(word: Word): 
 export function uncapitalized<Word extends string>(word: Word): Uncapitalize<Word> {
   return (word.charAt(0).toLowerCase() + word.slice(1)) as Uncapitalize<Word>;
 }
+
+/** A name as names are compared: capitals, blanks and signs don't count. */
+export function plainName(name: string | null | undefined): string {
+  return plainWords(name).join('');
+}
+
+/** The words of a name in any script, without capitals and signs. */
+export function plainWords(name: string | null | undefined): string[] {
+  const text = (name ?? '').normalize('NFC').toLowerCase();
+  return text.split(/[^\p{L}\p{M}\p{N}]+/u).filter(Boolean);
+}

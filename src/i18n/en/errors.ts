@@ -330,6 +330,11 @@ export const errors = {
     key_reused: 'This Idempotency-Key was already used for a different request. Use a new key.',
   },
 
+  import: {
+    photo_no_table:
+      'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
+  },
+
   ingredient: {
     alias_required: 'Alias is required.',
     alias_too_long: 'Alias must be at most {{maxLength}} characters.',

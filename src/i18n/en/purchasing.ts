@@ -673,6 +673,7 @@ export const purchasing = {
     addNew: 'Add new medicines',
     close: 'Close',
     lineNew: 'New medicine on the bill: {{name}}',
+    severalFound: 'Several of your products match. Choose the right one.',
     add: 'Add',
     newTitle_one: 'Add {{count}} new medicine',
     newTitle_other: 'Add {{count}} new medicines',

@@ -325,6 +325,10 @@ export const errors: typeof english = {
     key_reused: 'यह Idempotency-Key किसी दूसरी रिक्वेस्ट में लग चुकी है। नई भेजें।',
   },
 
+  import: {
+    photo_no_table: 'फ़ोटो में आइटम की सूची नहीं पढ़ी जा सकी। अच्छी रोशनी में फिर से लें, पूरी टेबल दिखे।',
+  },
+
   ingredient: {
     alias_required: 'दूसरा नाम (alias) भरना ज़रूरी है।',
     alias_too_long: 'दूसरे नाम (alias) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',

@@ -1,3 +1,5 @@
+import { plainWords } from '@/format/words';
+
 import { searchSpellings } from './searchSpellings';
 
 interface Candidate {
@@ -14,19 +16,14 @@ export function confidentPick<Found extends Candidate>(
   const active = candidates?.filter(({ isActive }) => isActive !== false) ?? [];
   if (active.length === 1) return active[0] ?? null;
 
-  const spellings = searchSpellings(name).map(plainWords).filter(Boolean);
+  const spellings = searchSpellings(name).map(wordsOf).filter(Boolean);
   const hits = active.filter((candidate) => {
-    const words = `${plainWords(candidate.name)} `;
+    const words = `${wordsOf(candidate.name)} `;
     return spellings.some((spelling) => words.startsWith(`${spelling} `));
   });
   return hits.length === 1 ? (hits[0] ?? null) : null;
 }
 
-/** Words in any script, without case and punctuation. */
-function plainWords(text: string): string {
-  return text
-    .normalize('NFC')
-    .toLowerCase()
-    .replace(/[^\p{L}\p{M}\p{N}]+/gu, ' ')
-    .trim();
+function wordsOf(text: string): string {
+  return plainWords(text).join(' ');
 }

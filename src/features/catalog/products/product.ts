@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { fewAtATime } from '@/api/fewAtATime';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { pagePaths } from '@/components/lists/pagePaths';
 
@@ -99,20 +100,13 @@ export function fetchProduct(api: ApiClient, id: string): Promise<Product> {
   return api.get(`/api/v1/catalog/products/${id}`);
 }
 
-const AT_A_TIME = 4;
-
-/** Several products by their ids, each read once and a few at a time, for slow phones. */
+/** Several products by their ids, each read once. */
 export async function fetchProducts(
   api: ApiClient,
   ids: readonly string[],
 ): Promise<ReadonlyMap<string, Product>> {
-  const products = new Map<string, Product>();
-  const waiting = [...new Set(ids)];
-  const readNext = async () => {
-    for (let id = waiting.shift(); id; id = waiting.shift()) products.set(id, await fetchProduct(api, id));
-  };
-  await Promise.all(Array.from({ length: AT_A_TIME }, readNext));
-  return products;
+  const products = await fewAtATime([...new Set(ids)], (id) => fetchProduct(api, id));
+  return new Map(products.map((product) => [product.id, product]));
 }
 
 /** The packs that are still sold. */

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SelectField } from '@/components/fields/SelectField';
@@ -21,8 +22,11 @@ import { formatInr } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
 import type { InvoiceFields, InvoiceProblems } from './invoiceFields';
+import { BillPhotoButton } from '../billPhoto/BillPhotoButton';
+import type { BillPhoto } from '../billPhoto/useBillPhoto';
 import { shortDate } from '../dateTexts';
 
 /** A field that is to come into sight, and how often one was asked for. */
@@ -43,6 +47,7 @@ interface InvoiceCardProps {
   /** Whose bill it is, when that can't be changed any more. */
   lockedSupplier: string | undefined;
   orderNumber: string | undefined;
+  photo: BillPhoto;
 }
 
 /** The head of the bill: from whom, its number, day and total, and where the goods go. */
@@ -105,9 +110,12 @@ function Fields({
   locations,
   lockedSupplier,
   orderNumber,
+  photo,
   inputs,
 }: FieldsProps) {
   const t = useT();
+  const { can } = useAuth();
+  const { newSupplier, addSupplier } = photo;
   const today = todayIst(useNow());
   const text = (name: 'invoiceNumber' | 'supplierTotal' | 'invoiceDate' | 'notes' | 'sellOff') => ({
     value: invoice[name],
@@ -117,6 +125,7 @@ function Fields({
 
   return (
     <>
+      <BillPhotoButton {...photo} />
       {orderNumber && (
         <InfoNote compact>{t('purchasing.receiptForm.againstOrder', { number: orderNumber })}</InfoNote>
       )}
@@ -132,6 +141,22 @@ function Fields({
             disabled={lockedSupplier !== undefined}
             testID="receipt-supplier"
           />
+          {newSupplier && (
+            <InlineBanner
+              tone="warning"
+              message={t('purchasing.billPhoto.supplierNew', { supplier: newSupplier.name })}
+              action={
+                can('suppliers.manage')
+                  ? {
+                      label: t('purchasing.billPhoto.addSupplier'),
+                      onPress: addSupplier,
+                      testID: 'receipt-add-supplier',
+                    }
+                  : undefined
+              }
+              testID="receipt-supplier-new"
+            />
+          )}
         </FormGrid.Full>
         <AppTextInput
           label={t('purchasing.receiptForm.invoiceNumber')}

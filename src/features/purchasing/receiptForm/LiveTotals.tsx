@@ -31,7 +31,7 @@ function useTotals({ lines, printedTotal }: TotalsProps) {
 }
 
 /** The bill in two lines, always in sight above Save. */
-export function BillSummary(props: TotalsProps) {
+export function BriefTotals(props: TotalsProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { items, beforeGst, printed, difference } = useTotals(props);

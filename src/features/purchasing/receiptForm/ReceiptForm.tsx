@@ -19,6 +19,7 @@ import { useSavedOnce } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -33,17 +34,21 @@ import {
   type InvoiceFields,
   type InvoiceProblems,
 } from './invoiceFields';
-import { BillSummary, LiveTotals } from './LiveTotals';
+import { BriefTotals, LiveTotals } from './LiveTotals';
 import type { ReceiptFormData } from './loadForm';
 import { blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
+import { BillDialogs } from '../billPhoto/BillDialogs';
+import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
 interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
   loaded: ReceiptFormData;
+  /** A supplier that the bill has brought. */
+  onSupplierAdded: (supplier: SupplierSummary) => void;
 }
 
-export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
+export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptFormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
@@ -69,6 +74,16 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
 
   const change = (changes: Partial<InvoiceFields>) => setInvoice((now) => ({ ...now, ...changes }));
 
+  const photo = useBillPhoto({
+    lines,
+    invoice,
+    onChange: change,
+    suppliers: loaded.suppliers,
+    onAdded: onSupplierAdded,
+    isSupplierFixed: initial !== null,
+    navigation,
+  });
+
   const showProblem = (ofInvoice: InvoiceProblems) => {
     const [field] = Object.keys(ofInvoice) as (keyof InvoiceFields)[];
     if (!field) return lines.showProblem();
@@ -84,7 +99,7 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
 
   const pick = (product: Product) => {
     const packId = defaultPack(activePacks(product))?.id ?? '';
-    if (pickingFor) lines.change(pickingFor, { product, packId });
+    if (pickingFor) lines.change(pickingFor, { product, packId, fromBill: null });
     setPickingFor(null);
   };
 
@@ -109,6 +124,7 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
       }, fieldOf),
     );
     if (!saved) return;
+    photo.end();
     show(t('purchasing.receiptForm.saved'), { tone: 'success' });
     allowLeave();
     const { routes, index } = navigation.getState();
@@ -125,7 +141,7 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
       footer={
         <StickyActionBar
           collapseOnKeyboard
-          summary={<BillSummary lines={lines} printedTotal={supplierTotal} />}
+          summary={<BriefTotals lines={lines} printedTotal={supplierTotal} />}
         >
           <AppButton
             icon="content-save-outline"
@@ -166,6 +182,7 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
               locations={loaded.locations}
               lockedSupplier={initial?.supplierName}
               orderNumber={initial?.order?.number}
+              photo={photo}
             />
             {isWide && <LiveTotals lines={lines} printedTotal={supplierTotal} />}
           </>
@@ -182,6 +199,7 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
                   sellOn={sellOn}
                   sellOff={sellOff}
                   onChooseProduct={() => setPickingFor(tools.line.key)}
+                  onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />
               )}
             </FormLines>
@@ -194,6 +212,12 @@ export function ReceiptForm({ loaded, navigation, route }: ReceiptFormProps) {
         }
       />
       <ProductPicker visible={pickingFor !== null} onPick={pick} onDismiss={() => setPickingFor(null)} />
+      <BillDialogs
+        photo={photo}
+        lines={lines}
+        invoice={invoice}
+        supplierName={loaded.suppliers.find(({ id }) => id === invoice.supplierId)?.name}
+      />
       {leaveDialog}
     </ScreenContainer>
   );

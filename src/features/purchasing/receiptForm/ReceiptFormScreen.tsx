@@ -19,5 +19,14 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
   if (!form.data) {
     return <DataScreen testID="receipt-form-screen" query={form} skeleton="form" maxWidth="form" />;
   }
-  return <ReceiptForm loaded={form.data} navigation={navigation} route={route} />;
+  return (
+    <ReceiptForm
+      loaded={form.data}
+      onSupplierAdded={(supplier) =>
+        form.setData((data) => data && { ...data, suppliers: [...data.suppliers, supplier] })
+      }
+      navigation={navigation}
+      route={route}
+    />
+  );
 }

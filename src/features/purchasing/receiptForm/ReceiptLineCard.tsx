@@ -2,6 +2,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ExpiryField } from '@/components/fields/ExpiryField';
 import { FieldMessage } from '@/components/fields/FieldMessage';
@@ -15,6 +16,7 @@ import { activePacks } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
@@ -22,6 +24,8 @@ import { treatmentOptions } from '../vocabulary';
 
 interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
   onChooseProduct: () => void;
+  /** Adds to the catalogue what the bill names. */
+  onAddMedicine: () => void;
 }
 
 /** One batch of the bill: what came, how much of it, and for how much. */
@@ -100,10 +104,12 @@ function LineFields({
   sellOn,
   sellOff,
   onChooseProduct,
+  onAddMedicine,
 }: ReceiptLineCardProps) {
   const t = useT();
+  const { can } = useAuth();
   const { colors } = useAppTheme();
-  const { product, gstMode, treatment } = line;
+  const { product, gstMode, treatment, fromBill } = line;
   const id = `rline-${position - 1}`;
   const value = lineValue(line);
   const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';
@@ -133,6 +139,23 @@ function LineFields({
         onPress={onChooseProduct}
         testID={`${id}-product`}
       />
+      {!product && fromBill && (
+        <InlineBanner
+          tone="warning"
+          title={fromBill.isUnclear ? fromBill.name : undefined}
+          message={
+            fromBill.isUnclear
+              ? t('purchasing.billPhoto.severalFound')
+              : t('purchasing.billPhoto.lineNew', { name: fromBill.name })
+          }
+          action={
+            !fromBill.isUnclear && can('catalog.manage')
+              ? { label: t('purchasing.billPhoto.add'), onPress: onAddMedicine, testID: `${id}-add-medicine` }
+              : undefined
+          }
+          testID={`${id}-new`}
+        />
+      )}
       {!product && <FieldMessage error={problems.product} />}
       <FormGrid>
         {product && (

@@ -28,6 +28,16 @@ export interface ReceiptFormLine extends FormLine {
   gstMode: 'master' | 'invoice';
   treatment: GstTreatment;
   ratePercent: string;
+  /** What a photographed bill calls a medicine for which no product was found. */
+  fromBill: BilledMedicine | null;
+}
+
+export interface BilledMedicine {
+  name: string;
+  hsn: string;
+  pack: string;
+  /** Several of our products could be meant, so that somebody has to choose. */
+  isUnclear: boolean;
 }
 
 /** What the form decides for all its lines. */
@@ -53,6 +63,7 @@ export function blankLine(): ReceiptFormLine {
     gstMode: 'master',
     treatment: 'Taxable',
     ratePercent: '',
+    fromBill: null,
   };
 }
 
@@ -84,6 +95,7 @@ export function lineOf(line: GoodsReceiptLine, product: Product | undefined): Re
     rate: decimalText(line.ratePerPack),
     discount: decimalText(line.discount || null),
     ...printedGst(line.ratePercent, line.treatment),
+    fromBill: null,
   };
 }
 

@@ -1,0 +1,27 @@
+import { ApiError } from './ApiError';
+import { newId } from './newId';
+
+/** Sends a record under a key of its own; the same record sent again after a lost answer is not made twice. */
+export type SendOnce = <Body, Answer>(
+  body: Body,
+  send: (body: Body, idempotencyKey: string) => Promise<Answer>,
+) => Promise<Answer>;
+
+/** For several records that are made one after another; a single one has `useSavedOnce`. */
+export function createSendOnce(): SendOnce {
+  const unanswered = new Map<string, string>();
+  return async (body, send) => {
+    const sent = JSON.stringify(body);
+    const key = unanswered.get(sent) ?? newId();
+    unanswered.set(sent, key);
+    try {
+      const answer = await send(body, key);
+      unanswered.delete(sent);
+      return answer;
+    } catch (error) {
+      const isRefused = error instanceof ApiError && error.status >= 400 && error.status < 500;
+      if (isRefused) unanswered.delete(sent);
+      throw error;
+    }
+  };
+}

@@ -1,0 +1,142 @@
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import { formatInr } from '@/format/money';
+import { plainName } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+
+import type { BillReadSummary, BillSummaryLine } from './billSummary';
+import { shortDate } from '../dateTexts';
+
+interface BillSummaryProps {
+  summary: BillReadSummary;
+  onClose: () => void;
+  /** Offered when the bill names medicines that the catalogue lacks. */
+  onAddNew?: () => void;
+  /** Offered when the bill's supplier is none of ours. */
+  onAddSupplier?: () => void;
+}
+
+/** What was read from the photo of a bill, and what the form still needs. */
+export function BillSummary({ summary, onClose, onAddNew, onAddSupplier }: BillSummaryProps) {
+  const t = useT();
+  const { supplier, matched, invoiceNumber, invoiceDate, total, readBy, lines } = summary;
+  const notRead = t('purchasing.billPhoto.notRead');
+  const unknown = lines.filter(({ product, isUnclear }) => !product && !isUnclear);
+  // One medicine may have come in several batches.
+  const newOnes = new Set(unknown.map(({ name }, index) => plainName(name) || index)).size;
+  const areAllKnown = lines.every(({ product }) => product);
+  const unknownSupplier = supplier && t('purchasing.billPhoto.supplierNotListed', { supplier });
+
+  return (
+    <AppDialog
+      visible
+      scroll
+      icon="text-box-check-outline"
+      title={t('purchasing.billPhoto.title')}
+      cancelLabel={t('purchasing.billPhoto.close')}
+      confirmLabel={t('purchasing.billPhoto.addNew')}
+      onConfirm={newOnes > 0 ? onAddNew : undefined}
+      onDismiss={onClose}
+      confirmTestID="bill-summary-add-new"
+      cancelTestID="bill-summary-close"
+      testID="bill-summary"
+    >
+      {readBy === 'ai' && (
+        <InlineBanner icon="creation" message={t('purchasing.billPhoto.readByAi')} testID="bill-summary-ai" />
+      )}
+      <ListGroup>
+        <ListRow
+          title={t('purchasing.billPhoto.supplier')}
+          description={(matched ? supplier : unknownSupplier) || notRead}
+          leading={mark(matched)}
+          descriptionLines={3}
+          testID="bill-summary-supplier"
+        />
+      </ListGroup>
+      {onAddSupplier && (
+        <InlineBanner
+          tone="warning"
+          icon="truck-plus-outline"
+          message={t('purchasing.billPhoto.addSupplierHint')}
+          action={{
+            label: t('purchasing.billPhoto.addSupplier'),
+            onPress: onAddSupplier,
+            testID: 'bill-summary-add-supplier',
+          }}
+          testID="bill-summary-supplier-new"
+        />
+      )}
+      <ListGroup>
+        <ListRow
+          title={t('purchasing.billPhoto.invoiceNumber')}
+          description={invoiceNumber || notRead}
+          leading={mark(Boolean(invoiceNumber))}
+          testID="bill-summary-number"
+        />
+        <ListRow
+          title={t('purchasing.billPhoto.invoiceDate')}
+          description={invoiceDate ? shortDate(invoiceDate) : notRead}
+          leading={mark(Boolean(invoiceDate))}
+          testID="bill-summary-date"
+        />
+        <ListRow
+          title={t('purchasing.billPhoto.total')}
+          description={total === null ? notRead : formatInr(total)}
+          leading={mark(total !== null)}
+          testID="bill-summary-total"
+        />
+      </ListGroup>
+      <SectionHeader title={t('purchasing.billPhoto.lines', { count: lines.length })} />
+      <ListGroup testID="bill-summary-lines">
+        {lines.map((line, index) => (
+          <BillLine key={index} line={line} testID={`bill-summary-line-${index}`} />
+        ))}
+      </ListGroup>
+      {/* Where somebody has to choose a product, its line says so. */}
+      {(newOnes > 0 || areAllKnown) && (
+        <ListRow
+          title={
+            newOnes > 0
+              ? t('purchasing.billPhoto.statusNew', { count: newOnes })
+              : t('purchasing.billPhoto.statusDone')
+          }
+          titleLines={3}
+          leading={mark(areAllKnown)}
+          testID="bill-summary-status"
+        />
+      )}
+    </AppDialog>
+  );
+}
+
+function mark(isComplete: boolean) {
+  return isComplete
+    ? { icon: 'check-circle', tone: 'green' as const }
+    : { icon: 'alert-circle-outline', tone: 'rose' as const };
+}
+
+function BillLine({ line, testID }: { line: BillSummaryLine; testID: string }) {
+  const t = useT();
+  const { name, product, isUnclear, batch, expiry, quantity, mrp, missing } = line;
+  const values = [
+    batch && `${t('purchasing.billPhoto.batch')} ${batch}`,
+    expiry && `${t('purchasing.billPhoto.expiry')} ${expiry}`,
+    quantity && `${t('purchasing.billPhoto.quantity')} ${quantity}`,
+    mrp && `MRP ${formatInr(Number(mrp))}`,
+  ];
+  const fields = missing.map((value) => t(`purchasing.billPhoto.${value}`)).join(', ');
+  const unknown = isUnclear ? 'purchasing.billPhoto.severalFound' : 'purchasing.billPhoto.newMedicine';
+  const note = product ? fields && t('purchasing.billPhoto.missing', { fields }) : t(unknown);
+  return (
+    <ListRow
+      title={product ?? (name || t('purchasing.billPhoto.notRead'))}
+      description={values.filter(Boolean).join(' · ')}
+      meta={note}
+      leading={mark(product !== null && missing.length === 0)}
+      testID={testID}
+    />
+  );
+}

@@ -1,0 +1,70 @@
+import type { SupplierSummary } from '@/features/suppliers/supplier';
+import { isIsoDate, todayIst } from '@/format/dates';
+
+import type { BillReading } from './billReading';
+import type { ReceiptFormLine } from '../receiptForm/receiptLine';
+
+/** What the form took from a photo, for the user to compare with the bill. */
+export interface BillReadSummary {
+  /** Our own name for it, else the one on the bill. */
+  supplier: string | null;
+  /** It is one of our suppliers. */
+  matched: boolean;
+  invoiceNumber: string | null;
+  invoiceDate: string | null;
+  total: number | null;
+  readBy: 'ai' | 'ocr';
+  lines: BillSummaryLine[];
+}
+
+export interface BillSummaryLine extends Pick<ReceiptFormLine, 'expiry' | 'quantity' | 'mrp'> {
+  name: string;
+  /** Null when none was found. */
+  product: string | null;
+  /** Several products could be meant. */
+  isUnclear: boolean;
+  batch: string;
+  missing: MissingValue[];
+}
+
+const VALUES = {
+  packName: 'packId',
+  batch: 'batchNumber',
+  expiry: 'expiry',
+  quantity: 'quantity',
+  mrp: 'mrp',
+  rate: 'rate',
+} as const satisfies Record<string, keyof ReceiptFormLine>;
+
+/** What the form still needs of a line, by the name of its text. */
+export type MissingValue = keyof typeof VALUES;
+
+export function summaryOf(
+  reading: BillReading,
+  supplier: Pick<SupplierSummary, 'name'> | null,
+  lines: readonly ReceiptFormLine[],
+): BillReadSummary {
+  return {
+    supplier: supplier?.name ?? reading.supplierName ?? null,
+    matched: supplier !== null,
+    invoiceNumber: reading.invoiceNumber ?? null,
+    invoiceDate: billDate(reading),
+    total: reading.total ?? null,
+    readBy: reading.readBy ?? 'ocr',
+    lines: lines.map((line) => ({
+      name: line.fromBill?.name ?? line.product?.name ?? '',
+      product: line.product?.name ?? null,
+      isUnclear: line.fromBill?.isUnclear ?? false,
+      batch: line.batchNumber,
+      expiry: line.expiry,
+      quantity: line.quantity,
+      mrp: line.mrp,
+      missing: (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]),
+    })),
+  };
+}
+
+/** The day of the bill; a day to come was misread. */
+export function billDate({ invoiceDate }: BillReading): string | null {
+  return invoiceDate && isIsoDate(invoiceDate) && invoiceDate <= todayIst() ? invoiceDate : null;
+}

@@ -1,0 +1,80 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { fewAtATime } from '@/api/fewAtATime';
+import { confidentPick } from '@/features/billing/voiceOrder/confidentPick';
+import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import {
+  activePacks,
+  defaultPack,
+  fetchProduct,
+  searchProducts,
+  type Product,
+} from '@/features/catalog/products/product';
+import { plainName } from '@/format/words';
+
+import { lineValues, type BillTableLine } from './billLines';
+import { blankLine, type ReceiptFormLine } from '../receiptForm/receiptLine';
+
+interface Found {
+  product: Product | null;
+  /** Several products could be meant. */
+  isUnclear: boolean;
+}
+
+const LONGEST_SEARCH = 80;
+const MOST_CANDIDATES = 5;
+
+/** The items of a bill as lines of the form, each with its product where that is beyond doubt. */
+export async function linesFromBill(
+  api: ApiClient,
+  bill: readonly BillTableLine[],
+): Promise<ReceiptFormLine[]> {
+  const names = [...new Set(bill.map(({ name }) => name))].filter(Boolean);
+  const products = await fewAtATime(names, (name) => findProduct(api, name));
+  return bill.map((line) => lineFromBill(line, products[names.indexOf(line.name)]));
+}
+
+async function findProduct(api: ApiClient, name: string): Promise<Found> {
+  const found = await searchProducts(api, name.slice(0, LONGEST_SEARCH), MOST_CANDIDATES);
+  const active = found.filter(({ isActive }) => isActive !== false);
+  // "Paracetamol 650 mg Tablets" is that product, also when others add their maker to the name.
+  const namesakes = active.filter((product) => plainName(product.name) === plainName(name));
+  const pick = namesakes.length === 1 ? namesakes[0] : confidentPick(name, active);
+  return {
+    product: pick ? await fetchProduct(api, pick.id) : null,
+    isUnclear: !pick && active.length > 0,
+  };
+}
+
+function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFormLine {
+  const { name, hsn, pack } = line;
+  const product = found?.product ?? null;
+  return {
+    ...blankLine(),
+    ...lineValues(line),
+    product,
+    packId: product ? packOf(product, pack) : '',
+    fromBill: product ? null : { name, hsn, pack, isUnclear: found?.isUnclear ?? false },
+  };
+}
+
+/** None when the bill names a size that the product doesn't have: ten strips of 15 aren't ten strips of 10. */
+function packOf(product: Product, printed: string): string {
+  const packs = activePacks(product);
+  const units = unitsFromPack(printed);
+  const pack = units ? packs.find(({ unitsPerPack }) => unitsPerPack === Number(units)) : defaultPack(packs);
+  return pack?.id ?? '';
+}
+
+/** The form's lines with those of a bill. What was only waiting for the bill makes way for it. */
+export function withBill(
+  lines: readonly ReceiptFormLine[],
+  fromBill: readonly ReceiptFormLine[],
+): readonly ReceiptFormLine[] {
+  const billed = new Set(fromBill.map(({ product }) => product?.id));
+  const isBlank = ({ product, fromBill: medicine, batchNumber, quantity }: ReceiptFormLine) =>
+    !product && !medicine && !batchNumber.trim() && !quantity.trim();
+  const isOrderedOnly = ({ product, batchNumber, mrp, rate }: ReceiptFormLine) =>
+    product && billed.has(product.id) && !batchNumber.trim() && !mrp.trim() && !rate.trim();
+  const all = [...lines.filter((line) => !isBlank(line) && !isOrderedOnly(line)), ...fromBill];
+  return all.length > 0 ? all : lines;
+}

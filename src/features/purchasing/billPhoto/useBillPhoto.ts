@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import type { FormLines } from '@/components/forms/useFormLines';
+import { outcomeOf } from '@/data/outcomeOf';
+import type { CapturedImage, OcrDevice } from '@/devices/photos/ocrDevice';
+import { useAuth } from '@/session/useAuth';
+
+import { billLines } from './billLines';
+import { readBill, type BillReading } from './billReading';
+import { billDate, summaryOf, type BillReadSummary } from './billSummary';
+import { linesFromBill, withBill } from './linesFromBill';
+import { matchSupplier } from './matchSupplier';
+import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
+import type { InvoiceFields } from '../receiptForm/invoiceFields';
+import type { ReceiptFormLine } from '../receiptForm/receiptLine';
+
+interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'onAdded'> {
+  lines: FormLines<ReceiptFormLine>;
+  invoice: InvoiceFields;
+  onChange: (changes: Partial<InvoiceFields>) => void;
+  /** A draft and the goods of an order keep their supplier. */
+  isSupplierFixed: boolean;
+}
+
+export type BillPhoto = ReturnType<typeof useBillPhoto>;
+
+/** Fills a receipt's form from the photo of its bill. Reading takes its time; the form can be used meanwhile. */
+export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, ...choice }: BilledForm) {
+  const { api } = useAuth();
+  const { suppliers } = choice;
+  const [isReading, setIsReading] = useState(false);
+  const [failure, setFailure] = useState<string | null>(null);
+  const [summary, setSummary] = useState<BillReadSummary | null>(null);
+  const [isAddingMedicines, setIsAddingMedicines] = useState(false);
+  const supplier = useBillSupplier({
+    ...choice,
+    supplierId: invoice.supplierId,
+    onChoose: (supplierId) => onChange({ supplierId }),
+  });
+
+  // What a late answer meets: the suppliers of then, and perhaps no form any more.
+  const form = useRef({ isOpen: true, suppliers });
+  useEffect(() => {
+    form.current = { isOpen: true, suppliers };
+    return () => {
+      form.current.isOpen = false;
+    };
+  }, [suppliers]);
+
+  const fill = async (image: CapturedImage) => {
+    const reading = await readBill(api, image);
+    if (!form.current.isOpen) return;
+    const known = matchSupplier(form.current.suppliers, reading);
+    supplier.setOnBill(known || isSupplierFixed ? null : prefillOf(reading));
+    onChange({ ...headOf(reading), ...(known && !isSupplierFixed && { supplierId: known.id }) });
+
+    const fromBill = await linesFromBill(api, billLines(reading.csv));
+    if (!form.current.isOpen) return;
+    lines.update((now) => withBill(now, fromBill));
+    setSummary(summaryOf(reading, known, fromBill));
+  };
+
+  const read = async (take: OcrDevice['scan']) => {
+    setFailure(null);
+    const taken = await outcomeOf(take);
+    if (taken.failure) setFailure(formMessage(taken.failure));
+    const image = taken.result?.image;
+    if (!image?.base64) return;
+    setIsReading(true);
+    const filled = await outcomeOf(() => fill(image));
+    setIsReading(false);
+    if (filled.failure) setFailure(formMessage(filled.failure));
+  };
+
+  return {
+    read: (take: OcrDevice['scan']) => void read(take),
+    isReading,
+    failure,
+    summary,
+    setSummary,
+    isAddingMedicines,
+    setIsAddingMedicines,
+    /** From whom the bill is, as long as that is no supplier of ours and none was chosen. */
+    newSupplier: supplier.missing,
+    addSupplier: supplier.add,
+    /** The receipt is saved: nothing comes into it any more. */
+    end: () => {
+      form.current.isOpen = false;
+    },
+  };
+}
+
+/** What the bill says of itself; the rest stays as it was entered. */
+function headOf(reading: BillReading): Partial<InvoiceFields> {
+  const { invoiceNumber, total } = reading;
+  const invoiceDate = billDate(reading);
+  return {
+    ...(invoiceNumber && { invoiceNumber }),
+    ...(invoiceDate && { invoiceDate }),
+    ...(total && { supplierTotal: String(total) }),
+  };
+}

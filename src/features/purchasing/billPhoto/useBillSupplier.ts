@@ -1,0 +1,96 @@
+import { useState } from 'react';
+
+import { newId } from '@/api/newId';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useAction } from '@/data/useAction';
+import {
+  createSupplier,
+  type SupplierInput,
+  type SupplierPrefill,
+  type SupplierSummary,
+} from '@/features/suppliers/supplier';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import type { BillReading } from './billReading';
+import { matchSupplier } from './matchSupplier';
+
+export interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'navigation'> {
+  suppliers: readonly SupplierSummary[];
+  supplierId: string;
+  onChoose: (supplierId: string) => void;
+  /** A supplier that was added from the bill. */
+  onAdded: (supplier: SupplierSummary) => void;
+}
+
+/** Keeps from whom a bill is while that is no supplier of ours, and adds them. */
+export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation }: SupplierChoice) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const { run } = useAction();
+  const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
+  const missing = supplierId ? null : onBill;
+
+  const added =
+    missing && matchSupplier(suppliers, { supplierName: missing.name, supplierGstin: missing.gstin });
+  if (added) {
+    // Somebody has added them meanwhile, as a rule in the supplier's own form.
+    setOnBill(null);
+    onChoose(added.id);
+  }
+
+  const add = async () => {
+    if (!missing) return;
+    const input = inputOf(missing);
+    const supplier = input && (await run(() => createSupplier(api, input, newId())));
+    if (!supplier) return navigation.navigate('SupplierForm', { prefill: missing });
+    onAdded(supplier);
+    onChoose(supplier.id);
+    setOnBill(null);
+    show(t('purchasing.billPhoto.supplierAdded', { supplier: supplier.name }), { tone: 'success' });
+  };
+
+  return { missing, setOnBill, add: () => void add() };
+}
+
+/** What a bill tells of its supplier; null without a name. */
+export function prefillOf({ supplierName, supplierGstin, supplier }: BillReading): SupplierPrefill | null {
+  if (!supplierName) return null;
+  return {
+    name: supplierName,
+    gstin: supplierGstin ?? null,
+    address: supplier?.address ?? null,
+    city: supplier?.city ?? null,
+    pinCode: supplier?.pinCode ?? null,
+    phone: supplier?.phone ?? null,
+    email: supplier?.email ?? null,
+    drugLicence: supplier?.drugLicence ?? null,
+  };
+}
+
+const PIN_CODE = /^[1-9]\d{5}$/;
+const LONGEST_STREET = 200;
+
+/** Enough to add them at once; null without a GSTIN, which names the state. */
+function inputOf(bill: SupplierPrefill): SupplierInput | null {
+  const { name, gstin, address, city, pinCode, phone, email, drugLicence } = bill;
+  if (!name || !gstin) return null;
+  const stateCode = gstin.slice(0, 2);
+  const hasAddress = address && city && pinCode && PIN_CODE.test(pinCode);
+  return {
+    name,
+    gstin,
+    stateCode: null,
+    address: hasAddress
+      ? { line1: address.slice(0, LONGEST_STREET), line2: null, city, district: null, stateCode, pinCode }
+      : null,
+    contactPerson: null,
+    phone,
+    email,
+    drugLicenceNumbers: drugLicence,
+    paymentTermsDays: 0,
+    notes: null,
+  };
+}

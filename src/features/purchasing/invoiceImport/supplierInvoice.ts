@@ -1,0 +1,135 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
+import { autoMapColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
+import { readTable, type CsvTable } from '@/devices/csv/csvTable';
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { Unreadable } from '@/devices/csv/parseCsv';
+import { labelTable } from '@/i18n/labelTable';
+import { t } from '@/i18n/translate';
+
+/** What an invoice says of each item, with what distributors call it, in compact form. */
+const COLUMNS = {
+  product_name: [
+    'item',
+    'itemname',
+    'product',
+    'productname',
+    'description',
+    'itemdescription',
+    'medicine',
+    'medicinename',
+    'name',
+  ],
+  pack: ['pack', 'packing', 'packsize', 'packname', 'pck'],
+  barcode: ['barcode', 'ean', 'ean13', 'gtin', 'upc', 'barcodeno'],
+  batch: ['batch', 'batchno', 'batchnumber', 'bno', 'lot', 'lotno'],
+  expiry: ['exp', 'expiry', 'expdate', 'expirydate'],
+  quantity: ['qty', 'quantity', 'billedqty', 'qtypacks'],
+  free_quantity: ['free', 'freeqty', 'freequantity', 'sch', 'scheme', 'bonus'],
+  rate: ['rate', 'ptr', 'purchaserate', 'prate', 'rateperpack'],
+  mrp: ['mrp', 'mrpperpack'],
+  discount_percent: ['disc', 'discpercent', 'discount', 'discountpercent', 'cd'],
+  gst_percent: ['gst', 'gstpercent', 'gstrate', 'tax', 'taxpercent', 'igst'],
+  hsn_code: ['hsn', 'hsncode', 'hsnsac', 'hsnno', 'hsnsaccode'],
+};
+
+export type InvoiceColumn = keyof typeof COLUMNS;
+
+export const INVOICE_COLUMNS = Object.keys(COLUMNS) as InvoiceColumn[];
+
+/** Besides these, the product's name or its barcode has to be there. */
+export const INVOICE_REQUIRED: readonly InvoiceColumn[] = ['batch', 'expiry', 'quantity', 'rate', 'mrp'];
+
+/** Products get their GST from the tax master; the code on an invoice only helps to make new ones. */
+const SENT_COLUMNS = INVOICE_COLUMNS.filter((column) => column !== 'hsn_code');
+
+const LABELS = {
+  product_name: 'productName',
+  pack: 'pack',
+  barcode: 'barcode',
+  batch: 'batch',
+  expiry: 'expiry',
+  quantity: 'quantity',
+  free_quantity: 'freeQuantity',
+  rate: 'rate',
+  mrp: 'mrp',
+  discount_percent: 'discountPercent',
+  gst_percent: 'gstPercent',
+  hsn_code: 'hsnCode',
+} as const satisfies Record<InvoiceColumn, string>;
+
+export const INVOICE_COLUMN_LABELS = labelTable(
+  INVOICE_COLUMNS,
+  (column) => `purchasing.import.columns.${LABELS[column]}`,
+);
+
+export function autoMapInvoice(headers: readonly string[]): ColumnMapping {
+  return autoMapColumns(headers, INVOICE_COLUMNS, COLUMNS);
+}
+
+export function readInvoice(text: string): CsvTable | Unreadable {
+  return readTable(text, t('purchasing.import.needsHeader'));
+}
+
+export function buildInvoiceCsv({ rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
+  return buildCsv(rows, SENT_COLUMNS, mapping);
+}
+
+export interface ReceiptImportRequest {
+  branchId: string;
+  supplierId: string;
+  supplierInvoiceNumber: string;
+  invoiceDate: string;
+  fileName: string;
+  csv: string;
+  /** As printed, with GST; null when it wasn't entered. */
+  supplierInvoiceTotal: number | null;
+}
+
+/** What has become of an invoice; for a check, what would. */
+export interface ReceiptImportResult {
+  created: boolean;
+  /** The draft, or the receipt that has this invoice already. */
+  receiptId: string | null;
+  /** This supplier's invoice was entered before; nothing new was made. */
+  alreadyImported: boolean;
+  /** With any of these there is no draft. */
+  errors: InvoiceProblem[];
+  warnings?: ImportProblem[];
+  lines: ReceiptImportLine[];
+}
+
+export interface InvoiceProblem extends ImportProblem {
+  /** "product.not_found" for an item that the catalogue lacks. */
+  code: string;
+}
+
+/** One item of the invoice with the product that it was found to be. */
+export interface ReceiptImportLine {
+  /** In the file that was sent, whose header is line 1. */
+  line: number;
+  matchedBy: string;
+  productName: string;
+  packName: string;
+  batchNumber: string;
+  expiryDate: string;
+  /** Packs. */
+  quantity: number;
+  freeQuantity?: number;
+  /** Before GST. */
+  ratePerPack: number;
+  /** What the draft will charge. */
+  ratePercent: number;
+}
+
+const TIMEOUT_MS = 60_000;
+
+/** Needs no key: an invoice that is there already is never entered again. */
+export function sendInvoice(
+  api: ApiClient,
+  request: ReceiptImportRequest,
+  { dryRun }: { dryRun: boolean },
+): Promise<ReceiptImportResult> {
+  const options = { timeoutMs: TIMEOUT_MS };
+  return api.post('/api/v1/purchasing/receipts/imports', { ...request, dryRun }, options);
+}
