@@ -5,7 +5,7 @@ import { spacing } from '@/theme/tokens';
 
 import { useContainerPadding } from '../layout/useContainerPadding';
 import { RowDivider } from '../lists/RowDivider';
-import { ROW_INSET } from '../lists/rowInset';
+import { insetBelow } from '../lists/rowInset';
 
 interface CardListProps {
   divided?: boolean;
@@ -15,14 +15,17 @@ interface CardListProps {
 /** Rows that run to the edges of the card or page that they stand on. */
 export function CardList({ divided = true, children }: CardListProps) {
   const inset = useContainerPadding();
-  const bleed = { marginHorizontal: -inset, paddingHorizontal: Math.max(0, inset - spacing.lg) };
+  const padding = Math.max(0, inset - spacing.lg);
+  const rows = Children.toArray(children);
 
   return (
-    <View style={bleed}>
+    <View style={{ marginHorizontal: -inset, paddingHorizontal: padding }}>
       {divided
-        ? Children.toArray(children).map((row, index) => (
+        ? rows.map((row, index) => (
             <Fragment key={index}>
-              {index > 0 && <RowDivider inset={ROW_INSET} />}
+              {index > 0 && (
+                <RowDivider inset={insetBelow(rows[index - 1])} style={{ marginEnd: -padding }} />
+              )}
               {row}
             </Fragment>
           ))

@@ -1,11 +1,11 @@
-import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { Children, Fragment, isValidElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { RowDivider } from './RowDivider';
-import { rowInset } from './rowInset';
+import { insetBelow } from './rowInset';
 import { SectionHeader } from './SectionHeader';
 import type { HeaderActionProps } from '../buttons/HeaderAction';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';
@@ -39,7 +39,7 @@ export function ListGroup({
 }: ListGroupProps) {
   const { app } = useAppTheme();
   const isCard = variant === 'card';
-  const rows = Children.toArray(children).filter(isRow);
+  const rows = Children.toArray(children).filter((child) => isValidElement(child));
 
   return (
     <View style={[styles.group, style]} testID={testID}>
@@ -49,7 +49,7 @@ export function ListGroup({
           <View style={isCard && [app.surfaces.card, styles.card]}>
             {rows.map((row, index) => (
               <Fragment key={row.key}>
-                {index > 0 && <RowDivider inset={inset ?? rowInset(beginning(rows[index - 1]))} />}
+                {index > 0 && <RowDivider inset={inset ?? insetBelow(rows[index - 1])} />}
                 {row}
               </Fragment>
             ))}
@@ -59,17 +59,6 @@ export function ListGroup({
       </SurfaceContext>
     </View>
   );
-}
-
-type Row = ReactElement<{ leading?: unknown; checked?: boolean }>;
-
-function isRow(child: ReactNode): child is Row {
-  return isValidElement(child);
-}
-
-/** What a row has before its texts: what it was given, else its tick box. */
-function beginning(row: Row | undefined): unknown {
-  return row?.props.leading ?? row?.props.checked !== undefined;
 }
 
 const styles = StyleSheet.create({

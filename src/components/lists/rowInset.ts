@@ -1,3 +1,5 @@
+import { isValidElement, type ReactNode } from 'react';
+
 import { spacing } from '@/theme/tokens';
 
 /** Where the texts of a row begin that has something before them; the line under it begins there too. */
@@ -5,4 +7,10 @@ export const ROW_INSET = 72;
 
 export function rowInset(leading: unknown): number {
   return leading ? ROW_INSET : spacing.lg;
+}
+
+/** The same for a row as it was written: before its texts stands what it was given, else its tick box. */
+export function insetBelow(row: ReactNode): number {
+  if (!isValidElement<{ leading?: unknown; checked?: boolean }>(row)) return spacing.lg;
+  return rowInset(row.props.leading ?? row.props.checked !== undefined);
 }

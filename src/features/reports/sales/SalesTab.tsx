@@ -4,6 +4,7 @@ import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
 import { AppCard } from '@/components/cards/AppCard';
 import { KpiCard } from '@/components/cards/KpiCard';
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { KpiGrid } from '@/components/layout/KpiGrid';
@@ -13,10 +14,12 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { canForecast } from '@/features/insights/access';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -48,7 +51,8 @@ const TOP_LIMIT = 10;
 /** How the branch has been selling, and the reports that are made when somebody asks for them. */
 export function SalesTab({ branchId, two }: SalesTabProps) {
   const t = useT();
-  const { api } = useAuth();
+  const auth = useAuth();
+  const { api } = auth;
   const today = todayIst(useNow());
   const [period, setPeriod] = useState<SalesPeriod>('7d');
   const [sort, setSort] = useState<TopSort>('value');
@@ -67,24 +71,46 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   );
   useReloadOnPull(() => Promise.all([summary.reload(), top.reload()]));
 
+  const forecasts = canForecast(auth) && (
+    <QuickActionTile
+      layout="row"
+      icon="chart-timeline-variant"
+      label={t('reports.sales.forecasts')}
+      description={t('reports.sales.forecastsDescription')}
+      onPress={() => openScreen('Forecasts')}
+      testID="sales-forecasts"
+    />
+  );
   if (summary.status === 'unavailable') {
     return (
-      <AppCard>
-        <EmptyState
-          compact
-          icon="chart-bar"
-          tone="neutral"
-          title={t('reports.sales.unavailableTitle')}
-          body={t('reports.sales.unavailableBody')}
-        />
-      </AppCard>
+      <>
+        {forecasts}
+        <AppCard>
+          <EmptyState
+            compact
+            icon="chart-bar"
+            tone="neutral"
+            title={t('reports.sales.unavailableTitle')}
+            body={t('reports.sales.unavailableBody')}
+          />
+        </AppCard>
+      </>
     );
   }
 
   const { data: days, error, loadedAt, reload } = summary;
   const view = days && salesView(days, period, today);
+  const hasFigures = view !== undefined || !error;
+  const trend = hasFigures && <SalesTrend key="trend" view={view} />;
+  const best = hasFigures && <TopProductsCard key="best" query={top} sort={sort} onSort={setSort} />;
+  const items = <ItemsSoldCard key="items" branchId={branchId} />;
+  const doctors = <DoctorSalesCard key="doctors" branchId={branchId} />;
+  const slowStock = <SlowStockCard key="slowStock" branchId={branchId} />;
+  const reminders = <RemindersCard key="reminders" />;
+  const registers = <ControlledRegisterCard key="registers" branchId={branchId} />;
   return (
     <>
+      {forecasts}
       <FilterChips
         options={SALES_PERIODS.map((value) => ({ value, label: t(`reports.sales.periods.${value}`) }))}
         value={period}
@@ -92,32 +118,24 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
         accessibilityLabel={t('reports.sales.period')}
         testID="sales-period"
       />
-      {!view && error ? (
+      {!hasFigures && (
         <AppCard>
           <ErrorState
             compact
             title={t('reports.sales.error')}
-            message={error.message}
+            message={error?.message}
             retryLabel={t('common.actions.retry')}
             onRetry={reload}
           />
         </AppCard>
-      ) : (
-        <>
-          {error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
-          <KeyFigures view={view} />
-          <Columns
-            two={two}
-            left={<SalesTrend view={view} />}
-            right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
-          />
-        </>
       )}
-      <ItemsSoldCard branchId={branchId} />
-      <DoctorSalesCard branchId={branchId} />
-      <SlowStockCard branchId={branchId} />
-      <RemindersCard />
-      <ControlledRegisterCard branchId={branchId} />
+      {view && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
+      {hasFigures && <KeyFigures view={view} />}
+      {two ? (
+        <Columns two left={[trend, items, doctors, reminders]} right={[best, slowStock, registers]} />
+      ) : (
+        [trend, best, items, doctors, slowStock, reminders, registers]
+      )}
     </>
   );
 }
