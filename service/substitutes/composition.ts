@@ -5,9 +5,9 @@ import {
   type ReleaseType,
   type StrengthUnit,
 } from '@/features/substitutes/compositions/composition';
+import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { formatQuantity } from '@/format/money';
 
-import { spellingOf } from './ingredient';
 import { substituteTexts } from './texts';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';

@@ -4,10 +4,11 @@ import {
   type CompositionProposal,
   type ReleaseType,
 } from '@/features/substitutes/compositions/composition';
+import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { toIstText } from '@/format/dates';
 
 import { compositionAnswer, contentsOf, type Composition, type Contained } from './composition';
-import { knownNames, spellingOf } from './ingredient';
+import { knownNames } from './ingredient';
 import { readLabel, readRelease } from './readLabel';
 import { substituteTexts } from './texts';
 import type { Product } from '../catalog/product';

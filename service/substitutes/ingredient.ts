@@ -1,4 +1,7 @@
-import type { Ingredient as IngredientAnswer } from '@/features/substitutes/ingredients/ingredient';
+import {
+  spellingOf,
+  type Ingredient as IngredientAnswer,
+} from '@/features/substitutes/ingredients/ingredient';
 
 export interface Ingredient extends IngredientAnswer {
   organizationId: string;
@@ -7,11 +10,6 @@ export interface Ingredient extends IngredientAnswer {
 export interface KnownName {
   ingredient: Ingredient;
   isAlias: boolean;
-}
-
-/** Labels differ in blanks and capitals: "Vitamin D3" is "vitamin d 3". */
-export function spellingOf(name: string): string {
-  return name.replace(/\s/g, '').toLowerCase();
 }
 
 /** Every name and alias, by its spelling. */

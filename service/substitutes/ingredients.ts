@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
-import { parseAliases } from '@/features/substitutes/ingredients/ingredient';
+import { parseAliases, spellingOf } from '@/features/substitutes/ingredients/ingredient';
 
-import { knownNames, spellingOf, type Ingredient } from './ingredient';
+import { knownNames, type Ingredient } from './ingredient';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

@@ -217,6 +217,8 @@ export const substitutes = {
     created: 'Group created. It needs a pharmacist’s approval.',
     saved: 'Group saved',
     savedReapproval: 'Group saved. It needs approval again.',
+    maybeSaved:
+      'This group may already be saved. Look for it in Substitution groups before creating it again.',
   },
   ingredients: {
     lockedTitle: "Ingredients aren't available to you",
@@ -238,6 +240,7 @@ export const substitutes = {
     noun: 'ingredients',
     saved: 'Ingredient saved',
     added: 'Ingredient added',
+    maybeSaved: 'This ingredient may already be added. Look for it in Ingredients before adding it again.',
     formLockedTitle: 'Only a pharmacist can change ingredients',
     formLockedBody: 'It needs the permission to confirm compositions and substitution groups.',
     save: 'Save',

@@ -8,6 +8,7 @@ import { fetchLowStock } from '@/features/stock/lowStock/lowStockItem';
 import { canLookUpSubstitutes } from '@/features/substitutes/access';
 import { SubstitutesSheet } from '@/features/substitutes/candidates/SubstitutesSheet';
 import { useT } from '@/i18n/useLanguage';
+import { useScreenFocus } from '@/navigation/useScreenFocus';
 import { useAuth } from '@/session/useAuth';
 
 import { useCounter } from './useCounter';
@@ -39,6 +40,8 @@ export function Substitutes() {
     const lowIds = Array.isArray(lowStock) ? lowStock.map(({ productId }) => productId) : [];
     substitutes.want(productIds.filter((id) => shortIds.includes(id) || lowIds.includes(id)));
   }, [substitutes, isOn, productIds, shortIds, lowStock]);
+
+  useScreenFocus(substitutes.refresh);
 
   const { lineKey, opener } = useStore(replacing, (state) => state);
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));

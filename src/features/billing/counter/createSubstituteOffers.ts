@@ -25,8 +25,13 @@ export function createSubstituteOffers(lookUp: (productId: string) => Promise<Su
     store.set({ wanted, offers: { ...offers, [productId]: offer } });
   }
 
-  async function ask(productId: string): Promise<void> {
+  function ask(productId: string): Promise<void> {
     take(productId, {});
+    return askAgain(productId);
+  }
+
+  /** Until the answer comes, what was known stays. */
+  async function askAgain(productId: string): Promise<void> {
     try {
       take(productId, { data: await lookUp(productId) });
     } catch (error) {
@@ -43,6 +48,12 @@ export function createSubstituteOffers(lookUp: (productId: string) => Promise<Su
       const { offers } = store.get();
       store.set({ wanted: productIds, offers });
       for (const id of productIds) if (!offers[id]) void ask(id);
+    },
+
+    /** A pharmacist may have confirmed a substitute since, or withdrawn it. */
+    refresh(): void {
+      const { wanted } = store.get();
+      for (const id of wanted) void askAgain(id);
     },
 
     /** For the next bill everything is looked up anew. */

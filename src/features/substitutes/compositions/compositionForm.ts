@@ -74,8 +74,13 @@ export function emptyLine(): CompositionFormLine {
   };
 }
 
-export function hasPerAmount({ per, unit }: Pick<CompositionFormLine, 'per' | 'unit'>): boolean {
-  return per !== 'none' && unit !== 'Percent';
+export function hasPerAmount(line: Pick<CompositionFormLine, 'per' | 'unit'>): boolean {
+  return perOf(line) !== null;
+}
+
+/** A percentage is never per something; what was chosen before stays in the form. */
+function perOf({ per, unit }: Pick<CompositionFormLine, 'per' | 'unit'>): PerUnit | null {
+  return per === 'none' || unit === 'Percent' ? null : per;
 }
 
 export function compositionToForm(composition: Composition | null): CompositionForm {
@@ -116,14 +121,14 @@ export function compositionRequest({ releaseType, lines }: CompositionForm, vers
     const wrong = lineErrors(line, lines.slice(0, at));
     if (Object.keys(wrong).length > 0) errors.lines[line.key] = wrong;
   });
-  if (errors.releaseType || errors.form || Object.keys(errors.lines).length > 0) return { errors };
+  if (!releaseType || errors.form || Object.keys(errors.lines).length > 0) return { errors };
 
   const ingredients = lines.map((line) => ({
     ingredientId: line.ingredientId,
     strength: parseDecimal(line.strength),
     unit: line.unit,
     perQuantity: hasPerAmount(line) ? parseDecimal(line.perQuantity) : null,
-    per: hasPerAmount(line) ? line.per : null,
+    per: perOf(line),
   }));
   return { body: { releaseType, ingredients, ...(version == null ? {} : { version }) } };
 }

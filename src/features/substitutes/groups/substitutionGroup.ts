@@ -69,7 +69,7 @@ export function createGroup(
 /** Refused when somebody else has changed the group since; so is an approval. */
 export function saveGroup(
   api: ApiClient,
-  { id, version }: SubstitutionGroup,
+  { id, version }: Pick<SubstitutionGroup, 'id' | 'version'>,
   changed: GroupInput & Pick<SubstitutionGroup, 'isActive'>,
 ): Promise<SubstitutionGroup> {
   return api.put(`${GROUPS}/${id}`, { ...changed, version });

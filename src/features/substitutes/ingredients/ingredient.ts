@@ -43,6 +43,16 @@ export function saveIngredient(
   return api.put(`${INGREDIENTS}/${id}`, { ...changed, version });
 }
 
+/** Whether one of its names is this one, however the label writes it: "vitamin d 3" is "Vitamin D3". */
+export function isNamed({ name, aliases }: IngredientNames, typed: string): boolean {
+  return [name, ...aliases].some((known) => spellingOf(known) === spellingOf(typed));
+}
+
+/** Labels differ in blanks and capitals. */
+export function spellingOf(name: string): string {
+  return name.replace(/\s/g, '').toLowerCase();
+}
+
 /** The names in a text, one a line or separated by commas; each once, as it was written first. */
 export function parseAliases(text: string | null | undefined): string[] {
   const names = new Map<string, string>();

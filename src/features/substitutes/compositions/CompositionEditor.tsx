@@ -1,0 +1,243 @@
+import { useState } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { DangerZone } from '@/components/cards/DangerZone';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
+import { useRecordAction } from '@/data/useRecordAction';
+import type { ScreenQuery } from '@/data/useScreenData';
+import type { Product } from '@/features/catalog/products/product';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { confirmComposition, releaseOptions, removeComposition, type Composition } from './composition';
+import {
+  compositionRequest,
+  compositionToForm,
+  emptyLine,
+  lineFieldErrors,
+  proposalToForm,
+  sameComposition,
+  type CompositionErrors,
+  type CompositionForm,
+  type CompositionFormLine,
+} from './compositionForm';
+import { IngredientLine } from './IngredientLine';
+import { InSight } from './InSight';
+import { ProductCard } from './ProductCard';
+import { ProposalCard } from './ProposalCard';
+import type { Ingredient } from '../ingredients/ingredient';
+import { IngredientPicker } from '../ingredients/IngredientPicker';
+
+interface CompositionEditorProps extends ScreenProps<'CompositionEditor'> {
+  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  product: Product;
+  /** What is confirmed now. */
+  composition: Composition | null;
+}
+
+const MAX_LINES = 10;
+const NO_PROBLEMS: CompositionErrors = { lines: {} };
+
+export function CompositionEditor({
+  query,
+  product,
+  composition,
+  navigation,
+  route,
+}: CompositionEditorProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields: form, isChanged, change } = useDraft(composition, compositionToForm);
+  const { lines, releaseType } = form;
+  const isDirty = isChanged && !sameComposition(form, compositionToForm(base));
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isDirty);
+  const confirming = useAction();
+  const [problems, setProblems] = useState(NO_PROBLEMS);
+  /** What the server said of the lines, by their keys: others may have gone since. */
+  const [refused, setRefused] = useState<ReturnType<typeof lineFieldErrors<string | undefined>>>({});
+  const [timesChecked, setTimesChecked] = useState(0);
+  const [picking, setPicking] = useState<CompositionFormLine | null>(null);
+
+  const edit = (changes: Partial<CompositionForm>) => {
+    setProblems(NO_PROBLEMS);
+    change(changes);
+  };
+  const editLine = (key: string, changes: Partial<CompositionFormLine>) =>
+    edit({ lines: lines.map((line) => (line.key === key ? { ...line, ...changes } : line)) });
+
+  const pick = ({ id, name }: Ingredient) => {
+    setPicking(null);
+    if (!picking) return;
+    const found = picking.match === 'None' && { match: 'Picked', problem: null };
+    editLine(picking.key, { ingredientId: id, ingredientName: name, ...found });
+  };
+
+  const leave = (said: string) => {
+    show(said, { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route });
+  };
+
+  const confirm = async () => {
+    const { body, errors } = compositionRequest(form, base?.version);
+    setProblems(errors ?? NO_PROBLEMS);
+    setTimesChecked(timesChecked + 1);
+    if (!body) return;
+    setRefused({});
+    const confirmed = await confirming.run(() =>
+      confirmComposition(api, product.id, body).catch((error: Error) => {
+        setRefused(lineFieldErrors(fieldErrors(error), lines));
+        throw error;
+      }),
+    );
+    if (confirmed) leave(t('substitutes.composition.confirmed'));
+  };
+
+  const removal = useRecordAction({
+    send: () => removeComposition(api, product.id),
+    onDone: () => leave(t('substitutes.composition.removed')),
+  });
+
+  const isUpToDate = base !== null && !isDirty && base.matchable && !base.sourceTextChanged;
+  const isRefusedInLines = Object.keys(refused).length > 0;
+  const firstAtFault = lines.find(({ key }) => problems.lines[key])?.key;
+  const release = releaseOptions(t).find(({ value }) => value === releaseType);
+
+  return (
+    <DataScreen
+      testID="composition-editor"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar>
+          <AppButton
+            large
+            icon="check-decagram-outline"
+            title={t(base ? 'substitutes.composition.confirmAgain' : 'substitutes.composition.confirm')}
+            loading={confirming.busy}
+            disabled={isUpToDate}
+            onPress={() => void confirm()}
+            testID="composition-confirm"
+          />
+        </StickyActionBar>
+      }
+    >
+      {() => (
+        <>
+          <FormError
+            message={
+              problems.form ??
+              (isRefusedInLines
+                ? t('substitutes.composition.linesNeedAttention')
+                : formMessage(confirming.error))
+            }
+            testID="composition-error"
+          />
+          <SplitColumns
+            shares={[2, 3]}
+            left={<ProductCard product={product} composition={composition} navigation={navigation} />}
+            right={
+              <>
+                <ProposalCard
+                  product={product}
+                  isConfirmed={composition !== null}
+                  onUse={(proposal) => {
+                    edit(proposalToForm(proposal));
+                    setRefused({});
+                    confirming.setError(null);
+                  }}
+                />
+                <AppCard
+                  title={t('substitutes.composition.ingredients')}
+                  subtitle={t('substitutes.composition.linesSubtitle', {
+                    count: lines.length,
+                    max: MAX_LINES,
+                  })}
+                >
+                  {lines.map((line, index) => (
+                    <InSight key={line.key} wanted={line.key === firstAtFault && timesChecked}>
+                      <IngredientLine
+                        line={line}
+                        index={index}
+                        isOnly={lines.length === 1}
+                        problems={{ ...refused[line.key], ...problems.lines[line.key] }}
+                        onChange={(changes) => editLine(line.key, changes)}
+                        onPick={() => setPicking(line)}
+                        onRemove={() => edit({ lines: lines.filter(({ key }) => key !== line.key) })}
+                      />
+                    </InSight>
+                  ))}
+                  <AppButton
+                    variant="tonal"
+                    icon="plus"
+                    title={t('substitutes.composition.addLine')}
+                    disabled={lines.length >= MAX_LINES}
+                    onPress={() => edit({ lines: [...lines, emptyLine()] })}
+                    testID="composition-add-line"
+                  />
+                </AppCard>
+                <InSight wanted={Boolean(problems.releaseType) && !firstAtFault && timesChecked}>
+                  <AppCard
+                    title={t('substitutes.composition.release')}
+                    subtitle={t('substitutes.composition.releaseSubtitle')}
+                  >
+                    <ChoiceChips
+                      options={releaseOptions(t).map(({ value, label }) => ({ value, label }))}
+                      value={releaseType}
+                      onChange={(chosen) => edit({ releaseType: chosen })}
+                      error={problems.releaseType ?? fieldErrors(confirming.error).releaseType}
+                      helper={release?.description ?? t('substitutes.composition.releaseHelper')}
+                      testID="composition-release"
+                    />
+                  </AppCard>
+                </InSight>
+                {base && (
+                  <DangerZone>
+                    <Text variant="bodyMedium">{t('substitutes.composition.removeHint')}</Text>
+                    <AppButton
+                      variant="destructive"
+                      icon="delete-outline"
+                      title={t('substitutes.composition.removeButton')}
+                      onPress={() => removal.ask(base)}
+                      testID="composition-remove"
+                    />
+                  </DangerZone>
+                )}
+              </>
+            }
+          />
+          <IngredientPicker
+            visible={picking !== null}
+            initialSearch={picking?.ingredientName || picking?.proposedName || ''}
+            onPick={pick}
+            onDismiss={() => setPicking(null)}
+          />
+          <ConfirmDialog
+            {...removal.dialog}
+            destructive
+            title={t('substitutes.composition.removeTitle')}
+            message={t('substitutes.composition.removeMessage', { name: product.name })}
+            confirmLabel={t('substitutes.composition.remove')}
+            confirmTestID="composition-remove-confirm"
+          />
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
+}
