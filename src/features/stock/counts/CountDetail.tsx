@@ -16,7 +16,9 @@ import { AddRowButton } from '@/components/forms/AddRowButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import type { ListEntry } from '@/components/lists/listSections';
 import { sectionedList } from '@/components/lists/sectionedList';
+import { useScrollToRow } from '@/components/lists/useScrollToRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -74,6 +76,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
   const [isPicking, setIsPicking] = useState(false);
   const found = useDialogAbout<{ key: string; product: Product }>();
   const count = useScreenData(() => fetchCount(api, id), [id]);
+  const { list, onScrollToIndexFailed, scrollToRow } = useScrollToRow<ListEntry<StockCountLine>>(0.5);
 
   const lines = count.data?.lines ?? [];
   const isOpen = count.data?.status === 'Open';
@@ -94,7 +97,17 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
     drafts.mark(id, faulty);
     if (faulty.length === 0) return { typed, counted };
     show(t('stock.counts.enterCount'), { tone: 'error' });
+    showFirst(loaded.lines, faulty);
     return null;
+  }
+
+  /** Among hundreds of batches nobody would find the one that is marked. */
+  function showFirst(all: readonly StockCountLine[], batchIds: readonly string[]) {
+    const isMarked = ({ batchId }: StockCountLine) => batchIds.includes(batchId);
+    const isInSight = shown.some(isMarked);
+    if (!isInSight) setFilter('all');
+    const place = (isInSight ? shown : all).findIndex(isMarked);
+    setTimeout(() => scrollToRow(place));
   }
 
   async function send({ typed, counted }: NonNullable<ReturnType<typeof collect>>): Promise<void> {
@@ -161,6 +174,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
         query={count}
         skeleton="detail"
         refreshable
+        scrollRef={list}
         maxWidth={embedded ? 'content' : 'list'}
         header={
           lines.length > 0 && (
@@ -207,8 +221,9 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
             </StickyActionBar>
           )
         }
-        list={(loaded) =>
-          sectionedList({
+        list={(loaded) => ({
+          onScrollToIndexFailed,
+          ...sectionedList({
             sections: [{ key: 'lines', items: shown }],
             keyOf: ({ batchId }) => batchId,
             inset: 0,
@@ -252,8 +267,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
                   />
                 </DangerZone>
               ) : undefined,
-          })
-        }
+          }),
+        })}
       />
       <ProductPicker
         visible={isPicking}
