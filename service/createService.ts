@@ -1,5 +1,6 @@
 import fastify, { type FastifyError, type FastifyInstance } from 'fastify';
 import { randomUUID } from 'node:crypto';
+import { dirname, join } from 'node:path';
 
 import { createDemoPharmacy } from './demo/demoPharmacy';
 import { noReadings } from './readings/readings';
@@ -26,6 +27,8 @@ export interface ServiceOptions {
   /** The built browser app. */
   webFolder?: string;
   accessTokenMs?: number;
+  /** For the archives of old years; by default beside the file. */
+  archiveFolder?: string;
   now?: () => number;
   sendMail?: (to: string, text: string) => void;
 }
@@ -42,6 +45,7 @@ export async function createService(
   const { file, fresh, dev, webFolder, accessTokenMs = ACCESS_TOKEN_MS, now = Date.now } = options;
   const begin = options.begin ?? (() => createDemoPharmacy(now()));
   const sendMail = options.sendMail ?? ((to, text) => console.log(`Mail to ${to}: ${text}`));
+  const archiveFolder = options.archiveFolder ?? (file && join(dirname(file), 'archives'));
   const { close, ...store } = await openStore(begin, { file, fresh });
 
   const app = fastify({
@@ -51,7 +55,15 @@ export async function createService(
     genReqId: () => randomUUID(),
   });
   const hub = createHub(app.server, (accessToken) => sessionOf(service, accessToken)?.id);
-  const service: Service = { ...store, now, hub, readings: noReadings(), sendMail, accessTokenMs };
+  const service: Service = {
+    ...store,
+    now,
+    hub,
+    readings: noReadings(),
+    sendMail,
+    accessTokenMs,
+    archiveFolder,
+  };
 
   app.addHook('onRequest', async (request, reply) => {
     reply.header('x-correlation-id', request.id);

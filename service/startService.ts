@@ -1,10 +1,13 @@
 import { join } from 'node:path';
 
 import { createService, type ServiceOptions } from './createService';
+import { doDueRetention } from './platform/retention/retentionWork';
 
 export const DATA_FILE = join(__dirname, '.data', 'pharmacy.db');
 
 export const WEB_FOLDER = join(__dirname, '..', 'dist', 'web');
+
+const HOUR_MS = 60 * 60_000;
 
 interface RunningService {
   url: string;
@@ -16,10 +19,17 @@ export async function startService({
   port = 4180,
   ...options
 }: ServiceOptions & { port?: number } = {}): Promise<RunningService> {
-  const { app } = await createService({ webFolder: WEB_FOLDER, ...options });
+  const { app, service } = await createService({ webFolder: WEB_FOLDER, ...options });
   const url = await app.listen({ host: '127.0.0.1', port }).catch((error: NodeJS.ErrnoException) => {
     if (error.code !== 'EADDRINUSE') throw error;
     throw new Error(`Port ${port} is taken. Is the pharmacy already open?`);
   });
-  return { url, close: () => app.close() };
+  const hourly = setInterval(() => void doDueRetention(service).catch(console.error), HOUR_MS);
+  return {
+    url,
+    close() {
+      clearInterval(hourly);
+      return app.close();
+    },
+  };
 }

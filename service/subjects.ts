@@ -18,6 +18,7 @@ import { cashCountRoutes } from './money/cashCounts';
 import { expenseRoutes } from './money/expenses';
 import { inboxRoutes } from './notifications/inbox';
 import { pharmacyRoutes } from './platform/pharmacies';
+import { retentionRoutes } from './platform/retention/retentionRoutes';
 import { payableRoutes } from './purchasing/payables';
 import { receiptRoutes } from './purchasing/receipts';
 import { supplierAccountRoutes } from './purchasing/supplierAccounts';
@@ -84,6 +85,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   numberingRoutes,
   financialYearRoutes,
   pharmacyRoutes,
+  retentionRoutes,
   inboxRoutes,
   saleRoutes,
   prescriptionPhotoRoutes,

@@ -8,6 +8,7 @@ import { demoDeliveries } from './deliveries';
 import type { Demo } from './demoPharmacy';
 import { demoDocuments } from './documents';
 import { demoInbox } from './inbox';
+import { demoOldYear } from './oldYear';
 import { demoOrganizations } from './organizations';
 import { demoPeople } from './people';
 import { demoPharmacies } from './pharmacies';
@@ -41,6 +42,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoCustomers,
   demoSuppliers,
   demoSales,
+  demoOldYear,
   demoCustomerAccounts,
   demoPurchases,
   demoSupplierPayments,

@@ -15,6 +15,8 @@ export interface Records<Row extends Identified> {
   filter: (isWanted: (row: Row) => boolean) => Row[];
   all: () => Row[];
   put: (row: Row) => Row;
+  /** Puts a record that was kept elsewhere, perhaps by an older version. */
+  putBack: (row: Row) => Row;
   /** Replaces some fields of the record as it stands now; a record that is gone stays gone. */
   change: (id: string, changes: Partial<Row>) => void;
   remove: (id: string) => void;
@@ -40,7 +42,8 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
   const indexes = new Map<string, Index<Row>>();
   let note: Note<Row> = () => undefined;
 
-  const hasAll = (row: Row) => Object.keys(added).every((field) => field in row);
+  const completed = (row: Row): Row =>
+    Object.keys(added).every((field) => field in row) ? row : { ...added, ...row };
 
   /** Made when these fields are first asked for, and kept up from then on. */
   function indexOf(fields: (keyof Row)[]): Index<Row> {
@@ -92,6 +95,7 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
     },
     all: () => [...rows.values()],
     put,
+    putBack: (row) => put(completed(row)),
     change(id, changes) {
       const row = rows.get(id);
       if (row) put({ ...row, ...changes });
@@ -104,7 +108,7 @@ export function createRecords<Row extends Identified>(added: Partial<Row> = {}):
       note(id, null, row);
     },
     load(kept) {
-      for (const row of kept) rows.set(row.id, Object.freeze(hasAll(row) ? row : { ...added, ...row }));
+      for (const row of kept) rows.set(row.id, Object.freeze(completed(row)));
       indexes.clear();
     },
     watch(listener) {

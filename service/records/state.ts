@@ -1,3 +1,5 @@
+import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
+
 import { createRecords } from './records';
 import type { CatalogImport } from '../catalog/imports';
 import type { Manufacturer } from '../catalog/manufacturers';
@@ -12,9 +14,12 @@ import type { LedgerEntry } from '../money/ledger';
 import type { InboxItem } from '../notifications/inbox';
 import type { AiCalls } from '../platform/aiCalls';
 import type { Block } from '../platform/block';
+import type { Policy } from '../platform/retention/policy';
+import type { Run } from '../platform/retention/run';
 import type { Receipt } from '../purchasing/receipt';
 import type { SupplierPayment } from '../purchasing/supplierPayments';
 import type { PrescriptionRule } from '../readings/prescriptions';
+import type { SalesSummary } from '../reports/salesByDay';
 import type { Delivery } from '../sales/deliveries';
 import type { Invoice } from '../sales/invoice';
 import type { PrescriptionPhoto } from '../sales/prescriptionPhotos';
@@ -56,6 +61,9 @@ export function createState() {
     sessions: createRecords<Session>(),
     signups: createRecords<Signup>(),
     blocks: createRecords<Block>(),
+    retentionPolicy: createRecords<Policy>(),
+    retentionRuns: createRecords<Run>(),
+    legalHolds: createRecords<LegalHold>(),
     aiCalls: createRecords<AiCalls>(),
     savedAnswers: createRecords<SavedAnswer>(),
     inbox: createRecords<InboxItem>(),
@@ -105,6 +113,7 @@ export function createState() {
     prescriptionPhotos: createRecords<PrescriptionPhoto>(),
     salesReturns: createRecords<SalesReturn>(),
     deliveries: createRecords<Delivery>(),
+    salesSummaries: createRecords<SalesSummary>(),
 
     documents: createRecords<LibraryDocument>(),
     expenses: createRecords<Expense>(),

@@ -28,6 +28,12 @@ export interface DaySales {
   refundPayments: MethodSum[];
 }
 
+/** A day of a branch as it was once added up. Nothing is lost with it: its bills are still there. */
+export interface SalesSummary extends DaySales {
+  id: string;
+  branchId: string;
+}
+
 interface MethodSum {
   method: string;
   kind: string;

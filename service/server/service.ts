@@ -9,4 +9,6 @@ export interface Service extends Store {
   readings: Readings;
   sendMail: (to: string, text: string) => void;
   accessTokenMs: number;
+  /** Where the archives of old years lie; without it, nothing can be archived. */
+  archiveFolder?: string;
 }

@@ -74,6 +74,6 @@ export function keepYear(state: State, organizationId: string, startYear: number
 }
 
 /** "2026-27". */
-function yearCode(startYear: number): string {
+export function yearCode(startYear: number): string {
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
 }

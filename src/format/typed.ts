@@ -17,6 +17,12 @@ export function parseDecimal(typed: string | number | null | undefined): number 
   return PLAIN_DECIMAL.test(text) ? Number(text) : NaN;
 }
 
+/** A number where one was typed, null for nothing, else the text itself: the server says what is wrong with it. */
+export function numberOrNull(typed: string | number | null | undefined): number | string | null {
+  const text = optional(typed);
+  return text !== null && Number.isFinite(Number(text)) ? Number(text) : text;
+}
+
 /** The whole or other number typed for "how many"; 0 when there is none, which the server refuses in its own words. */
 export function typedCount(typed: string | undefined): number {
   return parseDecimal(typed) || 0;

@@ -11,6 +11,8 @@ interface TableChipProps {
   /** The shorter label, where the table has one. */
   short?: boolean;
   size?: 'sm' | 'md';
+  /** A dot in place of the icon. */
+  dot?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }

@@ -23,4 +23,12 @@ export const PLATFORM_SCREENS: readonly ScreenRoute[] = [
     title: 'Pharmacies',
     component: screen('PlatformOrganizationsScreen'),
   },
+  { name: 'PlatformRetention', title: 'Data retention', component: screen('PlatformRetentionScreen') },
+  { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('PlatformRetentionRunScreen') },
+  {
+    name: 'PlatformRetentionHolds',
+    title: 'Legal holds',
+    component: screen('PlatformRetentionHoldsScreen'),
+  },
+  { name: 'RetentionInfo', title: 'Data retention', component: screen('RetentionInfoScreen') },
 ];

@@ -1,2 +1,6 @@
 export { PlatformOrganizationsScreen } from './pharmacies/PlatformOrganizationsScreen';
 export { PlatformHomeScreen } from './PlatformHomeScreen';
+export { PlatformRetentionHoldsScreen } from './retention/holds/PlatformRetentionHoldsScreen';
+export { PlatformRetentionScreen } from './retention/PlatformRetentionScreen';
+export { RetentionInfoScreen } from './retention/RetentionInfoScreen';
+export { PlatformRetentionRunScreen } from './retention/runs/PlatformRetentionRunScreen';

@@ -6,8 +6,6 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { ListGroup } from '@/components/lists/ListGroup';
-import { ListRow } from '@/components/lists/ListRow';
 import { BottomSheet } from '@/components/overlays/BottomSheet';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useRecordAction } from '@/data/useRecordAction';
@@ -95,17 +93,17 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
             ))}
           </View>
           {customer.aiByFeature.length > 0 && (
-            <ListGroup testID="customer-ai-features">
+            <View testID="customer-ai-features">
               {customer.aiByFeature.map(({ feature, calls, costInr }) => (
-                <ListRow
+                <Fact
                   key={feature}
-                  title={t(`platform.customers.features.${feature.replaceAll('.', '_')}` as TextKey, {
+                  label={t(`platform.customers.features.${feature.replaceAll('.', '_')}` as TextKey, {
                     defaultValue: feature,
                   })}
-                  description={t('platform.customers.featureValue', { calls, cost: formatInr(costInr) })}
+                  value={t('platform.customers.featureValue', { calls, cost: formatInr(costInr) })}
                 />
               ))}
-            </ListGroup>
+            </View>
           )}
           <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
             {t('platform.customers.estimates')}
@@ -158,6 +156,6 @@ function Fact({ label, value, testID }: { label: string; value: string; testID?:
 const styles = StyleSheet.create({
   content: { gap: spacing.lg, paddingBottom: spacing.sm },
   fact: { flexDirection: 'row', gap: spacing.lg, paddingVertical: spacing.sm },
-  label: { flex: 2 },
-  value: { flex: 3, textAlign: 'right' },
+  label: { maxWidth: '45%' },
+  value: { flex: 1, textAlign: 'right' },
 });

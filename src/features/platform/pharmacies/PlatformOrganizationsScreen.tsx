@@ -9,12 +9,13 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionedList } from '@/components/lists/sectionedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { FieldsDialog, type DialogField } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
-import { formatInr } from '@/format/money';
+import { formatInr, formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -137,24 +138,25 @@ function CustomerRow({ customer, onOpen }: CustomerRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const now = useNow();
+  const isRoomy = useRoomyRows();
   const { id, blocked } = customer;
+  const mark = blocked && (
+    <Text variant="labelLarge" style={{ color: colors.error }} testID={`customer-${id}-blocked`}>
+      {t('platform.customers.blocked')}
+    </Text>
+  );
   return (
     <ListRow
       title={shownName(customer)}
       description={staffLine(customer, now)}
       meta={t('platform.customers.rowMeta', {
-        bills: customer.billsThisMonth,
+        bills: formatQuantity(customer.billsThisMonth),
         data: formatSize(customer.dataBytes),
         ai: formatInr(customer.aiCostThisMonthInr),
       })}
       leading={blocked ? { icon: 'store-off-outline', tone: 'rose' } : { icon: 'store', tone: 'green' }}
-      trailing={
-        blocked && (
-          <Text variant="labelLarge" style={{ color: colors.error }} testID={`customer-${id}-blocked`}>
-            {t('platform.customers.blocked')}
-          </Text>
-        )
-      }
+      trailing={isRoomy && mark}
+      below={!isRoomy && mark}
       onPress={() => onOpen(id)}
       testID={`customer-${id}`}
     />

@@ -59,8 +59,8 @@ export function customerFacts(customer: PlatformCustomer, now: Date): CustomerFa
     {
       label: t('platform.customers.bills'),
       value: t('platform.customers.billsValue', {
-        month: customer.billsThisMonth,
-        total: customer.billsTotal,
+        month: formatQuantity(customer.billsThisMonth),
+        total: formatQuantity(customer.billsTotal),
       }),
       testID: 'customer-bills',
     },

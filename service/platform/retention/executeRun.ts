@@ -1,0 +1,82 @@
+import type { RunTable } from '@/features/platform/retention/runs/retentionRun';
+import { translate } from '@/i18n/translate';
+
+import { acceptArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
+import { holdsOn, isHeld } from './holds';
+import { policyOf, type Policy } from './policy';
+import { alertOperators, type RetentionAlert } from './retentionAlert';
+import type { Run } from './run';
+import { recordsOf, rowsByYear, type TableRows } from './tables';
+import type { State } from '../../records/state';
+import type { Service } from '../../server/service';
+
+/** Archives the year and, where the policy allows it, deletes what the archive has just proved to hold. */
+export async function executeRun(service: Service, { id }: Run): Promise<void> {
+  const { state, now } = service;
+  const change = (changes: Partial<Run>): Run =>
+    state.retentionRuns.put({ ...(state.retentionRuns.get(id) as Run), ...changes });
+  const run = change({ state: 'Exporting', lastError: null, failedStage: null, deleteSkippedReason: null });
+  const storage = await storageFault(service);
+  const found = rowsByYear(state, run.organizationId).get(run.financialYear) ?? [];
+  const year = archivedYear(run, found);
+  /** What the operators are told if the next step fails. */
+  let fault: RetentionAlert = storage ?? 'archive_failed';
+  try {
+    if (storage) throw new Error(translate('en', `platform.retention.alert.${storage}`));
+    const written = await writeArchive(service, `${run.code}-${id}.archive`, year);
+    fault = 'verification_failed';
+    const archive = await acceptArchive(service, written, year);
+    fault = 'deletion_failed';
+    service.attempt(() => {
+      const policy = policyOf(state);
+      const tables = found.map((rows) => deleteRows(state, run, rows, policy));
+      const endedAt = new Date(now()).toISOString();
+      change({
+        ...archive,
+        tables,
+        deleted: tables.reduce((sum, { deleted }) => sum + deleted, 0),
+        archivedAt: endedAt,
+        completedAt: endedAt,
+        // Once deletion is allowed, the year can be approved again.
+        ...(policy.dryRunOnly
+          ? { state: 'Archived', deleteSkippedReason: 'policy.dry_run_only' }
+          : { state: 'Completed' }),
+      });
+    });
+  } catch (error) {
+    change({
+      state: 'Failed',
+      failedStage: fault === 'deletion_failed' ? 'Deleting' : 'Exporting',
+      lastError: (error as Error).message,
+      completedAt: new Date(now()).toISOString(),
+      attempts: run.attempts + 1,
+    });
+    alertOperators(service, fault, run.code);
+  }
+}
+
+function archivedYear({ organizationId, financialYear }: Run, found: TableRows[]): ArchivedYear {
+  const tables = Object.fromEntries(found.map(({ table, rows }) => [table.name, rows]));
+  return { organizationId, financialYear, tables };
+}
+
+/** Nothing that is on hold, and nothing that has changed since it was archived. */
+function deleteRows(
+  state: State,
+  { organizationId, financialYear }: Run,
+  { table, rows }: TableRows,
+  { dryRunOnly, batchSize }: Policy,
+): RunTable {
+  const records = recordsOf(state, table);
+  const stays = dryRunOnly || isHeld(holdsOn(state, organizationId), table, financialYear);
+  const gone = stays ? [] : rows.filter((row) => table.isDeletable(row) && records.get(row.id) === row);
+  for (const { id } of gone) records.remove(id);
+  return {
+    table: table.name,
+    selected: rows.length,
+    exported: rows.length,
+    deleted: gone.length,
+    deleteBatches: Math.ceil(gone.length / batchSize),
+    deletable: table.retentionClass === 'operational',
+  };
+}

@@ -1,0 +1,145 @@
+import { useState } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { AppCard } from '@/components/cards/AppCard';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { FieldsDialog } from '@/components/overlays/FieldsDialog';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useScreenData } from '@/data/useScreenData';
+import type { TextKey } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { fetchHolds, placeHold, releaseHold, type LegalHold } from './legalHold';
+
+/** What nobody may delete, and why. */
+export function PlatformRetentionHoldsScreen() {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const holds = useScreenData(() => fetchHolds(api));
+  const [isPlacing, setIsPlacing] = useState(false);
+  const release = useDialogAbout<LegalHold>();
+
+  return (
+    <>
+      <DataScreen testID="platform-retention-holds-screen" query={holds} refreshable maxWidth="content">
+        {(loaded) => (
+          <>
+            <ButtonsRow>
+              <AppButton
+                icon="lock-outline"
+                title={t('platform.retention.holds.place')}
+                onPress={() => setIsPlacing(true)}
+                testID="retention-hold-place"
+              />
+            </ButtonsRow>
+            {loaded.map((hold) => (
+              <HoldCard key={hold.id} hold={hold} onRelease={release.open} />
+            ))}
+          </>
+        )}
+      </DataScreen>
+      <FieldsDialog
+        visible={isPlacing}
+        title={t('platform.retention.holds.place')}
+        message={t('platform.retention.holds.placeBody')}
+        fields={[
+          {
+            key: 'tableName',
+            label: t('platform.retention.holds.table'),
+            autoCapitalize: 'none',
+            required: true,
+          },
+          {
+            key: 'organizationId',
+            label: t('platform.retention.holds.organization'),
+            autoCapitalize: 'none',
+          },
+          { key: 'financialYear', label: t('platform.retention.holds.fy'), keyboardType: 'number-pad' },
+          { key: 'reason', label: t('platform.retention.holds.reason'), required: true },
+        ]}
+        confirmLabel={t('platform.retention.holds.place')}
+        onDismiss={() => setIsPlacing(false)}
+        onConfirm={async (typed) => {
+          await placeHold(api, typed);
+          setIsPlacing(false);
+          show(t('platform.retention.holds.placed'), { tone: 'success' });
+          void holds.reload();
+        }}
+        testID="retention-hold-dialog"
+      />
+      <FieldsDialog
+        {...release.dialog}
+        title={t('platform.retention.holds.release')}
+        fields={[{ key: 'reason', label: t('platform.retention.holds.reason'), required: true }]}
+        confirmLabel={t('platform.retention.holds.release')}
+        onConfirm={async ({ reason = '' }) => {
+          if (release.item) await releaseHold(api, release.item, reason);
+          release.dialog.onDismiss();
+          void holds.reload();
+        }}
+        testID="retention-release-dialog"
+      />
+    </>
+  );
+}
+
+interface HoldCardProps {
+  hold: LegalHold;
+  onRelease: (hold: LegalHold) => void;
+}
+
+function HoldCard({ hold, onRelease }: HoldCardProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, tableName, retentionClass, organizationId, financialYear, isActive, isSystem } = hold;
+  const scope = [
+    t(organizationId ? 'platform.retention.holds.onePharmacy' : 'platform.retention.holds.allPharmacies'),
+    financialYear === null
+      ? t('platform.retention.holds.allYears')
+      : t('platform.retention.holds.year', { year: financialYear }),
+  ];
+  const status = isActive ? (isSystem ? 'system' : 'active') : 'released';
+  return (
+    <AppCard
+      title={
+        tableName ??
+        t(`platform.retention.class.${retentionClass}` as TextKey, { defaultValue: retentionClass ?? '' })
+      }
+      subtitle={scope.join(' · ')}
+      right={
+        <StatusChip
+          size="sm"
+          tone={isActive ? 'warning' : 'neutral'}
+          variant={isActive ? 'soft' : 'outline'}
+          label={t(`platform.retention.holds.${status}`)}
+        />
+      }
+      actions={
+        isActive &&
+        !isSystem && (
+          <AppButton
+            variant="secondary"
+            title={t('platform.retention.holds.release')}
+            onPress={() => onRelease(hold)}
+            testID={`retention-hold-release-${id}`}
+          />
+        )
+      }
+      testID={`retention-hold-${id}`}
+    >
+      <Text variant="bodyMedium">{hold.reason}</Text>
+      {hold.releaseReason && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('platform.retention.holds.releasedBecause', { reason: hold.releaseReason })}
+        </Text>
+      )}
+    </AppCard>
+  );
+}

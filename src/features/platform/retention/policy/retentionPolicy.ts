@@ -1,0 +1,60 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** How long all pharmacies' records are kept, and when old ones are looked at. */
+export interface RetentionPolicy {
+  /** Null for all pharmacies. */
+  organizationId: string | null;
+  yearsToKeep: number;
+  /** A dry run and its checks every day. */
+  enabled: boolean;
+  /** Approved runs archive, and delete nothing. */
+  dryRunOnly: boolean;
+  batchSize: number;
+  /** In India, 0 to 23. */
+  runAtHour: number;
+  maxAttempts: number;
+  retryAfterMinutes: number;
+  minFreeSpaceMb: number;
+  notifyRecipients: unknown;
+  version: number;
+}
+
+export interface ArchiveStorage {
+  rootConfigured: boolean;
+  keyConfigured: boolean;
+  freeBytes: number | null;
+  keyId: string;
+}
+
+export interface Policies {
+  global: RetentionPolicy;
+  storage: ArchiveStorage;
+}
+
+/** What was typed goes to the server as it is where it isn't a number: the server says what is wrong with it. */
+export type PolicyChanges = { [Field in keyof RetentionPolicy]?: RetentionPolicy[Field] | string | null };
+
+const YES = ['yes', 'y', 'हाँ', 'हां', 'true', '1'];
+
+export function isYes(typed: string | undefined): boolean {
+  return YES.includes((typed ?? '').trim().toLowerCase().normalize());
+}
+
+const BYTES_PER_GB = 1024 ** 3;
+
+/** In whole gigabytes; "?" when nobody knows. */
+export function freeSpace({ freeBytes }: ArchiveStorage): string {
+  return freeBytes ? `${Math.floor(freeBytes / BYTES_PER_GB)} GB` : '?';
+}
+
+export function fetchPolicies(api: ApiClient): Promise<Policies> {
+  return api.get('/api/v1/platform/retention/policies');
+}
+
+export function savePolicy(
+  api: ApiClient,
+  policy: RetentionPolicy,
+  changes: PolicyChanges,
+): Promise<unknown> {
+  return api.put('/api/v1/platform/retention/policies', { ...policy, organizationId: null, ...changes });
+}
