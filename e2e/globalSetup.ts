@@ -7,6 +7,8 @@ import { WEB_FOLDER } from '../service/startService';
 export default async function globalSetup(): Promise<void> {
   process.env.TARVELO_BROWSER = await findBrowser();
   if (process.env.TARVELO_WEB_APP_BUILT) return;
+  // One journey asks the assistant, which an app offers only when it is built so.
+  process.env.EXPO_PUBLIC_ASK_TARVELO = '1';
   buildWebApp();
   buildPage(WEB_FOLDER, 'e2e/devices.tsx');
 }

@@ -123,16 +123,16 @@ function expiring({ state, branch, today, texts, language, number: days }: Quest
   const batches = groupExpiring(rows);
   if (batches.length === 0) return [texts.nothingExpires(branch.name, days)];
   const lines = batches.map(({ productName: product, batchNumber, expiryDate, onHand, baseUnit }) =>
-    texts.batch({ product, amount: stockAmount(language, onHand, baseUnit) }, batchNumber, expiryDate ?? ''),
+    texts.batch(product, batchNumber, stockAmount(language, onHand, baseUnit), expiryDate ?? ''),
   );
   return [texts.expiring(branch.name, days, batches.length), ...listed(lines, texts)];
 }
 
-function lowStock({ state, branch, today, texts, language }: Question): string[] {
+function lowStock({ state, branch, today, texts }: Question): string[] {
   const items = byShortfall(lowStockAt(state, branch.id, today));
   if (items.length === 0) return [texts.nothingLow(branch.name)];
-  const lines = items.map(({ productName: product, sellable, baseUnit, minimumQuantity }) =>
-    texts.lowProduct({ product, amount: stockAmount(language, sellable, baseUnit) }, minimumQuantity),
+  const lines = items.map(({ productName: product, sellable, minimumQuantity }) =>
+    texts.lowProduct(product, sellable, minimumQuantity),
   );
   return [texts.low(branch.name, items.length), ...listed(lines, texts)];
 }

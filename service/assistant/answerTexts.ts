@@ -4,12 +4,6 @@ import { formatCount } from '@/format/words';
 import type { Language } from '@/i18n/languages';
 import { translate, type TextKey } from '@/i18n/translate';
 
-interface Stock {
-  product: string;
-  /** "12 tablets" */
-  amount: string;
-}
-
 /** What the assistant says. Amounts are in rupees. */
 const EN = {
   noSales: (branch: string) => `${branch} has made no bill today yet.`,
@@ -26,13 +20,13 @@ const EN = {
   nothingExpires: (branch: string, days: number) => `Nothing at ${branch} expires in the next ${days} days.`,
   expiring: (branch: string, days: number, count: number) =>
     `${formatCount(count, 'batch', 'batches')} at ${branch} will expire in the next ${days} days:`,
-  batch: ({ product, amount }: Stock, batch: string, expiry: string) =>
+  batch: (product: string, batch: string, amount: string, expiry: string) =>
     `${product}, batch ${batch}: ${amount}, ${formatExpiry(expiry)}`,
 
   nothingLow: (branch: string) => `No product at ${branch} is below its minimum.`,
   low: (branch: string, count: number) => `${formatCount(count, 'product')} at ${branch} must be reordered:`,
-  lowProduct: ({ product, amount }: Stock, minimum: number) =>
-    `${product}: ${amount} left, minimum ${formatQuantity(minimum)}`,
+  lowProduct: (product: string, left: number, minimum: number) =>
+    `${product}: ${formatQuantity(left)} left, minimum ${formatQuantity(minimum)}`,
 
   nothingOwed: 'The pharmacy owes its suppliers nothing.',
   owed: (outstanding: number) => `The pharmacy owes its suppliers ${formatInr(outstanding)} in all branches.`,
@@ -66,12 +60,12 @@ const HI: AnswerTexts = {
 
   nothingExpires: (branch, days) => `${branch} में अगले ${days} दिन में कुछ एक्सपायर नहीं होगा।`,
   expiring: (branch, days, count) => `${branch} में अगले ${days} दिन में ${count} बैच एक्सपायर होंगे:`,
-  batch: ({ product, amount }, batch, expiry) =>
-    `${product}, बैच ${batch}: ${amount}, ${formatExpiry(expiry)}`,
+  batch: (product, batch, amount, expiry) => `${product}, बैच ${batch}: ${amount}, ${formatExpiry(expiry)}`,
 
   nothingLow: (branch) => `${branch} में कोई प्रोडक्ट मिनिमम से कम नहीं है।`,
   low: (branch, count) => `${branch} में ${count} प्रोडक्ट दोबारा ऑर्डर करने हैं:`,
-  lowProduct: ({ product, amount }, minimum) => `${product}: ${amount} बचे, मिनिमम ${formatQuantity(minimum)}`,
+  lowProduct: (product, left, minimum) =>
+    `${product}: ${formatQuantity(left)} बचे, मिनिमम ${formatQuantity(minimum)}`,
 
   nothingOwed: 'सप्लायर का कुछ बकाया नहीं है।',
   owed: (outstanding) => `सब ब्रांच मिलाकर सप्लायर का ${formatInr(outstanding)} बकाया है।`,

@@ -66,6 +66,6 @@ it.each([
 
 it('speaks the language of the app', async () => {
   const { answer, sources } = await ask('which products are low on stock', { language: 'hi' });
-  expect(answer).toMatch(/^Kothrud में \d+ प्रोडक्ट दोबारा ऑर्डर करने हैं:\n• .*: \d+ टैबलेट बचे, मिनिमम \d+\n/);
+  expect(answer).toMatch(/^Kothrud में \d+ प्रोडक्ट दोबारा ऑर्डर करने हैं:\n• .*: \d+ बचे, मिनिमम \d+\n/);
   expect(sources).toEqual(['कम स्टॉक']);
 });

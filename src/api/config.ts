@@ -19,5 +19,5 @@ export const REQUEST_TIMEOUT_MS = 15_000;
 /** What the build switches on. */
 export const FEATURES = {
   /** Entry points of the assistant. */
-  askTarvelo: false,
+  askTarvelo: process.env.EXPO_PUBLIC_ASK_TARVELO === '1',
 };

@@ -17,6 +17,8 @@ import { PressableScale } from '../motion/PressableScale';
 interface QuickActionTileProps {
   icon: string;
   label: string;
+  /** 0 lets it run to its end. */
+  labelLines?: number;
   description?: string;
   /** 0 lets it run to its end. */
   descriptionLines?: number;
@@ -42,6 +44,7 @@ interface QuickActionTileProps {
 export function QuickActionTile({
   icon,
   label,
+  labelLines = 2,
   description,
   descriptionLines = 2,
   onPress,
@@ -102,7 +105,7 @@ export function QuickActionTile({
       <View style={isRow && styles.besideIcon}>
         <Text
           variant={isRow ? 'titleMedium' : 'labelLarge'}
-          numberOfLines={2}
+          numberOfLines={labelLines}
           style={{ color: contentColor(colors.onSurface) }}
         >
           {label}

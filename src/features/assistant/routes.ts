@@ -1,3 +1,4 @@
+import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
 declare global {
@@ -8,4 +9,8 @@ declare global {
   }
 }
 
-export const ASSISTANT_SCREENS: readonly ScreenRoute[] = [];
+const screen = laterScreens(() => import('./screens'));
+
+export const ASSISTANT_SCREENS: readonly ScreenRoute[] = [
+  { name: 'Assistant', title: 'Ask Tarvelo', component: screen('AssistantScreen') },
+];

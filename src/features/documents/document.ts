@@ -46,6 +46,11 @@ export interface DocumentChunk {
   text: string;
 }
 
+/** The beginning of a passage, for a row: blank lines would take the place of words. */
+export function previewOf({ text }: Pick<DocumentChunk, 'text'>): string {
+  return text.replace(/\s+/g, ' ');
+}
+
 /** What is told of a document apart from its text. */
 export type DocumentInput = Pick<Document, 'title' | 'kind' | 'branchId' | 'sourceName'>;
 

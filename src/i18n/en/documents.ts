@@ -93,6 +93,7 @@ export const documents = {
     savedText: 'Document saved. Its passages were updated.',
     saved: 'Document saved',
     added: 'Document added. The assistant can search it now.',
+    maybeSaved: 'This document may already be added. Look for it in the list before adding it again.',
     save: 'Save',
     whatToAdd: 'What to add',
     title: 'Title',

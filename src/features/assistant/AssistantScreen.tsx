@@ -1,0 +1,186 @@
+import { StyleSheet } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { Text } from '@/components/display/Text';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { NoBranchScreen } from '@/components/session/NoBranchScreen';
+import { DataScreen } from '@/components/states/DataScreen';
+import { SkeletonBlock } from '@/components/states/SkeletonBlock';
+import { SkeletonGroup } from '@/components/states/SkeletonGroup';
+import { SkeletonTiles } from '@/components/states/SkeletonTiles';
+import { useScreenData } from '@/data/useScreenData';
+import type { Citation } from '@/features/documents/citations';
+import { canManageDocuments } from '@/features/documents/document';
+import { PassageSheet } from '@/features/documents/PassageSheet';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { layout, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ExchangeView } from './answer/ExchangeView';
+import { Composer } from './Composer';
+import { fetchIsEnabled, followUpsFor, type Exchange } from './conversation';
+import { NotSetUp } from './documentSearch/NotSetUp';
+import { useConversation } from './useConversation';
+import { Welcome } from './Welcome';
+
+/** Answers questions about the selected branch in plain words, with their sources. */
+export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
+  const t = useT();
+  const auth = useAuth();
+  const { api, branch } = auth;
+  const availability = useScreenData(() => fetchIsEnabled(api));
+  const conversation = useConversation();
+  const { exchanges, isBusy } = conversation;
+  const reading = useDialogAbout<Partial<Citation>>();
+
+  if (!branch) {
+    return (
+      <NoBranchScreen
+        title={t('ai.assistant.noBranch.title')}
+        body={t('ai.assistant.noBranch.bodyChoose')}
+        noAccess={t('ai.assistant.noBranch.bodyNone')}
+        actionLabel={t('ai.assistant.noBranch.choose')}
+        testID="assistant-screen"
+        actionTestID="assistant-empty-action"
+      />
+    );
+  }
+
+  const openDocument = () => {
+    const { documentId: id = '', chunkId } = reading.item ?? {};
+    reading.dialog.onDismiss();
+    navigation.navigate('DocumentDetail', { id, chunkId });
+  };
+  const isEnabled = availability.data === true;
+
+  return (
+    <>
+      <DataScreen
+        testID="assistant-screen"
+        query={availability}
+        maxWidth="reading"
+        skeleton={<AssistantSkeleton />}
+        header={isEnabled && <Disclaimer />}
+        footer={isEnabled && <Composer conversation={conversation} />}
+      >
+        {(enabled) =>
+          enabled ? (
+            <>
+              {exchanges.length === 0 ? (
+                <Welcome branch={branch.name} onAsk={conversation.ask} />
+              ) : (
+                <>
+                  <AppButton
+                    variant="text"
+                    icon="refresh"
+                    title={t('ai.assistant.conversation.new')}
+                    disabled={isBusy}
+                    onPress={conversation.clear}
+                    style={styles.clear}
+                    testID="assistant-reset"
+                  />
+                  {exchanges.map((exchange, index) => (
+                    <ExchangeView
+                      key={exchange.id}
+                      exchange={exchange}
+                      index={index}
+                      isBusy={isBusy}
+                      onAskAgain={conversation.askAgain}
+                      onCite={reading.open}
+                    >
+                      {index === exchanges.length - 1 && (
+                        <FollowUps exchanges={exchanges} onAsk={conversation.ask} />
+                      )}
+                    </ExchangeView>
+                  ))}
+                </>
+              )}
+              <Footnote branch={branch.name} />
+            </>
+          ) : (
+            <NotSetUp navigation={navigation} onRead={reading.open} />
+          )
+        }
+      </DataScreen>
+      <PassageSheet
+        {...reading.dialog}
+        passage={reading.item}
+        onOpenDocument={canManageDocuments(auth) ? openDocument : undefined}
+      />
+    </>
+  );
+}
+
+function Disclaimer() {
+  const t = useT();
+  return (
+    <ListHeaderFrame maxWidth={layout.readingMaxWidth}>
+      <InlineBanner
+        message={t('ai.assistant.disclaimer.message')}
+        details={t('ai.assistant.disclaimer.details')}
+        detailsHint={t('ai.assistant.disclaimer.detailsHint')}
+      />
+    </ListHeaderFrame>
+  );
+}
+
+function FollowUps({
+  exchanges,
+  onAsk,
+}: {
+  exchanges: readonly Exchange[];
+  onAsk: (question: string) => void;
+}) {
+  const t = useT();
+  const suggestions = followUpsFor(exchanges);
+  if (suggestions.length === 0) return null;
+  return (
+    <FadeInView style={styles.followUps}>
+      {suggestions.map(({ question, icon }, index) => (
+        <AppButton
+          key={question}
+          size="sm"
+          variant="secondary"
+          icon={icon}
+          title={question}
+          accessibilityLabel={t('ai.assistant.suggestions.ask', { text: question })}
+          onPress={() => onAsk(question)}
+          style={styles.followUp}
+          testID={`assistant-followup-${index}`}
+        />
+      ))}
+    </FadeInView>
+  );
+}
+
+function Footnote({ branch }: { branch: string }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  return (
+    <Text variant="bodySmall" style={[styles.footnote, { color: colors.onSurfaceVariant }]}>
+      {t('ai.assistant.footnote', { branch })}
+    </Text>
+  );
+}
+
+function AssistantSkeleton() {
+  return (
+    <SkeletonGroup>
+      <SkeletonBlock height={104} radius="hero" />
+      <SkeletonBlock height={20} width="40%" />
+      <SkeletonTiles tiles={4} />
+    </SkeletonGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  clear: { alignSelf: 'flex-end' },
+  followUps: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  followUp: { maxWidth: '100%' },
+  footnote: { textAlign: 'center' },
+});

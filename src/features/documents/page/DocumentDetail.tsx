@@ -1,0 +1,186 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+
+import { DocumentFacts } from './DocumentFacts';
+import {
+  fetchDocument,
+  fetchPassages,
+  previewOf,
+  setDocumentSearched,
+  type Document,
+  type DocumentChunk,
+} from '../document';
+import { PassageSheet } from '../PassageSheet';
+
+interface DocumentDetailProps {
+  id: string;
+  /** The passage that an answer has cited. */
+  chunkId?: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list, under the list's title. */
+  embedded?: boolean;
+  /** Tells the list beside it. */
+  onChange?: () => void;
+}
+
+/** One document as the assistant sees it: passage by passage. */
+export function DocumentDetail({ id, chunkId, navigation, embedded = false, onChange }: DocumentDetailProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const reading = useDialogAbout<DocumentChunk>();
+  const page = useScreenData(async () => {
+    const [document, passages] = await Promise.all([fetchDocument(api, id), fetchPassages(api, id)]);
+    return { document, passages };
+  }, [id]);
+  const document = page.data?.document;
+  useHeaderTitle(navigation, document?.title, !embedded);
+
+  return (
+    <>
+      <DataScreen
+        testID="document-detail"
+        query={page}
+        skeleton="detail"
+        refreshable
+        footer={
+          <StickyActionBar>
+            <AppButton
+              variant="tonal"
+              icon="pencil-outline"
+              title={t('documents.detail.edit')}
+              onPress={() => navigation.navigate('DocumentForm', { id })}
+              testID="document-edit"
+            />
+          </StickyActionBar>
+        }
+        list={({ document, passages }) => {
+          const heading = {
+            title: t('documents.detail.passagesTitle'),
+            subtitle: t(`documents.detail.passages${document.isActive ? 'Active' : 'Inactive'}`),
+          };
+          return sectionedList({
+            sections: [{ key: 'passages', ...heading, items: passages }],
+            keyOf: (passage) => passage.id,
+            inset: spacing.lg,
+            renderRow: (passage) => (
+              <ListRow
+                title={passage.headingPath || t('documents.passage.numbered', { n: passage.ordinal + 1 })}
+                description={previewOf(passage)}
+                descriptionLines={3}
+                selected={passage.id === chunkId}
+                onPress={() => reading.open(passage)}
+                testID={`passage-${passage.id}`}
+              />
+            ),
+            header: (
+              <>
+                <DocumentFacts document={document} />
+                <CitedPassage passage={passages.find((passage) => passage.id === chunkId)} />
+              </>
+            ),
+            empty: (
+              <ListGroup {...heading}>
+                <ListRow title={t('documents.detail.noPassages')} leading={{ icon: 'text-search' }} />
+              </ListGroup>
+            ),
+            footer: (
+              <View style={styles.footer}>
+                <SearchZone
+                  document={document}
+                  onChanged={(changed) => {
+                    show(t(changed.isActive ? 'documents.detail.resumed' : 'documents.detail.stopped'));
+                    page.setData((shown) => shown && { ...shown, document: changed });
+                    onChange?.();
+                  }}
+                  onRefused={() => void page.reload()}
+                />
+              </View>
+            ),
+          });
+        }}
+      />
+      <PassageSheet
+        {...reading.dialog}
+        passage={
+          reading.item && { ...reading.item, documentTitle: document?.title, documentKind: document?.kind }
+        }
+      />
+    </>
+  );
+}
+
+function CitedPassage({ passage }: { passage: DocumentChunk | undefined }) {
+  const t = useT();
+  if (!passage) return null;
+  return (
+    <AppCard
+      title={t('documents.detail.cited')}
+      subtitle={passage.headingPath ?? undefined}
+      icon="format-quote-close"
+      testID="document-cited"
+    >
+      <Text selectable variant="bodyLarge">
+        {passage.text}
+      </Text>
+    </AppCard>
+  );
+}
+
+interface SearchZoneProps {
+  document: Document;
+  onChanged: (document: Document) => void;
+  onRefused: () => void;
+}
+
+/** Takes the document out of the assistant's search, and back into it. */
+function SearchZone({ document, onChanged, onRefused }: SearchZoneProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { title } = document;
+  return (
+    <ActivationZone
+      record={document}
+      stop={{
+        hint: t('documents.detail.dangerActive'),
+        button: t('documents.detail.stopButton'),
+        icon: 'file-document-remove-outline',
+        title: t('documents.detail.stopTitle'),
+        message: t('documents.detail.stopMessage', { title }),
+        confirm: t('documents.detail.stopConfirm'),
+      }}
+      resume={{
+        hint: t('documents.detail.dangerInactive'),
+        button: t('documents.detail.resumeButton'),
+        title: t('documents.detail.resumeTitle'),
+        message: t('documents.detail.resumeMessage', { title }),
+        confirm: t('documents.detail.resumeConfirm'),
+      }}
+      send={(asked, isActive) => setDocumentSearched(api, asked, isActive)}
+      onDone={onChanged}
+      onRefused={onRefused}
+      testID="document-toggle"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: spacing.lg, paddingTop: spacing.lg },
+});
