@@ -31,6 +31,7 @@ import { accountBookRoutes } from './reports/accountBooks';
 import { dashboardRoutes } from './reports/dashboard';
 import { doctorRoutes } from './reports/doctors';
 import { drugRegisterRoutes } from './reports/drugRegister';
+import { gstReturnRoutes } from './reports/gst/gstReturns';
 import { itemsSoldRoutes } from './reports/itemsSold';
 import { registerRoutes } from './reports/registers';
 import { reminderResultRoutes } from './reports/reminderResults';
@@ -131,6 +132,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   expenseRoutes,
   cashCountRoutes,
   accountBookRoutes,
+  gstReturnRoutes,
   voiceRoutes,
   labelRoutes,
   billPhotoRoutes,

@@ -109,7 +109,12 @@ export function createState() {
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     receipts: createRecords<Receipt>(),
     supplierPayments: createRecords<SupplierPayment>(),
-    invoices: createRecords<Invoice>({ branchGstin: null, loyaltyPoints: 0 }),
+    invoices: createRecords<Invoice>({
+      branchGstin: null,
+      loyaltyPoints: 0,
+      deliverySac: null,
+      deliveryRatePercent: 0,
+    }),
     prescriptionPhotos: createRecords<PrescriptionPhoto>(),
     salesReturns: createRecords<SalesReturn>(),
     deliveries: createRecords<Delivery>(),

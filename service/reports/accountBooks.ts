@@ -1,11 +1,15 @@
 import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/books';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
+import { cashTable, dayBookTable, documentTable, expenseTable, profitTable } from './accountFiles';
 import { dayBook } from './dayBook';
 import { profitOf } from './profit';
+import { reportCsv } from './reportCsv';
 import { spanOf } from './span';
 import { toRupees } from '../money/amounts';
 import { cashBook } from '../money/cashBook';
+import { expensesIn } from '../money/expenses';
+import { reportHtml } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
@@ -25,6 +29,36 @@ export function accountBookRoutes({ get }: Api, service: Service): void {
   get('/reports/day-book', 'reports.financial', ({ branch, query }): DayBookReport => ({
     entries: dayBook(state, branch.id, spanOf(query, service)).reverse(),
   }));
+
+  get('/reports/accounts/print/html', 'reports.financial', ({ branch, query, reply }): string => {
+    const span = spanOf(query, service);
+    reply.type('text/html; charset=utf-8');
+    return reportHtml(state, branch, {
+      ...span,
+      title: 'ACCOUNTS',
+      tables: [...booksOf(branch.id, span), documentTable(dayBook(state, branch.id, span))],
+    });
+  });
+
+  get('/reports/accounts.csv', 'reports.financial', ({ branch, query, reply }): string => {
+    const span = spanOf(query, service);
+    const tables = [...booksOf(branch.id, span), dayBookTable(dayBook(state, branch.id, span))];
+    const rows = tables.flatMap(({ title, headings, rows: written }) => [
+      [],
+      [title],
+      headings.map((heading) => heading.replace('#', '')),
+      ...written,
+    ]);
+    return reportCsv(reply, ['Accounts', branch.name, span.from, span.to], rows);
+  });
+
+  function booksOf(branchId: string, span: ReportRange) {
+    return [
+      profitTable(profitOf(state, branchId, span)),
+      expenseTable(expensesIn(state, branchId, span)),
+      cashTable(cashBookIn(state, branchId, span)),
+    ];
+  }
 }
 
 /** In rupees, with the days on which something happened; the latest first. */

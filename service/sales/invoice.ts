@@ -62,6 +62,9 @@ export interface Invoice {
   sgstTotal: number;
   igstTotal: number;
   deliveryCharge: number;
+  /** The code and the GST rate under which delivery was charged. */
+  deliverySac: string | null;
+  deliveryRatePercent: number;
   roundOff: number;
   /** What the customer has earned with the bill, less what was paid with points. */
   loyaltyPoints: number;

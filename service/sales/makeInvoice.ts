@@ -41,6 +41,8 @@ export function makeInvoice({ branch, at, customer, prescription, quote, ...give
     payable: toRupees(quote.payable),
     ...taxAnswer(quote),
     deliveryCharge: toRupees(quote.delivery?.net ?? 0),
+    deliverySac: quote.delivery?.code ?? null,
+    deliveryRatePercent: quote.delivery?.ratePercent ?? 0,
     prescriptionPhotos: 0,
     lines: quote.lines.map(invoiceLine),
   };

@@ -33,7 +33,7 @@ export interface Quote extends Taxes {
   isInterState: boolean;
   atSellPrice: boolean;
   sellPriceAvailable: boolean;
-  delivery: (Taxes & { net: number; ratePercent: number }) | null;
+  delivery: (Taxes & { code: string; net: number; ratePercent: number }) | null;
   discount: number;
   payable: number;
   roundOff: number;
@@ -120,5 +120,5 @@ function priceDelivery(
   if (!code || net <= 0) return null;
   const ratePercent =
     gstRateOf(code, today) ?? refuse('gst_rate.not_found', { status: 422, values: { code } });
-  return { net, ratePercent, ...gstWithin(net, ratePercent, isInterState) };
+  return { code, net, ratePercent, ...gstWithin(net, ratePercent, isInterState) };
 }

@@ -15,19 +15,21 @@ import type { Access } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
+import { GstTab, type GstChoice } from './gstReturns/GstTab';
 import { recentMonths } from './periods/periodTexts';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { RegistersTab } from './registers/RegistersTab';
 import { SalesTab } from './sales/SalesTab';
 
 interface ReportTab {
-  value: 'registers' | 'sales';
+  value: 'gst' | 'registers' | 'sales';
   isOffered: (access: Access) => boolean;
   /** It is about the month that is chosen above the tabs. */
   hasMonth: boolean;
 }
 
 const REPORT_TABS: readonly ReportTab[] = [
+  { value: 'gst', isOffered: ({ canOrgWide }) => canOrgWide('gst.reports'), hasMonth: true },
   {
     value: 'registers',
     isOffered: ({ branch, can }) => branch !== null && can('reports.financial'),
@@ -53,6 +55,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const [openedOn] = useState(() => todayIst());
   const months = recentMonths(openedOn);
   const [month, setMonth] = useState(openedOn.slice(0, 'YYYY-MM'.length));
+  const [gst, setGst] = useState<GstChoice>({ section: 'b2b' });
   const [hasSwitched, setHasSwitched] = useState(false);
 
   // Whoever opens the screen anew from elsewhere wants the tab that is named there.
@@ -125,6 +128,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
           duration="fast"
           style={styles.tab}
         >
+          {tab.value === 'gst' && <GstTab month={month} choice={gst} onChoice={setGst} two={two} />}
           {branch && tab.value === 'registers' && <RegistersTab branch={branch} month={month} />}
           {branch && tab.value === 'sales' && <SalesTab branchId={branch.branchId} two={two} />}
         </FadeInView>

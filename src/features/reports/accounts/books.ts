@@ -1,3 +1,5 @@
+import type { ApiClient } from '@/api/createApiClient';
+
 import type { Expense, ExpenseCategory } from './expense';
 
 /** What a branch earned in a period, in rupees before GST. */
@@ -54,4 +56,27 @@ export interface AccountViews {
   'cash-book': CashBookReport;
   'day-book': DayBookReport;
   expenses: Expense[];
+}
+
+export type AccountView = keyof AccountViews;
+
+/** One of them, with its answer. */
+export type AccountBook = { [View in AccountView]: { view: View; report: AccountViews[View] } }[AccountView];
+
+const PATHS: Readonly<Record<AccountView, string>> = {
+  profit: '/api/v1/reports/profit',
+  'cash-book': '/api/v1/reports/cash-book',
+  'day-book': '/api/v1/reports/day-book',
+  expenses: '/api/v1/accounts/expenses',
+};
+
+export const ACCOUNT_VIEWS = Object.keys(PATHS) as AccountView[];
+
+/** `query` names the branch and the days. */
+export async function fetchAccountBook(
+  api: ApiClient,
+  view: AccountView,
+  query: string,
+): Promise<AccountBook> {
+  return { view, report: await api.get(`${PATHS[view]}?${query}`) } as AccountBook;
 }

@@ -31,6 +31,7 @@ import {
   type SalesReportView,
 } from './salesReportTexts';
 import { TopProductsCard } from './TopProductsCard';
+import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
 import { ControlledRegisterCard } from '../drugRegisters/ControlledRegisterCard';
 import { ItemsSoldCard } from '../itemsSold/ItemsSoldCard';
@@ -101,13 +102,6 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   const { data: days, error, loadedAt, reload } = summary;
   const view = days && salesView(days, period, today);
   const hasFigures = view !== undefined || !error;
-  const trend = hasFigures && <SalesTrend key="trend" view={view} />;
-  const best = hasFigures && <TopProductsCard key="best" query={top} sort={sort} onSort={setSort} />;
-  const items = <ItemsSoldCard key="items" branchId={branchId} />;
-  const doctors = <DoctorSalesCard key="doctors" branchId={branchId} />;
-  const slowStock = <SlowStockCard key="slowStock" branchId={branchId} />;
-  const reminders = <RemindersCard key="reminders" />;
-  const registers = <ControlledRegisterCard key="registers" branchId={branchId} />;
   return (
     <>
       {forecasts}
@@ -130,12 +124,33 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
         </AppCard>
       )}
       {view && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
-      {hasFigures && <KeyFigures view={view} />}
-      {two ? (
-        <Columns two left={[trend, items, doctors, reminders]} right={[best, slowStock, registers]} />
-      ) : (
-        [trend, best, items, doctors, slowStock, reminders, registers]
+      {hasFigures && (
+        <>
+          <KeyFigures view={view} />
+          <Columns
+            two={two}
+            left={<SalesTrend view={view} />}
+            right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
+          />
+        </>
       )}
+      {auth.can('reports.financial') && <AccountsCard branchId={branchId} />}
+      <Columns
+        two={two}
+        left={
+          <>
+            <ItemsSoldCard branchId={branchId} />
+            <DoctorSalesCard branchId={branchId} />
+            <RemindersCard />
+          </>
+        }
+        right={
+          <>
+            <SlowStockCard branchId={branchId} />
+            <ControlledRegisterCard branchId={branchId} />
+          </>
+        }
+      />
     </>
   );
 }

@@ -1,0 +1,123 @@
+import type { ProfitReport } from '@/features/reports/accounts/books';
+import type { GstAmounts, Gstr3bReport } from '@/features/reports/gstReturns/gstReturns';
+
+import type { Gstr1 } from './gstr1';
+import { sumInPaise } from '../../money/amounts';
+import { openTestPharmacy } from '../../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeAll(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterAll(() => pharmacy.close());
+
+const owner = { as: 'owner', branch: 'kothrud' };
+const get = async (path: string) => (await pharmacy.ask('GET', path, owner)).body;
+const gst = (path: string, month: string) => get(`/reports/gst/${path}registrationId=gst-27&month=${month}`);
+const gstr1 = (month: string): Promise<Gstr1> => gst('gstr1?', month);
+const gstr3b = (month: string): Promise<Gstr3bReport> => gst('gstr3b?', month);
+const taxableOf = (rows: { amounts: GstAmounts }[]) => sumInPaise(rows.map(({ amounts }) => amounts.taxable));
+
+it("reports to the paisa what the month's bills of all branches say, less what came back", async () => {
+  const { b2b, b2cs, b2cl, cdnr, cdnur, exempt, hsn } = await gstr1('2026-02');
+  const { outwardTaxable, outwardNilExempt, outwardNonGst } = await gstr3b('2026-02');
+  const notTaxed = sumInPaise(exempt.flatMap((row) => [row.nilRated, row.exempt, row.nonGst]));
+  const taxed = taxableOf(b2b) + taxableOf(b2cs) + taxableOf(b2cl) - taxableOf(cdnr) - taxableOf(cdnur);
+  expect(sumInPaise([outwardTaxable.taxable])).toBe(taxed);
+  expect(sumInPaise([outwardNilExempt, outwardNonGst])).toBe(notTaxed);
+  expect(taxableOf(hsn)).toBe(taxed + notTaxed);
+
+  const sold = await Promise.all(
+    ['kothrud', 'baner', 'hadapsar'].map(async (branch): Promise<number> => {
+      const span = `branchId=${branch}&from=2026-02-01&to=2026-02-28`;
+      return ((await get(`/reports/profit?${span}`)) as ProfitReport).netSales;
+    }),
+  );
+  expect(taxed + notTaxed).toBe(sumInPaise(sold));
+});
+
+it('tells businesses, large bills to another state and everybody else apart, each with its credit notes', async () => {
+  const { state, clock } = pharmacy;
+  const [bill] = state.invoices.where({ branchId: 'kothrud', status: 'Posted', customerId: null });
+  const { lines } = bill!;
+  const line = { ...lines[0]!, net: 105, ratePercent: 5, baseUnits: 10, returnedUnits: 0 };
+  const today = '2026-03-10';
+  const put = (id: string, changes: object) =>
+    state.invoices.put({
+      ...bill!,
+      id,
+      number: `X/${id}`,
+      invoiceDate: today,
+      customerId: 'b-3',
+      lines: [line],
+      deliveryCharge: 0,
+      ...changes,
+    });
+  expect(clock.now).toBe(Date.parse(`${today}T09:00:00Z`));
+  const before = await gstr1('2026-03');
+  const gstin = state.customers.get('b-1')!.gstin;
+  put('1', {
+    customerGstin: gstin,
+    lines: [line, { ...line, net: 118, ratePercent: 18 }],
+    deliveryCharge: 59,
+    deliveryRatePercent: 18,
+    deliverySac: '996813',
+  });
+  put('2', { supplyType: 'InterState', payable: 100_000.01 });
+  put('3', { supplyType: 'InterState', payable: 100_000 });
+  put('4', { status: 'Cancelled', customerGstin: gstin });
+  const note = { branchId: 'kothrud', returnDate: today, refund: 10.5, supplyType: 'IntraState' } as const;
+  const [known] = state.salesReturns.where({ branchId: 'kothrud' });
+  const noteLine = { ...known!.lines[0]!, net: 10.5, ratePercent: 5, units: 1 };
+  for (const invoiceId of ['1', '2', '3', '4']) {
+    state.salesReturns.put({
+      ...note,
+      id: invoiceId,
+      invoiceId,
+      number: `CN/${invoiceId}`,
+      lines: [noteLine],
+    } as never);
+  }
+
+  const after = await gstr1('2026-03');
+  const added = (table: 'b2b' | 'b2cl' | 'cdnr' | 'cdnur') =>
+    after[table]
+      .slice(before[table].length)
+      .map(({ number, ratePercent, place, amounts }) => [number, ratePercent, place, amounts.taxable]);
+  expect(
+    after.b2b
+      .filter(({ number }) => number === 'X/1')
+      .map(({ ratePercent, amounts }) => [ratePercent, amounts]),
+  ).toEqual([
+    [5, { taxable: 100, igst: 0, cgst: 2.5, sgst: 2.5, cess: 0 }],
+    [18, { taxable: 150, igst: 0, cgst: 13.5, sgst: 13.5, cess: 0 }],
+  ]);
+  expect(after.b2cl.map(({ number, place, amounts }) => [number, place, amounts.igst])).toEqual([
+    ['X/2', '30', 5],
+  ]);
+  expect(added('cdnr')).toEqual([['CN/1', 5, '27', 10]]);
+  expect(added('cdnur')).toEqual([['CN/2', 5, '30', 10]]);
+  expect(after.b2cs.find(({ place }) => place === '30')?.amounts.taxable).toBe(90);
+  expect(after.documents.filter(({ from }) => /^(X|CN)\//.test(from ?? ''))).toEqual([
+    { nature: 'Invoices', from: 'X/1', to: 'X/4', total: 4, cancelled: 1 },
+    { nature: 'Credit notes', from: 'CN/1', to: 'CN/4', total: 4, cancelled: 1 },
+  ]);
+});
+
+it.each([
+  ['gstr1?registrationId=gst-27&month=2026-04', 'gst_report.month_future'],
+  ['gstr1?registrationId=gst-27&month=March', 'validation_failed'],
+  ['gstr1?registrationId=gst-99&month=2026-02', 'gst_registration.not_found'],
+  ['gstr1.csv?registrationId=gst-27&month=2026-02&section=all', 'gst_report.section_invalid'],
+])('refuses %s', async (path, code) => {
+  expect((await get(`/reports/gst/${path}`)).code).toBe(code);
+});
+
+it('exports every table, and answers only who may see GST in the whole business', async () => {
+  const csv = (section: string) => gst(`gstr1.csv?section=${section}&`, '2026-02');
+  expect(await csv('b2cs')).toMatch(/\r\nOE,27-Maharashtra,5,[\d.]+,0\r\n/);
+  expect(await csv('hsn')).toMatch(/\r\n30049099,"?Other medicaments, packed.*TBS-TABLETS/);
+  expect(await csv('docs')).toContain('Invoices for outward supply');
+  const path = '/reports/gst/gstr1?registrationId=gst-27&month=2026-02';
+  expect((await pharmacy.ask('GET', path, { as: 'manager', branch: 'kothrud' })).status).toBe(403);
+});

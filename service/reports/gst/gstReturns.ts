@@ -1,0 +1,55 @@
+import {
+  SECTIONS,
+  type GstSection,
+  type Gstr1Report,
+  type Gstr3bReport,
+} from '@/features/reports/gstReturns/gstReturns';
+import { monthRange } from '@/features/reports/periods/reportPeriod';
+import { isIsoDate, todayIst } from '@/format/dates';
+
+import { gstr1 } from './gstr1';
+import { gstr3b } from './gstr3b';
+import { gstTable } from './gstTables';
+import { outwardSupplies } from './supplies';
+import { ownRecord } from '../../records/ownRecords';
+import { everywhere } from '../../server/access';
+import type { Api } from '../../server/api';
+import { fieldMessage, refuse } from '../../server/refuse';
+import type { Service } from '../../server/service';
+import type { User } from '../../staff/user';
+import { reportCsv } from '../reportCsv';
+
+type Query = Record<string, string | undefined>;
+
+/** The month's returns of one registration. They are about all branches that bill under it. */
+export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
+  function asked(user: User, { registrationId = '', month = '' }: Query) {
+    const registration =
+      ownRecord(state.gstRegistrations, user, registrationId) ?? refuse('gst_registration.not_found');
+    if (!isIsoDate(`${month}-01`)) {
+      refuse('validation_failed', { errors: { month: [fieldMessage('monthMustBeYyyyMm')] } });
+    }
+    const span = monthRange(month);
+    if (span.from > todayIst(now())) refuse('gst_report.month_future');
+    return { registration, span, outward: outwardSupplies(state, registration, span) };
+  }
+
+  get('/reports/gst/gstr1', everywhere('gst.reports'), ({ user, query }): Gstr1Report => {
+    const { registration, span, outward } = asked(user, query);
+    return gstr1(state, registration, span, outward);
+  });
+
+  get('/reports/gst/gstr3b', everywhere('gst.reports'), ({ user, query }): Gstr3bReport => {
+    const { registration, span, outward } = asked(user, query);
+    return gstr3b(state, registration, span, outward);
+  });
+
+  get('/reports/gst/gstr1.csv', everywhere('gst.reports'), ({ user, query, reply }): string => {
+    const { registration, span, outward } = asked(user, query);
+    const section = query.section as GstSection;
+    if (!SECTIONS.includes(section)) refuse('gst_report.section_invalid');
+    const report = gstr1(state, registration, span, outward);
+    const { headings, rows } = gstTable(state, user.organizationId, section, report);
+    return reportCsv(reply, headings, rows);
+  });
+}

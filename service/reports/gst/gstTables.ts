@@ -1,0 +1,195 @@
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
+
+import type { DocumentRow, Gstr1 } from './gstr1';
+import type { State } from '../../records/state';
+import { GST_STATES } from '../../setup/gstStates';
+import { hsnCodeId } from '../../tax/hsnCode';
+
+type Cell = string | number | null;
+
+/** A table as the tax office's own spreadsheet has it. */
+interface GstTable {
+  headings: string[];
+  rows: Cell[][];
+}
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+
+/** The tax office's names of units; a service has none. */
+const QUANTITY_CODES: Record<BaseUnit, string> = {
+  Tablet: 'TBS-TABLETS',
+  Capsule: 'NOS-NUMBERS',
+  Piece: 'PCS-PIECES',
+  Bottle: 'BTL-BOTTLES',
+  Tube: 'TUB-TUBES',
+  Vial: 'NOS-NUMBERS',
+  Ampoule: 'NOS-NUMBERS',
+  Sachet: 'PAC-PACKS',
+  Millilitre: 'MLT-MILILITRE',
+  Gram: 'GMS-GRAMMES',
+};
+const NO_QUANTITY = 'NA';
+
+export function gstTable(state: State, organizationId: string, section: GstSection, report: Gstr1): GstTable {
+  const tables: Record<GstSection, () => GstTable> = {
+    b2b: () => ({
+      headings: [
+        'GSTIN/UIN of Recipient',
+        'Receiver Name',
+        'Invoice Number',
+        'Invoice date',
+        'Invoice Value',
+        'Place Of Supply',
+        'Reverse Charge',
+        'Invoice Type',
+        ...RATED,
+      ],
+      rows: report.b2b.map((row) => [
+        row.gstin,
+        row.name,
+        row.number,
+        dateText(row.date),
+        row.value,
+        placeText(row.place),
+        'N',
+        'Regular B2B',
+        ...rated(row),
+      ]),
+    }),
+    b2cl: () => ({
+      headings: ['Invoice Number', 'Invoice date', 'Invoice Value', 'Place Of Supply', ...RATED],
+      rows: report.b2cl.map((row) => [
+        row.number,
+        dateText(row.date),
+        row.value,
+        placeText(row.place),
+        ...rated(row),
+      ]),
+    }),
+    b2cs: () => ({
+      headings: ['Type', 'Place Of Supply', ...RATED],
+      rows: report.b2cs.map((row) => ['OE', placeText(row.place), ...rated(row)]),
+    }),
+    cdnr: () => ({
+      headings: [
+        'GSTIN/UIN of Recipient',
+        'Receiver Name',
+        'Note Number',
+        'Note Date',
+        'Note Type',
+        'Place Of Supply',
+        'Reverse Charge',
+        'Note Supply Type',
+        'Note Value',
+        ...RATED,
+      ],
+      rows: report.cdnr.map((row) => [
+        row.gstin,
+        row.name,
+        row.number,
+        dateText(row.date),
+        'C',
+        placeText(row.place),
+        'N',
+        'Regular B2B',
+        row.value,
+        ...rated(row),
+      ]),
+    }),
+    cdnur: () => ({
+      headings: [
+        'UR Type',
+        'Note Number',
+        'Note Date',
+        'Note Type',
+        'Place Of Supply',
+        'Note Value',
+        ...RATED,
+      ],
+      rows: report.cdnur.map((row) => [
+        'B2CL',
+        row.number,
+        dateText(row.date),
+        'C',
+        placeText(row.place),
+        row.value,
+        ...rated(row),
+      ]),
+    }),
+    exempt: () => ({
+      headings: [
+        'Description',
+        'Nil Rated Supplies',
+        'Exempted (other than nil rated/non GST supply)',
+        'Non-GST Supplies',
+      ],
+      rows: report.exempt.map(({ isInterState, isRegistered, nilRated, exempt, nonGst }) => [
+        `${isInterState ? 'Inter' : 'Intra'}-State supplies to ${isRegistered ? 'registered' : 'unregistered'} persons`,
+        nilRated,
+        exempt,
+        nonGst,
+      ]),
+    }),
+    hsn: () => ({
+      headings: [
+        'HSN',
+        'Description',
+        'UQC',
+        'Total Quantity',
+        'Rate',
+        'Taxable Value',
+        'Integrated Tax Amount',
+        'Central Tax Amount',
+        'State/UT Tax Amount',
+        'Cess Amount',
+      ],
+      rows: report.hsn.map(({ code, baseUnit, units, ratePercent, amounts }) => [
+        code,
+        state.hsnCodes.get(hsnCodeId(organizationId, code))?.description ?? '',
+        baseUnit ? QUANTITY_CODES[baseUnit as BaseUnit] : NO_QUANTITY,
+        units,
+        ratePercent,
+        amounts.taxable,
+        amounts.igst,
+        amounts.cgst,
+        amounts.sgst,
+        amounts.cess,
+      ]),
+    }),
+    docs: () => ({
+      headings: ['Nature of Document', 'Sr. No. From', 'Sr. No. To', 'Total Number', 'Cancelled'],
+      rows: report.documents.map(({ nature, from, to, total, cancelled }) => [
+        NATURES[nature] ?? nature,
+        from,
+        to,
+        total,
+        cancelled,
+      ]),
+    }),
+  };
+  return tables[section]();
+}
+
+/** What the tax office calls documents. */
+const NATURES: Record<string, string> = {
+  Invoices: 'Invoices for outward supply',
+  'Credit notes': 'Credit Note',
+};
+
+const RATED = ['Rate', 'Taxable Value', 'Cess Amount'];
+
+function rated({ ratePercent, amounts }: Pick<DocumentRow, 'ratePercent' | 'amounts'>): number[] {
+  return [ratePercent, amounts.taxable, amounts.cess];
+}
+
+/** "05-Mar-2026" */
+function dateText(date: string): string {
+  const [year, month, day] = date.split('-');
+  return `${day}-${MONTHS[Number(month) - 1]}-${year}`;
+}
+
+/** "27-Maharashtra" */
+function placeText(place: string): string {
+  return `${place}-${GST_STATES.find(({ code }) => code === place)?.name ?? ''}`;
+}

@@ -1,0 +1,140 @@
+import type { GstAmounts, Gstr1Report, IssuedDocuments } from '@/features/reports/gstReturns/gstReturns';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+
+import { gstinOfBill, type Outward, type Supply } from './supplies';
+import { toRupees } from '../../money/amounts';
+import { ownRecords } from '../../records/ownRecords';
+import type { State } from '../../records/state';
+import type { GstRegistration } from '../../setup/gstRegistrations';
+import { exact } from '../../stock/lots';
+import { daysOf } from '../span';
+
+/** One rate of a bill or a credit note. */
+export interface DocumentRow extends Pick<Outward, 'number' | 'date' | 'value' | 'gstin' | 'name' | 'place'> {
+  ratePercent: number;
+  amounts: GstAmounts;
+}
+
+/** Every table of the return; the app shows some of their figures, and exports all. */
+export interface Gstr1 extends Gstr1Report {
+  b2b: DocumentRow[];
+  b2cl: DocumentRow[];
+  /** What small buyers in one state bought at one rate, less what came back. */
+  b2cs: (Pick<Supply, 'place' | 'ratePercent'> & { amounts: GstAmounts })[];
+  /** The amounts of credit notes are above 0. */
+  cdnr: DocumentRow[];
+  cdnur: DocumentRow[];
+  exempt: (Pick<Supply, 'isInterState' | 'isRegistered'> & NonNullable<Gstr1Report['exempt']>[number])[];
+  /** What was sold of one code at one rate, less what came back. */
+  hsn: (Pick<Supply, 'code' | 'units' | 'baseUnit' | 'ratePercent'> & { amounts: GstAmounts })[];
+  documents: IssuedDocuments[];
+}
+
+/** The return on what was sold, from its bills and credit notes. */
+export function gstr1(
+  state: State,
+  registration: GstRegistration,
+  span: ReportRange,
+  outward: Outward[],
+): Gstr1 {
+  const documentsOf = (buyer: Outward['buyer'], isReturn: boolean) =>
+    outward.filter((document) => document.buyer === buyer && document.isReturn === isReturn).flatMap(ratesOf);
+  const supplies = outward.flatMap((document) => document.supplies);
+  const small = outward.filter(({ buyer }) => buyer === 'b2cs').flatMap((document) => document.supplies);
+  return {
+    gstin: registration.gstin,
+    b2b: documentsOf('b2b', false),
+    b2cl: documentsOf('b2cl', false),
+    cdnr: documentsOf('b2b', true),
+    cdnur: documentsOf('b2cl', true),
+    b2cs: grouped(small.filter(isTaxed), ['place', 'ratePercent']).map((group) => {
+      const [{ place, ratePercent }] = group;
+      return { place, ratePercent, amounts: sumOf(group) };
+    }),
+    exempt: grouped(
+      supplies.filter((supply) => !isTaxed(supply)),
+      ['isInterState', 'isRegistered'],
+    ).map((group) => {
+      const [{ isInterState, isRegistered }] = group;
+      const valueOf = (wanted: Supply['treatment']) =>
+        sumOf(group.filter(({ treatment }) => treatment === wanted)).taxable;
+      const values = { nilRated: valueOf('NilRated'), exempt: valueOf('Exempt'), nonGst: valueOf('NonGst') };
+      return { isInterState, isRegistered, ...values };
+    }),
+    hsn: grouped(supplies, ['code', 'ratePercent', 'baseUnit'])
+      .map((group) => {
+        const [{ code, baseUnit, ratePercent }] = group;
+        const units = exact(group.reduce((sum, supply) => sum + supply.units, 0));
+        return { code, baseUnit, ratePercent, units, amounts: sumOf(group) };
+      })
+      .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),
+    documents: issuedDocuments(state, registration, span),
+  };
+}
+
+const isTaxed = ({ ratePercent }: Supply) => ratePercent > 0;
+
+function ratesOf({ isReturn, supplies, ...document }: Outward): DocumentRow[] {
+  return grouped(supplies.filter(isTaxed), ['ratePercent']).map((group) => ({
+    ...document,
+    ratePercent: group[0].ratePercent,
+    amounts: sumOf(group, isReturn ? -1 : 1),
+  }));
+}
+
+/** In rupees. */
+export function sumOf(supplies: Supply[], sign = 1): GstAmounts {
+  const sum = (tax: 'taxable' | 'igst' | 'cgst' | 'sgst') =>
+    toRupees(supplies.reduce((total, supply) => total + sign * supply[tax], 0));
+  return { taxable: sum('taxable'), igst: sum('igst'), cgst: sum('cgst'), sgst: sum('sgst'), cess: 0 };
+}
+
+type Group<Item> = [Item, ...Item[]];
+
+/** Puts together what has the same values. */
+function grouped<Item>(items: Item[], fields: (keyof Item)[]): Group<Item>[] {
+  const groups = new Map<string, Group<Item>>();
+  for (const item of items) {
+    const key = fields.map((field) => item[field]).join('\n');
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return [...groups.values()];
+}
+
+/** Which numbers of each series went out, cancelled ones among them. */
+function issuedDocuments(state: State, registration: GstRegistration, span: ReportRange): IssuedDocuments[] {
+  return ownRecords(state.branches, registration).flatMap(({ id: branchId }) => {
+    const bills = daysOf(span).flatMap((invoiceDate) => state.invoices.where({ branchId, invoiceDate }));
+    const notes = daysOf(span).flatMap((returnDate) => state.salesReturns.where({ branchId, returnDate }));
+    const documents = [
+      ...bills.map((invoice) => ({ nature: 'Invoices', number: invoice.number, invoice })),
+      ...notes.map(({ number, invoiceId }) => ({
+        nature: 'Credit notes',
+        number,
+        invoice: state.invoices.get(invoiceId),
+      })),
+    ].map(({ invoice, ...document }) => ({
+      ...document,
+      series: document.number.replace(/\d+$/, ''),
+      isOurs: invoice !== undefined && gstinOfBill(state, invoice) === registration.gstin,
+      isCancelled: invoice?.status === 'Cancelled',
+    }));
+    return grouped(
+      documents.filter(({ isOurs }) => isOurs),
+      ['nature', 'series'],
+    ).map((series) => {
+      const numbers = series
+        .map(({ number }) => number)
+        .sort((a, b) => a.localeCompare(b, 'en', { numeric: true }));
+      return {
+        nature: series[0].nature,
+        from: numbers[0] ?? null,
+        to: numbers.at(-1) ?? null,
+        total: series.length,
+        cancelled: series.filter(({ isCancelled }) => isCancelled).length,
+      };
+    });
+  });
+}

@@ -1,0 +1,139 @@
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+
+import { gstWithin, toPaise, type Taxes } from '../../money/amounts';
+import { ownRecords } from '../../records/ownRecords';
+import type { State } from '../../records/state';
+import type { Invoice } from '../../sales/invoice';
+import type { SalesReturn } from '../../sales/salesReturn';
+import { stateOf, type GstRegistration } from '../../setup/gstRegistrations';
+import { rateOn } from '../../tax/hsnCode';
+import { billsAndReturns } from '../salesByDay';
+import { daysOf } from '../span';
+
+/** A bill or a credit note of the month, as the return sees it. */
+export interface Outward {
+  number: string;
+  date: string;
+  /** With GST, in rupees. */
+  value: number;
+  isReturn: boolean;
+  /** The table that the bill belongs to, and with it its credit notes. */
+  buyer: 'b2b' | 'b2cl' | 'b2cs';
+  gstin: string | null;
+  name: string | null;
+  /** The code of the buyer's state. */
+  place: string;
+  supplies: Supply[];
+}
+
+/** What was sold of one code at one rate. Amounts are in paise; what came back is negative. */
+export interface Supply extends Taxes {
+  code: string;
+  /** In the product's base unit; 0 for a service. */
+  units: number;
+  baseUnit: string | null;
+  ratePercent: number;
+  treatment: GstTreatment;
+  place: string;
+  isInterState: boolean;
+  isRegistered: boolean;
+}
+
+/** In another state, a buyer without a GSTIN is reported bill by bill above this value, which was lowered once. */
+const LARGE = { until: '2024-07-31', before: 250_000, since: 100_000 };
+
+/** All that was sold and taken back under a registration, in whichever branch, as it was billed on its day. */
+export function outwardSupplies(state: State, registration: GstRegistration, span: ReportRange): Outward[] {
+  const days = ownRecords(state.branches, registration).flatMap(({ id }) =>
+    daysOf(span).map((date) => billsAndReturns(state, id, date)),
+  );
+  const bills = days.flatMap(({ posted }) => posted).map((invoice) => ({ invoice, note: undefined }));
+  const notes = days
+    .flatMap(({ returns }) => returns)
+    .flatMap((note) => {
+      const invoice = state.invoices.get(note.invoiceId);
+      return invoice ? [{ invoice, note }] : [];
+    });
+  return [...bills, ...notes]
+    .filter(({ invoice }) => gstinOfBill(state, invoice) === registration.gstin)
+    .map(({ invoice, note }) => outward(state, registration, invoice, note));
+}
+
+/** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
+export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invoice): string | null {
+  return branchGstin ?? branches.get(branchId)?.gstin ?? null;
+}
+
+function outward(
+  state: State,
+  registration: GstRegistration,
+  invoice: Invoice,
+  note: SalesReturn | undefined,
+): Outward {
+  const { customerGstin: gstin, customerName: name, invoiceDate } = invoice;
+  const isInterState = invoice.supplyType === 'InterState';
+  const home = stateOf(registration.gstin);
+  const customerState = gstin ? stateOf(gstin) : state.customers.get(invoice.customerId ?? '')?.stateCode;
+  const place = isInterState ? (customerState ?? home) : home;
+  const isLarge = invoice.payable > (invoiceDate > LARGE.until ? LARGE.since : LARGE.before);
+  const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
+
+  const supplies = (note ? returnedLines(note) : soldLines(invoice)).map((line): Supply => {
+    const { productId, code, units, net, ratePercent } = line;
+    const tax = gstWithin(toPaise(net), ratePercent, isInterState);
+    const sign = note ? -1 : 1;
+    return {
+      code: code ?? '',
+      units: sign * units,
+      baseUnit: state.products.get(productId)?.baseUnit ?? null,
+      ratePercent,
+      treatment: ratePercent > 0 ? 'Taxable' : untaxed(state, registration, code, invoiceDate),
+      place,
+      isInterState,
+      isRegistered: gstin !== null,
+      taxable: sign * tax.taxable,
+      cgst: sign * tax.cgst,
+      sgst: sign * tax.sgst,
+      igst: sign * tax.igst,
+    };
+  });
+  const document = note
+    ? { number: note.number, date: note.returnDate, value: note.refund }
+    : { number: invoice.number, date: invoiceDate, value: invoice.payable };
+  return { ...document, isReturn: note !== undefined, buyer, gstin, name, place, supplies };
+}
+
+interface BilledLine {
+  productId: string;
+  code: string | null;
+  units: number;
+  /** With GST, in rupees. */
+  net: number;
+  ratePercent: number;
+}
+
+function soldLines({ lines, deliveryCharge, deliverySac, deliveryRatePercent }: Invoice): BilledLine[] {
+  const goods = lines.map(({ hsnCode, baseUnits, ...line }) => ({
+    ...line,
+    code: hsnCode,
+    units: baseUnits,
+  }));
+  const delivery = { productId: '', code: deliverySac, units: 0, net: deliveryCharge };
+  return deliveryCharge > 0 ? [...goods, { ...delivery, ratePercent: deliveryRatePercent }] : goods;
+}
+
+function returnedLines({ lines }: SalesReturn): BilledLine[] {
+  return lines.map(({ hsnCode, ...line }) => ({ ...line, code: hsnCode }));
+}
+
+/** Why nothing is charged, only the tax master's rule of that day says. */
+function untaxed(
+  state: State,
+  { organizationId }: GstRegistration,
+  code: string | null,
+  date: string,
+): GstTreatment {
+  const treatment = rateOn(state, organizationId, code ?? '', date)?.rule.treatment;
+  return treatment && treatment !== 'Taxable' ? treatment : 'NilRated';
+}

@@ -1,0 +1,181 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { SkeletonBlock } from '@/components/states/SkeletonBlock';
+import { SkeletonGroup } from '@/components/states/SkeletonGroup';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useRecordAction } from '@/data/useRecordAction';
+import { todayIst } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { ACCOUNT_VIEWS, fetchAccountBook, type AccountBook, type AccountView } from './books';
+import { CashBook } from './CashBook';
+import { CashCountDialog } from './CashCountDialog';
+import { DayBook } from './DayBook';
+import { cancelExpense, type Expense } from './expense';
+import { ExpenseDialog } from './ExpenseDialog';
+import { Expenses } from './Expenses';
+import { Profit } from './Profit';
+import { useReportFile } from '../files/useReportFile';
+import { PeriodChoice } from '../periods/PeriodChoice';
+import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+
+const ICONS = {
+  profit: 'finance',
+  'cash-book': 'cash-register',
+  'day-book': 'notebook-outline',
+  expenses: 'receipt-text-minus-outline',
+} as const satisfies Record<AccountView, string>;
+
+/** The simple books of a branch, each loaded when it is asked for; and what is written into them by hand. */
+export function AccountsCard({ branchId }: { branchId: string }) {
+  const t = useT();
+  const { api } = useAuth();
+  const today = todayIst(useNow());
+  const [period, setPeriod] = useState<ReportPeriod>('today');
+  const [view, setView] = useState<AccountView | null>(null);
+  const [writing, setWriting] = useState<'expense' | 'count' | null>(null);
+  const file = useReportFile();
+
+  const { from, to } = itemsSoldRange(period, today);
+  const query = `branchId=${branchId}&from=${from}&to=${to}`;
+  const title = `Accounts ${from} to ${to}`;
+  const book = useOptionalQuery(() => fetchAccountBook(api, view ?? 'profit', query), [view, query], {
+    enabled: view !== null,
+    staleMs: Infinity,
+  });
+  // Figures never stand under a period that they aren't of.
+  const shown = view && !book.switching ? book.data : undefined;
+  const isLoading = view !== null && !shown && !book.error;
+
+  const closeAndReload = () => {
+    setWriting(null);
+    void book.reload();
+  };
+  const cancelling = useRecordAction({
+    send: (expense: Expense, { reason, idempotencyKey }) =>
+      cancelExpense(api, expense, reason, idempotencyKey),
+    onDone: () => void book.reload(),
+    onRefused: () => void book.reload(),
+  });
+
+  return (
+    <AppCard
+      icon="book-open-variant"
+      title={t('reports.accounts.title')}
+      subtitle={t('reports.accounts.subtitle')}
+      testID="accounts"
+    >
+      <PeriodChoice value={period} onChange={setPeriod} testID="accounts-period" />
+      <ButtonsRow>
+        {ACCOUNT_VIEWS.map((option) => (
+          <AppButton
+            key={option}
+            size="sm"
+            variant={option === view ? 'primary' : 'tonal'}
+            icon={ICONS[option]}
+            title={t(`reports.accounts.${option}`)}
+            loading={isLoading && option === view}
+            onPress={() => (option === view ? void book.reload() : setView(option))}
+            testID={`accounts-${option}`}
+          />
+        ))}
+      </ButtonsRow>
+      {isLoading && (
+        <SkeletonGroup>
+          <SkeletonBlock />
+          <SkeletonBlock />
+          <SkeletonBlock />
+        </SkeletonGroup>
+      )}
+      {shown && <Book book={shown} onCancel={cancelling.ask} />}
+      <ButtonsRow>
+        <AppButton
+          size="sm"
+          variant="secondary"
+          icon="plus"
+          title={t('reports.accounts.addExpense')}
+          onPress={() => setWriting('expense')}
+          testID="accounts-add-expense"
+        />
+        <AppButton
+          size="sm"
+          variant="secondary"
+          icon="cash-check"
+          title={t('reports.accounts.countCash')}
+          onPress={() => setWriting('count')}
+          testID="accounts-count-cash"
+        />
+        <AppButton
+          size="sm"
+          variant="text"
+          icon="printer-outline"
+          title={t('reports.accounts.print')}
+          loading={file.printing}
+          disabled={file.sharing}
+          onPress={() => file.print(`/api/v1/reports/accounts/print/html?${query}`, title)}
+          testID="accounts-print"
+        />
+        <AppButton
+          size="sm"
+          variant="text"
+          icon="share-variant-outline"
+          title={t('reports.accounts.share')}
+          loading={file.sharing}
+          disabled={file.printing}
+          onPress={() => file.share(`/api/v1/reports/accounts.csv?${query}`, title)}
+          testID="accounts-share"
+        />
+      </ButtonsRow>
+      <FormError message={formMessage((view && book.error) || file.error)} testID="accounts-error" />
+
+      <ExpenseDialog
+        branchId={branchId}
+        visible={writing === 'expense'}
+        onDismiss={() => setWriting(null)}
+        onSaved={closeAndReload}
+      />
+      <CashCountDialog
+        branchId={branchId}
+        visible={writing === 'count'}
+        onDismiss={() => setWriting(null)}
+        onSaved={closeAndReload}
+      />
+      <ConfirmDialog
+        {...cancelling.dialog}
+        destructive
+        title={t('reports.accounts.cancelTitle', { amount: formatInr(cancelling.asked?.amount) })}
+        confirmLabel={t('reports.accounts.cancelExpense')}
+        cancelLabel={t('common.actions.close')}
+        reason={{
+          label: t('reports.accounts.reason'),
+          testID: 'expense-cancel-reason',
+          ...cancelling.reason,
+        }}
+        confirmTestID="expense-cancel-confirm"
+        testID="expense-cancel"
+      />
+    </AppCard>
+  );
+}
+
+function Book({ book, onCancel }: { book: AccountBook; onCancel: (expense: Expense) => void }) {
+  switch (book.view) {
+    case 'profit':
+      return <Profit report={book.report} />;
+    case 'cash-book':
+      return <CashBook report={book.report} />;
+    case 'day-book':
+      return <DayBook report={book.report} />;
+    case 'expenses':
+      return <Expenses expenses={book.report} onCancel={onCancel} />;
+  }
+}

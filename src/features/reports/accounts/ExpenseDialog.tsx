@@ -1,0 +1,102 @@
+import { useState } from 'react';
+
+import { fieldErrors, formMessage } from '@/api/formErrors';
+import { FormError } from '@/components/feedback/FormError';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { SelectField } from '@/components/fields/SelectField';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import { optional, parseDecimal } from '@/format/typed';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { categoryLabel, EXPENSE_CATEGORIES, recordExpense, type ExpenseCategory } from './expense';
+
+interface ExpenseDialogProps extends DialogControl {
+  branchId: string;
+  onSaved: () => void;
+}
+
+const BLANK = { category: 'Rent' as ExpenseCategory, amount: '', description: '' };
+
+/** Records what was spent. What was typed outlives a closed dialog, and so does its key. */
+export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const save = useSavedOnce(t('reports.accounts.maybeSaved'));
+  const [typed, setTyped] = useState(BLANK);
+  const [chosenId, setChosenId] = useState<string>();
+  const [isAmountMissing, setIsAmountMissing] = useState(false);
+  const change = (changes: Partial<typeof BLANK>) => setTyped((now) => ({ ...now, ...changes }));
+
+  // Asked again at each opening: an expense without its method would be missing in the cash book.
+  const loaded = useOptionalQuery(() => fetchPaymentMethods(api), [], { enabled: control.visible });
+  const methods = moneyMethods(loaded.data ?? []);
+  const usual = methods.find(({ kind }) => kind === 'Cash');
+  const paymentMethodId = (methods.find(({ id }) => id === chosenId) ?? usual)?.id ?? null;
+  const errors = fieldErrors(save.error);
+
+  const record = async () => {
+    const { category, description } = typed;
+    const amount = parseDecimal(typed.amount) ?? 0;
+    setIsAmountMissing(!(amount > 0));
+    if (!(amount > 0)) return;
+    const expense = { branchId, date: null, category, amount, paymentMethodId };
+    const saved = await save.run((key) =>
+      recordExpense(api, { ...expense, description: optional(description) }, key),
+    );
+    if (!saved) return;
+    setTyped(BLANK);
+    onSaved();
+  };
+
+  return (
+    <AppDialog
+      {...control}
+      scroll
+      title={t('reports.accounts.addExpense')}
+      confirmLabel={t('reports.accounts.saveExpense')}
+      loading={save.busy}
+      confirmDisabled={loaded.status === 'loading'}
+      onConfirm={() => void record()}
+      confirmTestID="expense-save"
+      testID="expense-dialog"
+    >
+      <SelectField
+        label={t('reports.accounts.category')}
+        value={typed.category}
+        options={EXPENSE_CATEGORIES.map((value) => ({ value, label: categoryLabel(t, value) }))}
+        onChange={(category) => change({ category })}
+        testID="expense-category"
+      />
+      <AppTextInput
+        label={t('reports.accounts.amount')}
+        prefix="₹"
+        keyboardType="decimal-pad"
+        value={typed.amount}
+        onChangeText={(amount) => change({ amount })}
+        error={isAmountMissing ? t('reports.accounts.amountRequired') : errors.amount}
+        testID="expense-amount"
+      />
+      <SelectField
+        label={t('reports.accounts.paidBy')}
+        value={paymentMethodId}
+        options={methods.map(({ id, name }) => ({ value: id, label: name }))}
+        onChange={setChosenId}
+        error={formMessage(loaded.error) ?? errors.paymentMethodId}
+        testID="expense-method"
+      />
+      <AppTextInput
+        label={t('reports.accounts.description')}
+        value={typed.description}
+        onChangeText={(description) => change({ description })}
+        error={errors.description}
+        testID="expense-description"
+      />
+      <FormError message={formMessage(save.error)} />
+    </AppDialog>
+  );
+}

@@ -1,0 +1,51 @@
+import { AppButton } from '@/components/buttons/AppButton';
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
+import { formatBusinessDate } from '@/format/dates';
+import { metaLine } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+
+import { categoryLabel, type Expense } from './expense';
+import { ReportRows } from '../onDemand/ReportRows';
+
+interface ExpensesProps {
+  expenses: readonly Expense[];
+  onCancel: (expense: Expense) => void;
+}
+
+/** What was spent; an expense that was typed by mistake can be struck out. */
+export function Expenses({ expenses, onCancel }: ExpensesProps) {
+  const t = useT();
+  if (expenses.length === 0) return <Text variant="bodyMedium">{t('reports.accounts.noExpenseList')}</Text>;
+  return (
+    <ReportRows rows={expenses}>
+      {(expense) => {
+        const { id, date, category, description, paymentMethod, amount, cancelled, cancelReason } = expense;
+        const struckOut = cancelled ? `${t('reports.accounts.cancelled')}: ${cancelReason}` : null;
+        return (
+          <ListRow
+            key={id}
+            title={categoryLabel(t, category)}
+            description={metaLine(formatBusinessDate(date), description, paymentMethod, struckOut)}
+            trailing={
+              <>
+                <MoneyText amount={amount} strike={cancelled} />
+                {!cancelled && (
+                  <AppButton
+                    size="sm"
+                    variant="text"
+                    title={t('reports.accounts.cancelExpense')}
+                    onPress={() => onCancel(expense)}
+                    testID={`expense-cancel-${id}`}
+                  />
+                )}
+              </>
+            }
+            testID={`expense-${id}`}
+          />
+        );
+      }}
+    </ReportRows>
+  );
+}

@@ -1,0 +1,106 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { fetchGstRegistrations, type GstRegistration } from '@/features/setup/registrations/gstRegistration';
+import { sumOfRupees } from '@/format/money';
+
+/** In rupees; a missing or unreadable amount counts as 0. */
+export interface GstAmounts {
+  taxable: number;
+  igst: number;
+  cgst: number;
+  sgst: number;
+  cess: number;
+}
+
+interface GstRow {
+  amounts: GstAmounts;
+}
+
+/** What was sold under one registration in a month. */
+export interface Gstr1Report {
+  gstin: string;
+  /** One row for each rate of an invoice. */
+  b2b?: (GstRow & { number: string })[];
+  b2cs?: GstRow[];
+  b2cl?: GstRow[];
+  /** Credit notes to customers with a GSTIN, and to others. */
+  cdnr?: GstRow[];
+  cdnur?: GstRow[];
+  exempt?: { nilRated: number; exempt: number; nonGst: number }[];
+  documents?: IssuedDocuments[];
+}
+
+/** The numbers of one series that were used. */
+export interface IssuedDocuments {
+  nature: string;
+  from: string | null;
+  to: string | null;
+  total: number;
+  cancelled: number;
+}
+
+/** The tax on the month's sales, and what was paid on purchases. */
+export interface Gstr3bReport {
+  outwardTaxable: GstAmounts;
+  netInputTaxCredit: Omit<GstAmounts, 'taxable'>;
+  outwardNilExempt: number;
+  outwardNonGst: number;
+}
+
+/** The tables of GSTR-1 that can be exported, in its own order. */
+export const SECTIONS = ['b2b', 'b2cs', 'b2cl', 'cdnr', 'cdnur', 'exempt', 'hsn', 'docs'] as const;
+export type GstSection = (typeof SECTIONS)[number];
+
+/** The returns of one registration and month, with what they were asked for. */
+export interface GstReturns {
+  month: string;
+  registrations: GstRegistration[];
+  /** The registration reported on; none while the business has no active one. */
+  chosen?: string;
+  gstr1: Gstr1Report | null;
+  gstr3b: Gstr3bReport | null;
+}
+
+/** `registrationId` is the user's choice; before there is one, it is the first active registration. */
+export async function fetchGstReturns(
+  api: ApiClient,
+  month: string,
+  registrationId: string | undefined,
+): Promise<GstReturns> {
+  const registrations = (await fetchGstRegistrations(api)).filter(({ isActive }) => isActive);
+  const chosen = registrationId ?? registrations[0]?.id;
+  if (!chosen) return { month, registrations, gstr1: null, gstr3b: null };
+  const query = `registrationId=${chosen}&month=${month}`;
+  const [gstr1, gstr3b] = await Promise.all([
+    api.get<Gstr1Report>(`/api/v1/reports/gst/gstr1?${query}`),
+    api.get<Gstr3bReport>(`/api/v1/reports/gst/gstr3b?${query}`),
+  ]);
+  return { month, registrations, chosen, gstr1, gstr3b };
+}
+
+export type GstFigures = ReturnType<typeof gstFigures>;
+
+/** What the two returns come to. */
+export function gstFigures(gstr1: Gstr1Report, gstr3b: Gstr3bReport | null) {
+  const { b2b = [], b2cs = [], b2cl = [], cdnr = [], cdnur = [], exempt = [], documents = [] } = gstr1;
+  const taxable = (rows: readonly GstRow[]) => sumOfRupees(rows.map(({ amounts }) => amounts?.taxable));
+  const taxIn = (tax: Partial<GstAmounts> = {}) => sumOfRupees([tax.igst, tax.cgst, tax.sgst, tax.cess]);
+  const outputTax = taxIn(gstr3b?.outwardTaxable);
+  const inputCredit = taxIn(gstr3b?.netInputTaxCredit);
+
+  const hasRows = [b2b, b2cs, b2cl, cdnr, cdnur, documents].some((rows) => rows.length > 0);
+  const untaxed = exempt.flatMap((row) => [row.nilRated, row.exempt, row.nonGst]);
+  const { outwardTaxable, outwardNilExempt, outwardNonGst } = gstr3b ?? {};
+  const others = [outwardTaxable?.taxable, outwardNilExempt, outwardNonGst, outputTax, inputCredit];
+  return {
+    /** An invoice with several rates counts once. */
+    invoices: new Set(b2b.map(({ number }) => number)).size,
+    b2b: taxable(b2b),
+    b2cs: taxable(b2cs),
+    b2cl: taxable(b2cl),
+    creditNotes: taxable([...cdnr, ...cdnur]),
+    outputTax,
+    inputCredit,
+    /** Nothing happened in the month. */
+    empty: !hasRows && [...untaxed, ...others].every((amount) => sumOfRupees([amount]) === 0),
+  };
+}
