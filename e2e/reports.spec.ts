@@ -14,7 +14,7 @@ test("what was sold at the counter stands in the day's figures, the drug registe
   await counter.open();
   await counter.add(SHOWCASE.registered);
   await page.getByLabel('Doctor', { exact: true }).fill('Dr. Ira Lele');
-  await page.getByLabel('Registration no.').fill('MMC-70011');
+  await page.getByLabel("Doctor's registration number").fill('MMC-70011');
   await page.getByLabel('Patient').fill('Baban Wagle');
   const price = /₹[\d.]+/.exec((await counter.payButton.textContent()) ?? '')?.[0] ?? '';
   await counter.pay();
@@ -45,7 +45,7 @@ test("the manager sends last month's bills to the accountant", async ({ page, si
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByText('Reports', { exact: true }).first().click();
   await expect(page.getByText('Registers · Kothrud')).toBeVisible();
-  await expect(page.getByText('GST returns')).toHaveCount(0);
+  await expect(page.getByTestId('reports-tab-gst')).toHaveCount(0);
   const lastMonth = page.getByTestId(/^reports-month-/).nth(1);
   const month = await lastMonth.textContent();
   await lastMonth.click();

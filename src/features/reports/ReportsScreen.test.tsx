@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { RefreshControl } from 'react-native';
+import { RefreshControl, Share } from 'react-native';
 
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
@@ -34,7 +34,7 @@ function later() {
   return { answer, send: (body: unknown) => act(async () => send(body)) };
 }
 
-it('offers the tabs that the user may see, and says so when there is none', async () => {
+it('offers the tabs that the user may see', async () => {
   await openReports({}, 'reports.view', 'reports.financial');
   expect(screen.getByText('Registers')).toBeOnTheScreen();
   expect(screen.getByText('Sales')).toBeOnTheScreen();
@@ -88,6 +88,29 @@ it('keeps the figures and the reports below when a reload fails', async () => {
   await act(async () => void screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
   expect(screen.getByText('₹442.00')).toBeOnTheScreen();
   expect(screen.getByText('Dr. Rao')).toBeOnTheScreen();
+});
+
+it.each([
+  { status: 500, said: "Couldn't load sales.", reports: 1 },
+  { status: 404, said: "Sales reports aren't available on this server yet.", reports: 0 },
+])('says with an answer of $status that there are no figures', async ({ status, said, reports }) => {
+  await openReports({
+    [SUMMARY]: () => {
+      throw refusal(status);
+    },
+  });
+  expect(await screen.findByText(said)).toBeOnTheScreen();
+  expect(screen.queryByText('Top products')).toBeNull();
+  expect(screen.queryAllByText('Items sold')).toHaveLength(reports);
+});
+
+it('says so when a file is too long for other apps', async () => {
+  const share = jest.spyOn(Share, 'share').mockRejectedValue(new Error('Failed to open share dialog'));
+  await openReports({ 'GET /api/v1/reports/items-sold.csv': () => 'x'.repeat(600_000) });
+  await press('Share as CSV');
+  expect(await screen.findByText(/^This file is too long for other apps/)).toBeOnTheScreen();
+  expect(share.mock.calls[0]?.[0].title).toBe(`Items sold ${TODAY} to ${TODAY}`);
+  share.mockRestore();
 });
 
 it('shows the latest period that was chosen, however late the answer to an earlier one', async () => {
