@@ -13,7 +13,10 @@ import { followUpRoutes } from './customers/followUps';
 import { reminderRoutes } from './customers/reminders';
 import { documentRoutes } from './documents/documents';
 import { sheetRoutes } from './imports/sheets';
+import { customerInsightRoutes } from './insights/customerInsights';
 import { forecastRoutes } from './insights/forecasts';
+import { narrativeRoutes } from './insights/narratives';
+import { reorderRoutes } from './insights/reorder';
 import { cashCountRoutes } from './money/cashCounts';
 import { expenseRoutes } from './money/expenses';
 import { inboxRoutes } from './notifications/inbox';
@@ -141,4 +144,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   documentRoutes,
   assistantRoutes,
   forecastRoutes,
+  reorderRoutes,
+  narrativeRoutes,
+  customerInsightRoutes,
 ];

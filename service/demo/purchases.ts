@@ -13,6 +13,7 @@ import { purchaseEntry } from '../purchasing/postReceipt';
 import { checkReceipt, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/documentNumbers';
+import type { StockRow } from '../stock/batch';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/suppliers';
 import { rateOn } from '../tax/hsnCode';
@@ -57,10 +58,12 @@ function billsOf(supplier: Supplier, today: string, random: Random): Bill[] {
   }));
 }
 
-/** Each batch of which somebody knows the price came with one of the bills. */
+/** Each batch of which somebody knows the price came with one of the bills, also when all of it is sold. */
 function fillBills(state: State, bills: Bill[], random: Random): void {
   const stock = state.stock.where({ branchId: BRANCH.id });
-  for (const { batchId, productId, quantity } of stock) {
+  const gone = soldOutBatches(state, stock);
+  for (const row of [...stock, ...gone]) {
+    const { batchId, productId, quantity } = row;
     const batch = state.batches.get(batchId);
     const product = state.products.get(productId);
     const pack = product?.packs.find(({ id }) => id === batch?.packId);
@@ -68,6 +71,8 @@ function fillBills(state: State, bills: Bill[], random: Random): void {
     const possible = bills.filter(
       ({ supplier, date }) =>
         date < batch.expiryDate &&
+        // What has to be ordered again can mostly be ordered where it came from.
+        (supplier.isActive || !gone.includes(row)) &&
         SURGICAL_SUPPLIERS.includes(supplier.name) === (product.dosageForm === 'Device') &&
         rateOn(state, product.organizationId, product.hsnCode ?? '', date),
     );
@@ -81,6 +86,19 @@ function fillBills(state: State, bills: Bill[], random: Random): void {
   const bill = bills.find(({ supplier }) => supplier.name === MAIN_SUPPLIER);
   if (soldOut && bill)
     bill.lines.push(lineOf(soldOut, 5, newBatch(soldOut, 'LR4410', monthEnd(bill.date, 18))));
+}
+
+function soldOutBatches({ invoices }: State, stock: StockRow[]) {
+  const kept = new Set(stock.map(({ batchId }) => batchId));
+  const sold = invoices.where({ branchId: BRANCH.id }).flatMap(({ lines }) => lines);
+  const soldOut = new Map(
+    sold.filter(({ batchId }) => !kept.has(batchId)).map((line) => [line.batchId, line]),
+  );
+  return [...soldOut.values()].map(({ batchId, productId, baseUnits: quantity }) => ({
+    batchId,
+    productId,
+    quantity,
+  }));
 }
 
 type Bought = Pick<

@@ -19,8 +19,17 @@ export function demoSettings({ state }: Demo): void {
     allowSelfApprovedAdjustments: true,
     deliveryChargeSac: DELIVERY_SAC,
     deliveryChargeDefault: 30,
+    customerInsightsEnabled: true,
   });
-  state.prescriptionRules.put({ id: 'kothrud', version: 1, textAiEnabled: true, imageAiEnabled: true });
+  const rule = { version: 1, providerConfigured: true, textAiEnabled: true, imageAiEnabled: true };
+  state.prescriptionRules.put({ id: 'kothrud', ...rule });
+  state.prescriptionRules.put({
+    id: 'hadapsar',
+    ...rule,
+    providerConfigured: false,
+    textAiEnabled: false,
+    imageAiEnabled: false,
+  });
   for (const method of ADDED_METHODS) {
     state.paymentMethods.put({
       organizationId: PHARMACY,

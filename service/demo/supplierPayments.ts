@@ -1,4 +1,5 @@
 import { addDays, dayNumber } from '@/format/days';
+import { sumOfRupees } from '@/format/money';
 
 import type { Demo } from './demoPharmacy';
 import { BRANCHES } from './organizations';
@@ -26,7 +27,7 @@ const ADVANCE = 12_000;
 /** Who was paid today, and how much of what was owed. */
 const PAID_TODAY: Record<string, (dues: Dues) => number> = {
   'Bhimthadi Cotton Works': ({ overdue }) => overdue,
-  'Konkan Surgicals': ({ overdue, dueWithin7Days }) => overdue + dueWithin7Days,
+  'Konkan Surgicals': ({ overdue, dueWithin7Days }) => sumOfRupees([overdue, dueWithin7Days]),
   'Girnavel Lifecare': ({ balance }) => balance,
 };
 

@@ -35,12 +35,13 @@ export function demandHistory(
   state: State,
   branchId: string,
   today: string,
+  lookBack = HISTORY_DAYS,
 ): Map<string, { days: number[]; bills: number }> {
   const products = new Map<string, { days: number[]; bills: number }>();
-  for (let day = 0; day < HISTORY_DAYS; day += 1) {
-    const invoiceDate = addDays(today, day - HISTORY_DAYS);
+  for (let day = 0; day < lookBack; day += 1) {
+    const invoiceDate = addDays(today, day - lookBack);
     for (const [productId, { units, bills }] of state.invoices.digest({ branchId, invoiceDate }, unitsSold)) {
-      const product = products.get(productId) ?? { days: Array<number>(HISTORY_DAYS).fill(0), bills: 0 };
+      const product = products.get(productId) ?? { days: Array<number>(lookBack).fill(0), bills: 0 };
       product.days[day] = units;
       product.bills += bills;
       products.set(productId, product);

@@ -22,6 +22,8 @@ export interface PrescriptionRule extends PrescriptionSwitches {
   /** The branch's id. */
   id: string;
   version: number;
+  /** Whether the service has an AI provider for the branch at all. */
+  providerConfigured: boolean;
 }
 
 export function prescriptionRoutes({ get, post, put }: Api, service: Service): void {
@@ -36,13 +38,18 @@ export function prescriptionRoutes({ get, post, put }: Api, service: Service): v
   }
 
   const ruleOf = ({ id }: Branch): PrescriptionRule =>
-    state.prescriptionRules.get(id) ?? { id, version: 1, textAiEnabled: false, imageAiEnabled: false };
+    state.prescriptionRules.get(id) ?? {
+      id,
+      version: 1,
+      providerConfigured: true,
+      textAiEnabled: false,
+      imageAiEnabled: false,
+    };
 
   const settings = ({ id: branchId, ...rule }: PrescriptionRule): PrescriptionSettings => ({
     branchId,
-    providerConfigured: true,
-    provider: STAND_IN,
-    providerReadsImages: true,
+    provider: rule.providerConfigured ? STAND_IN : null,
+    providerReadsImages: rule.providerConfigured,
     ...rule,
   });
 

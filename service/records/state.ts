@@ -69,7 +69,7 @@ export function createState() {
     inbox: createRecords<InboxItem>(),
 
     settings: createRecords<Settings>(LATER_SETTINGS),
-    prescriptionRules: createRecords<PrescriptionRule>(),
+    prescriptionRules: createRecords<PrescriptionRule>({ providerConfigured: true }),
     hsnCodes: createRecords<HsnCode>(),
     gstRateRules: createRecords<RateRule>(),
     paymentMethods: createRecords<PaymentMethod>(),

@@ -58,7 +58,7 @@ export function billsAndReturns(state: State, branchId: string, date: string) {
   };
 }
 
-function returnsOn({ invoices, salesReturns }: State, branchId: string, date: string): SalesReturn[] {
+export function returnsOn({ invoices, salesReturns }: State, branchId: string, date: string): SalesReturn[] {
   return salesReturns
     .where({ branchId, returnDate: date })
     .filter(({ invoiceId }) => invoices.get(invoiceId)?.status === 'Posted');

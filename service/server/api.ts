@@ -1,5 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
+import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
+
 import { callerOf, isAllowed, type Access, type Caller } from './access';
 import { createAnswerOnce } from './answerOnce';
 import { findById, type ById } from './byId';
@@ -25,6 +27,8 @@ export interface Call extends OpenCall {
   branch: Branch;
   /** The same, where a branch may be chosen or not. */
   branchId: string | undefined;
+  /** In which the user reads. */
+  language: Language;
   /** Whether the user holds a permission there; without a branch, in the whole business. */
   may: (permission: Permission) => boolean;
 }
@@ -100,6 +104,7 @@ function callOf(
   branch: Branch | undefined,
 ): Call {
   const { body, params, query, reply } = open;
+  const wanted = reply.request.headers['accept-language'];
   return {
     body,
     params,
@@ -112,6 +117,7 @@ function callOf(
       return branch ?? refuse('branch.required');
     },
     branchId: branch?.id,
+    language: isLanguage(wanted) ? wanted : DEFAULT_LANGUAGE,
     may: (permission) => isAllowed(service, user, permission, branch?.id),
   };
 }

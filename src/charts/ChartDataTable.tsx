@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xs,
   },
   label: { flex: 1 },
-  value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+  value: { maxWidth: '60%', textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

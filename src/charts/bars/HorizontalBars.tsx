@@ -57,7 +57,13 @@ export function HorizontalBars({
     >
       <View {...HIDDEN} style={{ width: nameWidth }}>
         {data.map(({ key, label }) => (
-          <RowText key={key} variant="bodyMedium" rowHeight={rowHeight}>
+          <RowText
+            key={key}
+            variant="bodyMedium"
+            rowHeight={rowHeight}
+            lines={fontScale > 1 ? 1 : 2}
+            style={styles.name}
+          >
             {label}
           </RowText>
         ))}
@@ -89,14 +95,15 @@ export function HorizontalBars({
 interface RowTextProps {
   variant: 'bodyMedium' | 'labelLarge';
   rowHeight: number;
+  lines?: number;
   style?: TextStyle;
   children: string;
 }
 
-function RowText({ variant, rowHeight, style, children }: RowTextProps) {
+function RowText({ variant, rowHeight, lines = 1, style, children }: RowTextProps) {
   return (
     <View style={[styles.row, { height: rowHeight }]}>
-      <Text variant={variant} numberOfLines={1} maxFontSizeMultiplier={maxFontScale.chart} style={style}>
+      <Text variant={variant} numberOfLines={lines} maxFontSizeMultiplier={maxFontScale.chart} style={style}>
         {children}
       </Text>
     </View>
@@ -118,5 +125,7 @@ function valueColumnWidth(texts: readonly string[], fontScale: number): number {
 const styles = StyleSheet.create({
   chart: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
   row: { justifyContent: 'center' },
+  /** Two lines fit into a row. */
+  name: { lineHeight: 16 },
   value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

@@ -12,8 +12,10 @@ interface PagedFooterProps {
   total: number;
   /** The screen shows only some of the loaded records. */
   filtered?: boolean;
-  /** What the list is of, in the plural. */
-  noun: string;
+  /** What a filtered list is of, in the plural. */
+  noun?: string;
+  /** In place of the usual words on the button. */
+  moreLabel?: string;
   busy: boolean;
   error: Error | null;
   onLoadMore: () => void;
@@ -26,6 +28,7 @@ export function PagedFooter({
   total,
   filtered = false,
   noun,
+  moreLabel,
   busy,
   error,
   onLoadMore,
@@ -47,7 +50,7 @@ export function PagedFooter({
       <AppButton
         variant="tonal"
         icon="chevron-down"
-        title={t(error ? 'common.actions.tryAgain' : 'catalog.paging.loadMore')}
+        title={error ? t('common.actions.tryAgain') : (moreLabel ?? t('catalog.paging.loadMore'))}
         loading={busy}
         onPress={onLoadMore}
         testID={testID}

@@ -4,21 +4,20 @@ import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useAuth } from '@/session/useAuth';
 
 import { appendPage, type PagedResult } from './appendPage';
-import { PAGE_SIZE } from './pagePaths';
 
-interface PagedList<Row extends { id: string }> {
+interface PagedList<Page> {
   /** All pages loaded so far as one. */
-  query: ScreenQuery<PagedResult<Row>>;
+  query: ScreenQuery<Page>;
   loadMore: () => Promise<void>;
   loadingMore: boolean;
   moreError: Error | null;
 }
 
 /** The rows on screen, with the list and the number of pages that they come from. */
-interface Shown<Row extends { id: string }> {
+interface Shown<Page> {
   list: string;
   pages: number;
-  result: PagedResult<Row>;
+  result: Page;
 }
 
 interface MoreState {
@@ -31,27 +30,32 @@ interface MoreState {
  * A long list of the server, read page by page. A reload asks for every page that has been loaded; other
  * inputs (a search, a filter) begin another list at its first page.
  */
-export function usePagedList<Row extends { id: string }>(
+export function usePagedList<Row extends { id: string }, Page extends PagedResult<Row> = PagedResult<Row>>(
   pathOf: (page: number) => string,
   inputs: readonly unknown[] = [],
-): PagedList<Row> {
+  ask?: (path: string) => Promise<Page>,
+): PagedList<Page> {
   const { api } = useAuth();
   const list = inputs.join('\u0001');
   const [more, setMore] = useState<MoreState>({ list, busy: false, error: null });
   /** What a reload asks for. While one runs, the rows on screen can come from fewer pages or from more. */
   const wanted = useRef({ list, pages: 1 });
 
-  const fetchPage = (page: number) => api.get<PagedResult<Row>>(pathOf(page));
+  const fetchPage = (page: number) => (ask ?? api.get<Page>)(pathOf(page));
 
   const {
     data: shown,
     setData: setShown,
     ...loading
-  } = useScreenData<Shown<Row>>(async () => {
+  } = useScreenData<Shown<Page>>(async () => {
     if (wanted.current.list !== list) wanted.current = { list, pages: 1 };
     const first = await fetchPage(1);
-    const later: Promise<PagedResult<Row>>[] = [];
-    for (let page = 2; page <= wanted.current.pages && (page - 1) * PAGE_SIZE < first.totalCount; page += 1) {
+    const later: Promise<Page>[] = [];
+    for (
+      let page = 2;
+      page <= wanted.current.pages && (page - 1) * first.items.length < first.totalCount;
+      page += 1
+    ) {
       later.push(fetchPage(page));
     }
     const result = (await Promise.all(later)).reduce(appendPage, first);
@@ -95,12 +99,12 @@ export function usePagedList<Row extends { id: string }>(
 }
 
 /** A reload in the meantime can have left fewer pages on screen; behind those this one would leave a gap. */
-function withPage<Row extends { id: string }>(
-  shown: Shown<Row> | undefined,
+function withPage<Page extends PagedResult<{ id: string }>>(
+  shown: Shown<Page> | undefined,
   list: string,
   page: number,
-  next: PagedResult<Row>,
-): Shown<Row> | undefined {
+  next: Page,
+): Shown<Page> | undefined {
   if (!shown || shown.list !== list || page > shown.pages + 1) return shown;
   return { list, pages: Math.max(shown.pages, page), result: appendPage(shown.result, next) };
 }

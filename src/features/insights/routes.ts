@@ -1,7 +1,10 @@
+import type { ComponentType } from 'react';
+
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
 import type { CustomerFilter } from './customers/customerInsight';
+import type { NarrativeCardProps } from './narrative/NarrativeCard';
 
 declare global {
   namespace ReactNavigation {
@@ -20,7 +23,14 @@ declare global {
 
 const screen = laterScreens(() => import('./screens'));
 
+/** For other screens, where `canSeeNarrative`. */
+export const NarrativeCard = screen('NarrativeCard') as ComponentType<NarrativeCardProps>;
+
 export const INSIGHT_SCREENS: readonly ScreenRoute[] = [
   { name: 'Forecasts', title: 'Forecasts', component: screen('ForecastsScreen') },
   { name: 'ProductForecast', title: 'Product forecast', component: screen('ProductForecastScreen') },
+  { name: 'Reorder', title: 'Reorder suggestions', component: screen('ReorderScreen') },
+  { name: 'ReorderSupplier', title: 'Reorder', component: screen('ReorderSupplierScreen') },
+  { name: 'CustomerInsights', title: 'Customer insights', component: screen('CustomerInsightsScreen') },
+  { name: 'CustomerSegment', title: 'Customers', component: screen('CustomerSegmentScreen') },
 ];

@@ -1,12 +1,15 @@
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { SkeletonCard } from '@/components/states/SkeletonCard';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { canSeeNarrative } from '@/features/insights/access';
+import { NarrativeCard } from '@/features/insights/routes';
 import { fetchSalesDays } from '@/features/reports/salesDays/salesDay';
 import { fetchTopProducts, type TopSort } from '@/features/reports/topProducts/topProduct';
 import { formatTime, todayIst } from '@/format/dates';
@@ -45,7 +48,8 @@ const TOP_LIMIT = 5;
 /** The day's figures of the selected branch, card by card. */
 export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
   const t = useT();
-  const { api, branch } = useAuth();
+  const auth = useAuth();
+  const { api, branch } = auth;
   const { colors } = useAppTheme();
   const { sizeClass } = useResponsive();
   const branchId = branch?.branchId ?? '';
@@ -97,6 +101,11 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
   ) : (
     <SalesTrendCard key="trend" status={trend.status} days={days} onRetry={trend.reload} enterIndex={4} />
   );
+  const narrative = canSeeNarrative(auth) && (
+    <Suspense key="narrative" fallback={<SkeletonCard />}>
+      <NarrativeCard pulls={pulls} enterIndex={5} testID="home-narrative" />
+    </Suspense>
+  );
   const mix = hasSold && <PaymentMixCard key="mix" sales={sales} enterIndex={5} />;
   const top = hasSold && (
     <TopProductsCard
@@ -124,11 +133,11 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
         <Columns
           two
           shares={[3, 2]}
-          left={[hero, actions, chart, top]}
+          left={[hero, actions, chart, narrative, top]}
           right={[stats, attention, mix, ...held]}
         />
       ) : (
-        [hero, actions, stats, attention, chart, mix, top, ...held]
+        [hero, actions, stats, attention, chart, narrative, mix, top, ...held]
       )}
       <Text variant="bodySmall" style={[styles.footer, { color: colors.onSurfaceVariant }]}>
         {t('home.footer', { time: formatTime(loadedAt) })}

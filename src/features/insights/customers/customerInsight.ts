@@ -1,3 +1,8 @@
+import { ApiError } from '@/api/ApiError';
+import type { ApiClient } from '@/api/createApiClient';
+import type { PagedResult } from '@/components/lists/appendPage';
+import { pagePaths } from '@/components/lists/pagePaths';
+
 /** How many customers stand in one group, and what they bought. */
 export interface CustomerSegmentSummary {
   segment: string;
@@ -46,6 +51,7 @@ export interface CustomerInsight {
   churn?: CustomerChurn | null;
 }
 
+/** Part of a list of customers, those with the highest value first. */
 export interface CustomerInsightPage {
   items: CustomerInsight[];
   page: number;
@@ -59,4 +65,37 @@ export interface CustomerInsightPage {
 export interface CustomerFilter {
   segment?: string;
   churnRisk?: string;
+}
+
+const CUSTOMERS = '/api/v1/customer-insights/customers';
+const PAGE_SIZE = 25;
+const MOST_AT_RISK = 5;
+
+export function fetchInsights(api: ApiClient, branchId: string): Promise<CustomerInsightsSummary> {
+  return api.get(`/api/v1/customer-insights/summary?branchId=${branchId}`);
+}
+
+/** The first few of those who will probably not come back. */
+export function fetchMostAtRisk(api: ApiClient, branchId: string): Promise<CustomerInsightPage> {
+  return api.get(`${CUSTOMERS}?branchId=${branchId}&churnRisk=High&page=1&pageSize=${MOST_AT_RISK}`);
+}
+
+export function customerPaths(branchId: string, { segment, churnRisk }: CustomerFilter) {
+  return pagePaths(CUSTOMERS, { branchId, segment, churnRisk, pageSize: PAGE_SIZE });
+}
+
+export type ListedCustomer = CustomerInsight & { id: string };
+
+/** A page as lists put them together: a customer who buys meanwhile moves, and would else stand there twice. */
+export async function fetchCustomerPage(
+  api: ApiClient,
+  path: string,
+): Promise<Omit<CustomerInsightPage, 'items'> & PagedResult<ListedCustomer>> {
+  const page = await api.get<CustomerInsightPage>(path);
+  return { ...page, items: page.items.map((customer) => ({ ...customer, id: customer.customerId })) };
+}
+
+/** The business hasn't switched customer insights on. */
+export function isSwitchedOff(error: Error | null): boolean {
+  return error instanceof ApiError && error.code === 'customer_insights.disabled';
 }

@@ -43,7 +43,8 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
   }
 
   const chart = salesChart(forecast, history.status === 'ready' ? (history.data ?? null) : null);
-  const height = sizeClass === 'compact' ? 176 : 200;
+  const isPhone = sizeClass === 'compact';
+  const height = isPhone ? 176 : 200;
   const stale = staleText(forecast.history.stale, forecast.history.through);
   return (
     <>
@@ -51,7 +52,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
         <KpiCard
           label={t('insights.forecast.totalLabel', { days })}
           value={forecast.total.value}
-          icon="chart-timeline-variant"
+          icon={isPhone ? undefined : 'chart-timeline-variant'}
           tone="plum"
           caption={t('insights.forecast.likely', { range: rangeText(forecast.total) })}
           testID="sales-forecast-total"
@@ -60,7 +61,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
           label={t('insights.forecast.typicalError')}
           format="text"
           value={typicalError(backtest) ?? '—'}
-          icon="target"
+          icon={isPhone ? undefined : 'target'}
           caption={t('insights.forecast.testedOnPastWeeks', { method: methodName(method) })}
         />
       </ResponsiveGrid>

@@ -1,0 +1,72 @@
+import type { CustomerChurn } from '@/features/insights/customers/customerInsight';
+import type { Language } from '@/i18n/languages';
+
+import type { Buyer } from './buyers';
+
+/** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
+const REGULAR_VISITS = 3;
+const OFTEN_VISITS = 5;
+/** Days since the last visit. */
+const RECENT = 30;
+const SLOWING = 60;
+const LONG_AGO = 120;
+
+/** Nobody is sure to come. */
+const HIGHEST_CHANCE = 0.99;
+const HIGH_RISK = 0.9;
+const MEDIUM_RISK = 0.75;
+
+/** The best first, as lists show them. */
+export const SEGMENT_ORDER = [
+  'Champions',
+  'Loyal',
+  'New',
+  'Promising',
+  'NeedsAttention',
+  'AtRisk',
+  'Hibernating',
+  'Lost',
+] as const;
+
+type Segment = (typeof SEGMENT_ORDER)[number];
+
+/** By how lately and how often a customer came, and whether they are among the fifth that spends most. */
+export function segmentOf({ days, paise }: Buyer, today: number, leastOfBest: number): Segment {
+  const sinceLast = today - (days.at(-1) ?? 0);
+  const isRegular = days.length >= REGULAR_VISITS;
+  if (sinceLast > LONG_AGO) return 'Lost';
+  if (isRegular) {
+    if (sinceLast > SLOWING) return 'AtRisk';
+    if (sinceLast > RECENT) return 'NeedsAttention';
+    return days.length >= OFTEN_VISITS && paise >= leastOfBest ? 'Champions' : 'Loyal';
+  }
+  if (sinceLast > SLOWING) return 'Hibernating';
+  return today - (days[0] ?? 0) <= RECENT ? 'New' : 'Promising';
+}
+
+/** How long the customer usually stays away, in days. */
+function usualGap(days: number[]): number {
+  return ((days.at(-1) ?? 0) - (days[0] ?? 0)) / (days.length - 1);
+}
+
+/** Who comes at random, but every so many days on average, would have come back by now with this chance. */
+export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk: string | null } {
+  if (days.length < REGULAR_VISITS) return { status: 'InsufficientHistory', risk: null };
+  const sinceLast = today - (days.at(-1) ?? 0);
+  const overdueProbability = Math.min(HIGHEST_CHANCE, 1 - Math.exp(-sinceLast / usualGap(days)));
+  const risk =
+    overdueProbability >= HIGH_RISK ? 'High' : overdueProbability >= MEDIUM_RISK ? 'Medium' : 'Low';
+  return { status: 'Scored', risk, overdueProbability };
+}
+
+const REASONS: Record<Language, (gap: number, sinceLast: number) => string> = {
+  en: (gap, sinceLast) =>
+    `Usually comes every ${gap === 1 ? 'day' : `${gap} days`}; last came ${sinceLast === 1 ? '1 day' : `${sinceLast} days`} ago.`,
+  hi: (gap, sinceLast) => `आम तौर पर हर ${gap} दिन में आते हैं; पिछली बार ${sinceLast} दिन पहले आए थे।`,
+};
+
+/** Why somebody was scored like that, in the reader's language. */
+export function churnReason({ days }: Buyer, today: number, language: Language): string | null {
+  if (days.length < REGULAR_VISITS) return null;
+  return REASONS[language](Math.max(1, Math.round(usualGap(days))), today - (days.at(-1) ?? 0));
+}

@@ -1,0 +1,54 @@
+import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
+
+import { SHOWCASE } from '../demo/showcase';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+async function suggested(language = 'en'): Promise<ReorderSuggestionSet> {
+  const headers = { 'accept-language': language };
+  return (await pharmacy.ask('GET', '/reorder/suggestions', { as: 'manager', branch: 'kothrud', headers }))
+    .body;
+}
+
+it('suggests what will run out before the next order comes, by figures that add up', async () => {
+  const { suggestions, productsChecked, insufficientHistory } = await suggested();
+  expect(productsChecked).toBeGreaterThan(suggestions.length + insufficientHistory);
+  const covers = suggestions.map(({ daysOfCover }) => daysOfCover ?? Infinity);
+  expect(covers).toEqual([...covers].sort((a, b) => a - b));
+  for (const { explanation: why = {}, suggestedUnits } of suggestions) {
+    const { demand, safetyStock, sellable, expiringUnsold, onOrder, requirement } = why;
+    if (why.basis === 'Forecast') {
+      const wanted = Number(demand) + Number(safetyStock);
+      expect(wanted - Number(sellable) + Number(expiringUnsold) - Number(onOrder)).toBeCloseTo(
+        Number(requirement),
+        3,
+      );
+    }
+    expect(suggestedUnits).toBeGreaterThanOrEqual(Number(requirement));
+  }
+  const withSupplier = suggestions.filter(({ supplierId }) => supplierId);
+  expect(withSupplier.length).toBeGreaterThan(suggestions.length / 2);
+  expect(withSupplier.length).toBeLessThan(suggestions.length);
+});
+
+it('follows the reorder level of what has sold too little, and lets medicines of the registers be reviewed', async () => {
+  const { state } = pharmacy;
+  const named = (name: string) => state.products.where({ name })[0]?.id ?? '';
+  const [soldOut, registered] = [named(SHOWCASE.soldOut), named(SHOWCASE.registered)];
+  const level = { branchId: 'kothrud', productId: registered, minimumQuantity: 5000, reorderQuantity: 200 };
+  state.reorderLevels.put({ id: `kothrud-${registered}`, ...level });
+  const { suggestions } = await suggested('hi');
+  const found = (id: string) => suggestions.find(({ productId }) => productId === id) as ReorderSuggestion;
+  expect(found(soldOut)).toMatchObject({ daysOfCover: 0, explanation: { sellable: 0 } });
+  expect(found(registered)).toMatchObject({
+    suggestedUnits: 200,
+    reviewRequired: true,
+    flags: expect.arrayContaining(['ScheduleH1']),
+    explanation: { basis: 'ReorderLevel', summary: expect.stringContaining('स्टॉक') },
+  });
+});

@@ -1,0 +1,25 @@
+import type { State } from '../records/state';
+
+/** With which bill a product came, and for how much a pack. */
+export interface Purchase {
+  supplierId: string;
+  packId: string;
+  ratePerPack: number;
+  /** YYYY-MM-DD */
+  date: string;
+}
+
+/** From whom a business last bought each of its products, at any branch. */
+export function lastPurchases(state: State, organizationId: string): ReadonlyMap<string, Purchase> {
+  const purchases = new Map<string, Purchase>();
+  const receipts = state.branches
+    .where({ organizationId })
+    .flatMap(({ id: branchId }) => state.receipts.where({ branchId, status: 'Posted' }))
+    .sort((a, b) => a.supplierInvoiceDate.localeCompare(b.supplierInvoiceDate));
+  for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
+    for (const { productId, packId, ratePerPack } of lines) {
+      purchases.set(productId, { supplierId, packId, ratePerPack, date });
+    }
+  }
+  return purchases;
+}

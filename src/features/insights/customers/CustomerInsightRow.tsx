@@ -1,0 +1,58 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { ListRow } from '@/components/lists/ListRow';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { formatMobile } from '@/format/phone';
+import { metaLine, plural } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+
+import type { CustomerInsight } from './customerInsight';
+import { CHURN_RISKS, churnEstimate, customerName, segmentLabel } from './customerTexts';
+
+/** One customer: how often and how lately, for how much, and whether they will come back. */
+export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { item: CustomerInsight }) {
+  const t = useT();
+  const { mobile, segment, visits, lastPurchase, value, churn } = item;
+  const isJudged = churn?.risk && churn.risk in CHURN_RISKS;
+  // The sentences need the whole width of a phone.
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const amount = (
+    <Text variant="bodyLarge" style={styles.value}>
+      {formatInr(value)}
+    </Text>
+  );
+  return (
+    <ListRow
+      title={customerName(item)}
+      description={metaLine(
+        formatMobile(mobile),
+        segment && segmentLabel(segment),
+        plural(visits, 'insights.units.visit'),
+        t('insights.customers.lastPurchase', { date: formatBusinessDate(lastPurchase) }),
+      )}
+      meta={[churn?.explanation, churnEstimate(churn)].filter(Boolean).join('\n')}
+      descriptionLines={3}
+      trailing={!isPhone && amount}
+      below={
+        <>
+          {isJudged ? (
+            <TableChip table={CHURN_RISKS} value={churn.risk} />
+          ) : (
+            <StatusChip size="sm" label={t('insights.customers.tooFewToJudge')} />
+          )}
+          {isPhone && amount}
+        </>
+      }
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  value: { marginLeft: 'auto', fontVariant: ['tabular-nums'] },
+});

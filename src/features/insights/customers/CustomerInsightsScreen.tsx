@@ -1,0 +1,205 @@
+import { BarChart } from '@/charts/BarChart';
+import { ChartCard } from '@/charts/ChartCard';
+import { KpiCard } from '@/components/cards/KpiCard';
+import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useOptionalQuery, type OptionalQuery } from '@/data/useOptionalQuery';
+import { useScreenData } from '@/data/useScreenData';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { metaLine, plural } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { AtRiskCard } from './AtRiskCard';
+import {
+  fetchInsights,
+  fetchMostAtRisk,
+  isSwitchedOff,
+  type CustomerFilter,
+  type CustomerInsightPage,
+  type CustomerInsightsSummary,
+} from './customerInsight';
+import {
+  CHURN_RISKS,
+  insufficientCustomersText,
+  isSegment,
+  segmentBars,
+  segmentLabel,
+  SEGMENTS,
+} from './customerTexts';
+import { SwitchedOff } from './SwitchedOff';
+import { InsightGuard } from '../InsightGuard';
+
+type Props = Pick<ScreenProps<'CustomerInsights'>, 'navigation'>;
+
+const TEST_ID = 'customer-insights-screen';
+const NARROWEST_TILE = 140;
+
+/** How the customers of the branch buy, and whom it may lose. */
+export function CustomerInsightsScreen({ navigation }: Props) {
+  return (
+    <InsightGuard area="customers" testID={TEST_ID}>
+      <Insights navigation={navigation} />
+    </InsightGuard>
+  );
+}
+
+function Insights({ navigation }: Props) {
+  const { api, branch } = useAuth();
+  const { sizeClass } = useResponsive();
+  const branchId = branch?.branchId ?? '';
+  const summary = useScreenData(() => fetchInsights(api, branchId));
+  const atRisk = useOptionalQuery(() => fetchMostAtRisk(api, branchId), [], {
+    after: summary.data !== undefined,
+  });
+  const refresh = async () => {
+    await Promise.all([atRisk.reload(), summary.refresh()]);
+  };
+  if (isSwitchedOff(summary.error)) return <SwitchedOff message={summary.error?.message} testID={TEST_ID} />;
+
+  return (
+    <DataScreen
+      testID={TEST_ID}
+      query={{ ...summary, refresh }}
+      skeleton="dashboard"
+      refreshable
+      maxWidth={sizeClass === 'expanded' ? 'content' : 'form'}
+    >
+      {(loaded) => (
+        <Summary
+          data={loaded}
+          atRisk={atRisk}
+          onOpen={(filter) => navigation.navigate('CustomerSegment', filter)}
+        />
+      )}
+    </DataScreen>
+  );
+}
+
+interface SummaryProps {
+  data: CustomerInsightsSummary;
+  atRisk: OptionalQuery<CustomerInsightPage>;
+  onOpen: (filter: CustomerFilter) => void;
+}
+
+function Summary({ data, atRisk, onOpen }: SummaryProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const columns = sizeClass === 'compact' ? 2 : 4;
+  const quiet = { color: colors.onSurfaceVariant };
+  const { segments = [], churn } = data;
+  const isReady = data.status === 'Ready';
+  const bars = segmentBars(segments);
+
+  return (
+    <>
+      <Text variant="bodyMedium" style={quiet}>
+        {t('insights.customers.basis', {
+          from: formatBusinessDate(data.from),
+          to: formatBusinessDate(data.asOf),
+          bills: plural(data.walkInInvoices, 'insights.units.bill'),
+        })}
+      </Text>
+      <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={2}>
+        <KpiCard
+          label={t('insights.customers.withPurchases')}
+          format="count"
+          value={data.customers}
+          testID="customers-with-purchases"
+        />
+        <KpiCard
+          label={t('insights.customers.theirPurchases')}
+          value={data.value}
+          caption={t('insights.customers.lessRefunds')}
+        />
+      </ResponsiveGrid>
+      {!isReady && <InfoNote>{insufficientCustomersText(data)}</InfoNote>}
+      {isReady && (
+        <>
+          <ChartCard
+            title={t('insights.customers.bySegment')}
+            subtitle={t('insights.customers.bySegmentSubtitle')}
+            accessibilitySummary={t('insights.customers.bySegmentSummary', {
+              list: bars.map(({ label, value }) => `${label} ${value}`).join(', '),
+            })}
+            table={bars.map(({ key, label, value, caption }) => ({
+              key,
+              label,
+              value: plural(value, 'insights.units.customer'),
+              caption,
+            }))}
+            testID="customers-by-segment"
+          >
+            <BarChart orientation="horizontal" valueType="count" data={bars} />
+          </ChartCard>
+          <SectionHeader
+            title={t('insights.customers.segments')}
+            subtitle={t('insights.customers.segmentsSubtitle')}
+          />
+          <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={columns}>
+            {segments.map(({ segment, customers, value, highChurnRisk }) => (
+              <KpiCard
+                key={segment}
+                label={segmentLabel(segment)}
+                labelLines={2}
+                format="count"
+                value={customers}
+                icon={sizeClass === 'compact' ? undefined : 'account-group-outline'}
+                tone={isSegment(segment) ? SEGMENTS[segment] : 'neutral'}
+                caption={metaLine(
+                  formatInr(value),
+                  highChurnRisk > 0 ? t('insights.customers.highRiskCount', { count: highChurnRisk }) : null,
+                )}
+                onPress={() => onOpen({ segment })}
+                testID={`segment-${segment}`}
+              />
+            ))}
+          </ResponsiveGrid>
+        </>
+      )}
+      <SectionHeader
+        title={t('insights.customers.churnTitle')}
+        subtitle={t('insights.customers.churnSubtitle')}
+      />
+      <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={columns}>
+        {RISKS.map(({ churnRisk, count, icon, tone }) => (
+          <KpiCard
+            key={churnRisk}
+            label={CHURN_RISKS[churnRisk].label}
+            format="count"
+            value={churn?.[count]}
+            icon={icon}
+            tone={tone}
+            onPress={() => onOpen({ churnRisk })}
+            testID={`churn-${churnRisk}`}
+          />
+        ))}
+        <KpiCard
+          label={t('insights.customers.tooFewVisits')}
+          format="count"
+          value={churn?.insufficientHistory}
+          icon="help-circle-outline"
+          caption={t('insights.customers.fewerThan3')}
+        />
+      </ResponsiveGrid>
+      <AtRiskCard query={atRisk} onSeeAll={() => onOpen({ churnRisk: 'High' })} />
+      <Text variant="bodySmall" style={quiet}>
+        {t('insights.customers.footer', { version: data.modelVersion })}
+      </Text>
+    </>
+  );
+}
+
+const RISKS = [
+  { churnRisk: 'High', count: 'high', icon: 'account-alert-outline', tone: 'error' },
+  { churnRisk: 'Medium', count: 'medium', icon: 'account-clock-outline', tone: 'warning' },
+  { churnRisk: 'Low', count: 'low', icon: 'account-check-outline', tone: 'success' },
+] as const;

@@ -1,0 +1,108 @@
+import { statusOf } from '@/components/display/statusTexts';
+import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { PagedFooter } from '@/components/lists/PagedFooter';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { usePagedList } from '@/components/lists/usePagedList';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { formatBusinessDate } from '@/format/dates';
+import { plural } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { customerPaths, fetchCustomerPage, isSwitchedOff, type CustomerFilter } from './customerInsight';
+import { CustomerInsightRow } from './CustomerInsightRow';
+import { CHURN_RISKS, isSegment, segmentLabel } from './customerTexts';
+import { SwitchedOff } from './SwitchedOff';
+import { InsightGuard } from '../InsightGuard';
+
+const TEST_ID = 'customer-segment-screen';
+
+/** The customers of one segment, or of one churn risk. */
+export function CustomerSegmentScreen({ navigation, route }: ScreenProps<'CustomerSegment'>) {
+  const t = useT();
+  const { segment, churnRisk } = route.params ?? {};
+  const title = segment
+    ? segmentLabel(segment)
+    : churnRisk
+      ? statusOf(CHURN_RISKS, churnRisk).label
+      : t('insights.customers.listTitle');
+  useHeaderTitle(navigation, title);
+  return (
+    <InsightGuard area="customers" testID={TEST_ID}>
+      <Customers segment={segment} churnRisk={churnRisk} />
+    </InsightGuard>
+  );
+}
+
+function Customers({ segment, churnRisk }: CustomerFilter) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { colors } = useAppTheme();
+  const customers = usePagedList(
+    customerPaths(branch?.branchId ?? '', { segment, churnRisk }),
+    [segment, churnRisk],
+    (path) => fetchCustomerPage(api, path),
+  );
+  const { query, loadMore, loadingMore, moreError } = customers;
+  const enter = useListEntrance(query.data !== undefined);
+  if (isSwitchedOff(query.error)) return <SwitchedOff message={query.error?.message} testID={TEST_ID} />;
+
+  return (
+    <DataScreen
+      testID={TEST_ID}
+      query={query}
+      refreshable
+      list={({ items, totalCount, asOf, customerDetailsShown }) =>
+        sectionedList({
+          sections: [{ key: 'customers', items }],
+          keyOf: ({ customerId }) => customerId,
+          renderRow: (item) => <CustomerInsightRow item={item} />,
+          enter,
+          header: (
+            <>
+              {isSegment(segment) && (
+                <Text variant="bodyLarge">{t(`insights.data.segments.${segment}.description`)}</Text>
+              )}
+              <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+                {t('insights.customers.segmentCount', {
+                  customers: plural(totalCount, 'insights.units.customer'),
+                  date: formatBusinessDate(asOf),
+                })}
+              </Text>
+              {!customerDetailsShown && (
+                <InfoNote compact tone="neutral">
+                  {t('insights.customers.detailsHidden')}
+                </InfoNote>
+              )}
+            </>
+          ),
+          empty: (
+            <EmptyState
+              icon="account-search-outline"
+              tone="neutral"
+              title={t('insights.customers.noneTitle')}
+              body={t('insights.customers.noneBody')}
+            />
+          ),
+          footer: (
+            <PagedFooter
+              loaded={items.length}
+              total={totalCount}
+              moreLabel={t('insights.customers.showMore')}
+              busy={loadingMore}
+              error={moreError}
+              onLoadMore={loadMore}
+              testID="customer-segment-more"
+            />
+          ),
+        })
+      }
+    />
+  );
+}

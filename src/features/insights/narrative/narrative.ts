@@ -1,0 +1,38 @@
+import type { ApiClient } from '@/api/createApiClient';
+import type { Language } from '@/i18n/languages';
+
+/** One number that the text stands on. */
+export interface NarrativeFigure {
+  key: string;
+  /** In the language of the text. */
+  label: string;
+  value: number;
+  /** "Rupees", "Percent", "Count", "Days", "BaseUnits" or "Packs". */
+  unit: string;
+}
+
+/** The last seven complete days of a branch, in words. */
+export interface BusinessNarrative {
+  /** "Ai" when an AI wrote it; else it is the standard summary of the same figures. */
+  source: string;
+  asOf: string;
+  headline: string;
+  paragraphs?: string[];
+  /** Why no AI wrote it. */
+  fallbackReason?: string | null;
+  figures?: NarrativeFigure[];
+  facts: { period?: { from: string; to: string } };
+}
+
+export function fetchNarrative(
+  api: ApiClient,
+  branchId: string,
+  language: Language,
+): Promise<BusinessNarrative> {
+  return api.get(`/api/v1/narratives/business?branchId=${branchId}&language=${language}`);
+}
+
+/** What is read aloud. */
+export function spokenNarrative({ headline, paragraphs = [] }: BusinessNarrative): string {
+  return [headline, ...paragraphs].filter(Boolean).join('. ');
+}

@@ -1,0 +1,163 @@
+import { useState, type ComponentProps } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { SelectField } from '@/components/fields/SelectField';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { fetchActiveSuppliers } from '@/features/suppliers/supplier';
+import { plural } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+import type { RecordNavigation } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { createDraftOrder, preselected, type ReorderSupplierGroup } from './suggestion';
+import { SuggestionItem } from './SuggestionItem';
+
+interface ReorderSupplierDetailProps extends Pick<
+  ComponentProps<typeof ScreenContainer>,
+  'refreshing' | 'onRefresh'
+> {
+  group: ReorderSupplierGroup;
+  navigation: RecordNavigation;
+  /** It stands beside the list of suppliers. */
+  embedded?: boolean;
+  /** The suggestions say which lines a draft order has: they have to be loaded again. */
+  onOrder: () => Promise<void>;
+}
+
+/** What to order from one supplier, and the way to a draft order for it. */
+export function ReorderSupplierDetail({
+  group,
+  navigation,
+  embedded = false,
+  onOrder,
+  ...pull
+}: ReorderSupplierDetailProps) {
+  const t = useT();
+  const { api, branch, can } = useAuth();
+  const { show } = useSnackbar();
+  const { lines, supplierId: usualSupplierId } = group;
+  const [picked, setPicked] = useState(() => preselected(lines));
+  const [chosenSupplierId, setChosenSupplierId] = useState<string | null>(null);
+  const save = useSavedOnce(t('insights.reorder.mayBeSaved'));
+
+  const canOrder = can('purchases.create');
+  const supplierId = usualSupplierId ?? chosenSupplierId;
+  const pickedLines = lines.filter(({ productId }) => picked.has(productId));
+  const title = group.supplierName ?? t('insights.reorder.noSupplier');
+  useHeaderTitle(navigation, title, !embedded);
+
+  const toggle = (productId: string) =>
+    setPicked((now) => {
+      const next = new Set(now);
+      if (!next.delete(productId)) next.add(productId);
+      return next;
+    });
+
+  const order = async () => {
+    if (!supplierId) return;
+    const ordered = pickedLines.map(({ productId, suggestedPacks: packs }) => ({ productId, packs }));
+    const request = { branchId: branch?.branchId ?? '', supplierId, lines: ordered };
+    const draft = await save.run((key) => createDraftOrder(api, request, key));
+    void onOrder();
+    if (!draft) return;
+    setPicked((now) => new Set([...now].filter((id) => !ordered.some(({ productId }) => productId === id))));
+    show(t('insights.reorder.created'), { tone: 'success' });
+    if (navigation.isFocused()) navigation.navigate('OrderDetail', { id: draft.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="reorder-supplier"
+      maxWidth="form"
+      {...pull}
+      footer={
+        canOrder && (
+          <StickyActionBar
+            summary={
+              <Text variant="bodyMedium">
+                {t('insights.reorder.picked', { picked: pickedLines.length, count: lines.length })}
+              </Text>
+            }
+          >
+            <AppButton
+              icon="clipboard-plus-outline"
+              title={t('insights.reorder.create')}
+              disabled={pickedLines.length === 0 || !supplierId}
+              loading={save.busy}
+              onPress={order}
+              testID="reorder-create"
+            />
+          </StickyActionBar>
+        )
+      }
+      list={sectionedList({
+        sections: [{ key: group.key, items: lines }],
+        keyOf: ({ productId }) => productId,
+        renderRow: (suggestion) => (
+          <SuggestionItem
+            suggestion={suggestion}
+            checked={canOrder ? picked.has(suggestion.productId) : undefined}
+            onToggle={toggle}
+          />
+        ),
+        header: (
+          <>
+            {embedded && (
+              <SectionHeader title={title} subtitle={plural(lines.length, 'insights.units.product')} />
+            )}
+            {save.error && <FormError message={formMessage(save.error)} />}
+            {canOrder ? (
+              <InfoNote>{t('insights.reorder.draftsOnly')}</InfoNote>
+            ) : (
+              <InfoNote tone="neutral">{t('insights.reorder.viewOnly')}</InfoNote>
+            )}
+            {canOrder && !usualSupplierId && (
+              <SupplierChoice value={chosenSupplierId} onChange={setChosenSupplierId} />
+            )}
+          </>
+        ),
+      })}
+    />
+  );
+}
+
+interface SupplierChoiceProps {
+  value: string | null;
+  onChange: (supplierId: string) => void;
+}
+
+/** Of whom to order what has no supplier yet. */
+function SupplierChoice({ value, onChange }: SupplierChoiceProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const canChoose = can('suppliers.view');
+  const suppliers = useOptionalQuery(() => fetchActiveSuppliers(api), [], { enabled: canChoose });
+  if (!canChoose) return <InfoNote tone="warning">{t('insights.reorder.noSupplierNoPermission')}</InfoNote>;
+  return (
+    <SelectField
+      label={t('insights.reorder.orderFrom')}
+      placeholder={t('insights.reorder.chooseSupplier')}
+      helper={t('insights.reorder.noSupplierHelper')}
+      emptyText={t(
+        suppliers.status === 'loading'
+          ? 'insights.reorder.loadingSuppliers'
+          : 'insights.reorder.noActiveSuppliers',
+      )}
+      options={(suppliers.data ?? []).map(({ id, name }) => ({ value: id, label: name }))}
+      value={value}
+      onChange={onChange}
+      testID="reorder-order-from"
+    />
+  );
+}

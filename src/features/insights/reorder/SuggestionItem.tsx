@@ -1,0 +1,82 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChartDataTable } from '@/charts/ChartDataTable';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { ListRow } from '@/components/lists/ListRow';
+import { rowInset } from '@/components/lists/rowInset';
+import { formatInr } from '@/format/money';
+import { metaLine } from '@/format/words';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+
+import { coverText, explanationRows, FLAGS, packsText } from './reorderTexts';
+import { valueOf, type ReorderSuggestion } from './suggestion';
+
+interface SuggestionItemProps {
+  suggestion: ReorderSuggestion;
+  /** Whether it goes into the draft order; undefined for who may not make one. */
+  checked: boolean | undefined;
+  onToggle: (productId: string) => void;
+}
+
+/** One suggested line, and why it is so much. */
+export const SuggestionItem = memo(function SuggestionItem({
+  suggestion,
+  checked,
+  onToggle,
+}: SuggestionItemProps) {
+  const t = useT();
+  const [showsWhy, setShowsWhy] = useState(false);
+  const { productId, productName, daysOfCover, flags, explanation } = suggestion;
+  const value = valueOf(suggestion);
+  const isPickable = checked !== undefined;
+  return (
+    <View>
+      <ListRow
+        title={productName}
+        description={metaLine([packsText(suggestion), coverText(daysOfCover)])}
+        trailing={
+          value !== null && (
+            <Text variant="bodyLarge" style={styles.value}>
+              ≈ {formatInr(value)}
+            </Text>
+          )
+        }
+        below={flags
+          .filter((flag) => flag in FLAGS)
+          .map((flag) => (
+            <TableChip key={flag} table={FLAGS} value={flag} />
+          ))}
+        checked={checked}
+        onPress={isPickable ? () => onToggle(productId) : undefined}
+        accessibilityHint={isPickable ? t('insights.reorder.pickHint') : undefined}
+        testID={`suggestion-${productId}`}
+      />
+      <View style={styles.why}>
+        <DisclosureButton
+          size="sm"
+          title={t('insights.reorder.why')}
+          accessibilityLabel={`${t('insights.reorder.why')}, ${productName}`}
+          expanded={showsWhy}
+          onPress={() => setShowsWhy(!showsWhy)}
+          style={{ marginLeft: rowInset(isPickable) - spacing.lg - spacing.md }}
+          testID={`suggestion-${productId}-why`}
+        />
+        {showsWhy && (
+          <>
+            {explanation?.summary && <Text variant="bodyMedium">{explanation.summary}</Text>}
+            <ChartDataTable rows={explanationRows(suggestion)} />
+          </>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  value: { fontVariant: ['tabular-nums'] },
+  why: { gap: spacing.sm, marginTop: -spacing.sm, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+});

@@ -1,0 +1,148 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { toFigure } from '@/charts/drawing/figures';
+
+/** The figures behind a suggestion: quantities in the base unit, durations in days. */
+export interface ReorderExplanation {
+  /** The reason in one sentence. */
+  summary?: string | null;
+  /** "Forecast" when the quantity follows the expected demand, else it follows the branch's reorder level. */
+  basis?: string | null;
+  demand?: number | null;
+  demandLow?: number | null;
+  demandHigh?: number | null;
+  coverDays?: number | null;
+  method?: string | null;
+  wapePercent?: number | null;
+  pattern?: string | null;
+  reorderMinimum?: number | null;
+  reorderQuantity?: number | null;
+  leadTimeDays?: number | null;
+  /** "Receipts" when it was learned from past deliveries. */
+  leadTimeSource?: string | null;
+  leadTimeOrders?: number | null;
+  reviewDays?: number | null;
+  safetyStock?: number | null;
+  sellable?: number | null;
+  expiringUnsold?: number | null;
+  onOrder?: number | null;
+  inDraftOrders?: number | null;
+  stockOutDays?: number | null;
+  requirement?: number | null;
+}
+
+/** One product that a branch should order again. */
+export interface ReorderSuggestion {
+  productId: string;
+  productName: string;
+  supplierId: string | null;
+  supplierName: string | null;
+  /** How long the stock lasts; 0 or less when there is none. */
+  daysOfCover: number | null;
+  /** Somebody has to look at it before it is ordered. */
+  reviewRequired: boolean;
+  flags: string[];
+  suggestedPacks: number;
+  packName: string;
+  /** The same in the base unit. */
+  suggestedUnits: number;
+  baseUnit: string;
+  lastRatePerPack: number | null;
+  explanation?: ReorderExplanation;
+}
+
+export interface ReorderSuggestionSet {
+  asOf: string;
+  productsChecked: number;
+  defaultLeadTimeDays: number;
+  reviewDays: number;
+  historyStale: boolean;
+  historyThrough: string | null;
+  /** How many products aren't suggested for want of sales and of a reorder level. */
+  insufficientHistory: number;
+  /** How many products aren't suggested since nobody said in which pack they are bought. */
+  noDefaultPack: number;
+  suggestions: ReorderSuggestion[];
+}
+
+/** What one supplier can deliver; or what has no supplier yet. */
+export interface ReorderSupplierGroup {
+  key: string;
+  supplierId: string | null;
+  supplierName: string | null;
+  lines: ReorderSuggestion[];
+  /** The days of cover of what runs out first. */
+  urgent: number | null;
+  reviewCount: number;
+  /** At the last rates, as far as they are known. */
+  value: number;
+}
+
+export interface DraftOrderLine {
+  productId: string;
+  packs: number;
+}
+
+const NO_SUPPLIER = 'none';
+
+export function fetchSuggestions(api: ApiClient, branchId: string): Promise<ReorderSuggestionSet> {
+  return api.get(`/api/v1/reorder/suggestions?branchId=${branchId}`);
+}
+
+export interface DraftOrderRequest {
+  branchId: string;
+  supplierId: string;
+  lines: DraftOrderLine[];
+}
+
+/** Makes a purchase order that somebody still has to check and send. */
+export function createDraftOrder(
+  api: ApiClient,
+  request: DraftOrderRequest,
+  idempotencyKey: string,
+): Promise<{ id: string }> {
+  return api.post('/api/v1/reorder/draft-order', request, { idempotencyKey });
+}
+
+/** The groups in the order of their most important lines; what has no supplier comes last. */
+export function groupBySupplier(
+  suggestions: readonly ReorderSuggestion[] | undefined,
+): ReorderSupplierGroup[] {
+  const groups = new Map<string, ReorderSupplierGroup>();
+  for (const line of suggestions ?? []) {
+    const key = line.supplierId ?? NO_SUPPLIER;
+    const group = groups.get(key) ?? {
+      key,
+      supplierId: line.supplierId ?? null,
+      supplierName: line.supplierName ?? null,
+      lines: [],
+      urgent: null,
+      reviewCount: 0,
+      value: 0,
+    };
+    const cover = line.daysOfCover ?? Infinity;
+    groups.set(key, {
+      ...group,
+      lines: [...group.lines, line],
+      urgent: cover < (group.urgent ?? Infinity) ? cover : group.urgent,
+      reviewCount: group.reviewCount + (line.reviewRequired ? 1 : 0),
+      value: group.value + (valueOf(line) ?? 0),
+    });
+  }
+  const isLast = ({ key }: ReorderSupplierGroup) => Number(key === NO_SUPPLIER);
+  return [...groups.values()].sort((a, b) => isLast(a) - isLast(b));
+}
+
+/** What the suggested packs cost at the last rate; null when there was none. */
+export function valueOf({ suggestedPacks, lastRatePerPack }: ReorderSuggestion): number | null {
+  return lastRatePerPack == null ? null : toFigure(suggestedPacks) * toFigure(lastRatePerPack);
+}
+
+/** What is ticked at first: neither what somebody has to look at nor what a draft order has already. */
+export function preselected(lines: readonly ReorderSuggestion[]): ReadonlySet<string> {
+  const plain = lines.filter(({ reviewRequired, flags }) => !reviewRequired && !isInDraft(flags));
+  return new Set(plain.map(({ productId }) => productId));
+}
+
+function isInDraft(flags: readonly string[] | undefined): boolean {
+  return flags?.includes('InDraftOrder') ?? false;
+}
