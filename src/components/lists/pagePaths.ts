@@ -1,10 +1,11 @@
 /** How many records the server gives at a time of a list that is read page by page. */
 export const PAGE_SIZE = 50;
 
-type Filter = string | number | boolean | null | undefined;
+/** What is asked for beside the page; what is off or empty is left out. */
+export type ListFilters = Record<string, string | number | boolean | null | undefined>;
 
 /** The paths of a list's pages. Filters that are off or empty are left out, and so is the number of the first page. */
-export function pagePaths(list: string, filters: Record<string, Filter> = {}): (page: number) => string {
+export function pagePaths(list: string, filters: ListFilters = {}): (page: number) => string {
   return (page) => {
     const query = { pageSize: PAGE_SIZE, ...filters, page: page > 1 && page };
     const parts = Object.entries(query)

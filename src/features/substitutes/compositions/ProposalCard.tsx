@@ -7,6 +7,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { outcomeOf } from '@/data/outcomeOf';
@@ -157,7 +158,7 @@ function Proposal({ proposal, onUse, onDismiss }: ReadyProps) {
       {ingredients.length === 0 ? (
         <Text variant="bodyMedium">{t('substitutes.composition.noLines')}</Text>
       ) : (
-        <ListGroup variant="plain">
+        <ListGroup variant="plain" style={styles.rows}>
           {ingredients.map((line, index) => (
             <ProposedRow key={index} line={line} testID={`composition-proposal-line-${index}`} />
           ))}
@@ -170,6 +171,9 @@ function Proposal({ proposal, onUse, onDismiss }: ReadyProps) {
 function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: string }) {
   const t = useT();
   const { text, match, ingredientName, strength, problem } = line;
+  // At the end of a phone's row it would leave the names a third of it.
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const amount = strength === null ? t('substitutes.composition.strengthNotRead') : strengthText(line);
   const needsAttention = proposalLineNeedsAttention(line);
   const found =
     match === 'Alias'
@@ -183,11 +187,8 @@ function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: strin
       title={text ?? ''}
       titleLines={3}
       description={match === 'None' ? t('substitutes.composition.notMatched') : found}
-      trailing={
-        <Text variant="labelLarge">
-          {strength === null ? t('substitutes.composition.strengthNotRead') : strengthText(line)}
-        </Text>
-      }
+      meta={isPhone ? amount : null}
+      trailing={!isPhone && <Text variant="labelLarge">{amount}</Text>}
       below={problem && <StatusChip size="sm" tone="warning" label={problem} />}
       testID={testID}
     />
@@ -195,5 +196,7 @@ function ProposedRow({ line, testID }: { line: ProposedIngredient; testID: strin
 }
 
 const styles = StyleSheet.create({
+  /** They have sides of their own. */
+  rows: { marginHorizontal: -spacing.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

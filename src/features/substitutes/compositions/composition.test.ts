@@ -46,7 +46,8 @@ const stored: Composition = {
 test.each([
   [strength(1000), '1,000 mg'],
   [strength(0.5), '0.5 mg'],
-  [strength(1, { unit: 'Percent' }), '1%'],
+  [strength(0.0625), '0.0625 mg'],
+  [strength(0.0015, { unit: 'Percent' }), '0.0015%'],
   [strength(250, { per: 'Ml', perQuantity: 5 }), '250 mg per 5 ml'],
   [strength(100, { unit: 'Mcg', per: 'Dose', perQuantity: 1 }), '100 mcg per 1 dose'],
   [null, ''],

@@ -2,19 +2,14 @@ import { memo } from 'react';
 
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
-import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import type { usePagedList } from '@/components/lists/usePagedList';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { FilteredList } from '@/devices/search/FilteredList';
+import { useFilteredList } from '@/devices/search/useFilteredList';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { groupStatusChip, type GroupSummary } from './substitutionGroup';
+import { groupStatusChip, GROUPS, type GroupSummary } from './substitutionGroup';
 import { canManageSubstitutes } from '../access';
 
 const FILTERS = {
@@ -24,99 +19,46 @@ const FILTERS = {
   inactive: 'substitutes.groups.filterInactive',
 } as const;
 
-export type GroupFilter = keyof typeof FILTERS;
+type GroupFilter = keyof typeof FILTERS;
+
+/** The groups as the user has narrowed them down. */
+export function useGroupList() {
+  return useFilteredList<GroupSummary, GroupFilter>(GROUPS, 'all', (filter) => ({
+    status: (filter === 'Pending' || filter === 'Approved') && filter,
+    includeInactive: filter === 'inactive',
+  }));
+}
 
 interface GroupListProps {
-  groups: ReturnType<typeof usePagedList<GroupSummary>>;
-  search: string;
-  onSearch: (search: string) => void;
-  /** What the rows on screen were searched for. */
-  term: string;
-  filter: GroupFilter;
-  onFilter: (filter: GroupFilter) => void;
+  groups: ReturnType<typeof useGroupList>;
   /** The group whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
   onAdd: () => void;
 }
 
-export function GroupList({
-  groups: { query, loadMore, loadingMore, moreError },
-  search,
-  onSearch,
-  term,
-  filter,
-  onFilter,
-  openId,
-  onOpen,
-  onAdd,
-}: GroupListProps) {
+export function GroupList({ groups, openId, onOpen, onAdd }: GroupListProps) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  const isInactive = filter === 'inactive';
-
   return (
-    <DataScreen
-      testID="groups-screen"
-      query={query}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
-          <AppSearch
-            value={search}
-            onChangeText={onSearch}
-            placeholder={t('substitutes.groups.search')}
-            loading={query.switching}
-            testID="groups-search"
-          />
-          <FilterChips
-            accessibilityLabel={t('substitutes.groups.filterLabel')}
-            options={Object.entries(FILTERS).map(([value, label]) => ({
-              value: value as GroupFilter,
-              label: t(label),
-            }))}
-            value={filter}
-            onChange={onFilter}
-            testID="groups-filter"
-          />
-        </ListHeaderFrame>
-      }
+    <FilteredList
+      list={groups}
+      searchLabel={t('substitutes.groups.search')}
+      filterLabel={t('substitutes.groups.filterLabel')}
+      filters={Object.entries(FILTERS).map(([value, label]) => ({
+        value: value as GroupFilter,
+        label: t(label),
+      }))}
+      isShown={groups.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
+      renderRow={(group) => <GroupRow group={group} isOpen={group.id === openId} onOpen={onOpen} />}
+      empty={<NoGroups groups={groups} />}
+      noun={t('substitutes.groups.noun')}
       fab={
         isManager && (
           <Fab icon="plus" label={t('substitutes.groups.newGroup')} onPress={onAdd} testID="group-add" />
         )
       }
-      listKey={`${filter} ${term}`}
-      list={({ items, totalCount }) =>
-        sectionedList({
-          sections: [
-            { key: 'groups', items: isInactive ? items.filter(({ isActive }) => !isActive) : items },
-          ],
-          keyOf: ({ id }) => id,
-          renderRow: (group) => <GroupRow group={group} isOpen={group.id === openId} onOpen={onOpen} />,
-          empty: (
-            <NoGroups
-              term={term}
-              filter={filter}
-              onClear={() => onSearch('')}
-              onShowAll={() => onFilter('all')}
-            />
-          ),
-          footer: (
-            <PagedFooter
-              loaded={items.length}
-              total={totalCount}
-              filtered={isInactive}
-              noun={t('substitutes.groups.noun')}
-              busy={loadingMore}
-              error={moreError}
-              onLoadMore={() => void loadMore()}
-              testID="groups-load-more"
-            />
-          ),
-        })
-      }
+      testID="groups"
     />
   );
 }
@@ -150,12 +92,7 @@ const NONE_OF = {
   inactive: 'substitutes.groups.inactiveEmpty',
 } as const;
 
-interface NoGroupsProps extends Pick<GroupListProps, 'term' | 'filter'> {
-  onClear: () => void;
-  onShowAll: () => void;
-}
-
-function NoGroups({ term, filter, onClear, onShowAll }: NoGroupsProps) {
+function NoGroups({ groups: { term, filter, setSearch, setFilter } }: Pick<GroupListProps, 'groups'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
   if (term) {
@@ -164,7 +101,7 @@ function NoGroups({ term, filter, onClear, onShowAll }: NoGroupsProps) {
         icon="magnify-close"
         title={t('substitutes.groups.noMatch')}
         actionLabel={t('substitutes.groups.clearSearch')}
-        onAction={onClear}
+        onAction={() => setSearch('')}
         actionTestID="groups-clear"
       />
     );
@@ -181,7 +118,7 @@ function NoGroups({ term, filter, onClear, onShowAll }: NoGroupsProps) {
       icon="swap-horizontal"
       title={t(NONE_OF[filter])}
       actionLabel={t('substitutes.groups.showAll')}
-      onAction={onShowAll}
+      onAction={() => setFilter('all')}
       actionTestID="groups-show-all"
     />
   );

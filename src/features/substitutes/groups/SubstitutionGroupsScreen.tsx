@@ -1,18 +1,12 @@
-import { useState } from 'react';
-
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
-import { pagePaths } from '@/components/lists/pagePaths';
-import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
-import { usePagedList } from '@/components/lists/usePagedList';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { GroupDetail } from './GroupDetail';
-import { GroupList, type GroupFilter } from './GroupList';
-import { GROUPS, type GroupSummary } from './substitutionGroup';
+import { GroupList, useGroupList } from './GroupList';
 
 /** Which products may replace one another; on a tablet with the page of the chosen group beside the list. */
 export function SubstitutionGroupsScreen({ navigation }: ScreenProps<'SubstitutionGroups'>) {
@@ -33,17 +27,7 @@ export function SubstitutionGroupScreen({ navigation, route }: ScreenProps<'Subs
 
 function Groups({ navigation }: Pick<ScreenProps<'SubstitutionGroups'>, 'navigation'>) {
   const t = useT();
-  const [search, setSearch] = useState('');
-  const [filter, setFilter] = useState<GroupFilter>('all');
-  const term = useDebouncedValue(search.trim());
-  const groups = usePagedList<GroupSummary>(
-    pagePaths(GROUPS, {
-      status: (filter === 'Pending' || filter === 'Approved') && filter,
-      includeInactive: filter === 'inactive',
-      search: term,
-    }),
-    [filter, term],
-  );
+  const groups = useGroupList();
   const { selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('SubstitutionGroup', { id }),
   });
@@ -54,11 +38,6 @@ function Groups({ navigation }: Pick<ScreenProps<'SubstitutionGroups'>, 'navigat
       list={
         <GroupList
           groups={groups}
-          search={search}
-          onSearch={setSearch}
-          term={term}
-          filter={filter}
-          onFilter={setFilter}
           openId={selectedId}
           onOpen={open}
           onAdd={() => navigation.navigate('SubstitutionGroupForm')}

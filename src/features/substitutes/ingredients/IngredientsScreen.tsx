@@ -1,19 +1,12 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
-import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { PagedFooter } from '@/components/lists/PagedFooter';
-import { pagePaths } from '@/components/lists/pagePaths';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
-import { usePagedList } from '@/components/lists/usePagedList';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { FilteredList } from '@/devices/search/FilteredList';
+import { useFilteredList } from '@/devices/search/useFilteredList';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -21,6 +14,8 @@ import { useAuth } from '@/session/useAuth';
 import { INGREDIENTS, type Ingredient } from './ingredient';
 import { aliasesText } from './ingredientTexts';
 import { canManageSubstitutes } from '../access';
+
+type IngredientFilter = 'active' | 'inactive';
 
 /** The active substances that compositions are made of, with the other names that labels use. */
 export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
@@ -39,43 +34,26 @@ export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
 function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'navigation'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  const [search, setSearch] = useState('');
-  const [filter, setFilter] = useState<'active' | 'inactive'>('active');
-  const isInactive = filter === 'inactive';
-  const term = useDebouncedValue(search.trim());
-  const { query, loadMore, loadingMore, moreError } = usePagedList<Ingredient>(
-    pagePaths(INGREDIENTS, { includeInactive: isInactive, search: term }),
-    [filter, term],
-  );
+  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, 'active', (filter) => ({
+    includeInactive: filter === 'inactive',
+  }));
   const edit = (ingredient: Ingredient) => navigation.navigate('IngredientForm', { ingredient });
 
   return (
-    <DataScreen
-      testID="ingredients-screen"
-      query={query}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
-          <AppSearch
-            value={search}
-            onChangeText={setSearch}
-            placeholder={t('substitutes.ingredients.search')}
-            loading={query.switching}
-            testID="ingredients-search"
-          />
-          <FilterChips
-            accessibilityLabel={t('substitutes.ingredients.filterLabel')}
-            options={[
-              { value: 'active', label: t('substitutes.ingredients.filterActive') },
-              { value: 'inactive', label: t('substitutes.ingredients.filterInactive') },
-            ]}
-            value={filter}
-            onChange={setFilter}
-            testID="ingredients-filter"
-          />
-        </ListHeaderFrame>
-      }
+    <FilteredList
+      list={list}
+      searchLabel={t('substitutes.ingredients.search')}
+      filterLabel={t('substitutes.ingredients.filterLabel')}
+      filters={[
+        { value: 'active', label: t('substitutes.ingredients.filterActive') },
+        { value: 'inactive', label: t('substitutes.ingredients.filterInactive') },
+      ]}
+      isShown={list.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
+      renderRow={(ingredient) => (
+        <IngredientRow ingredient={ingredient} onOpen={isManager ? edit : undefined} />
+      )}
+      empty={<NoIngredients term={list.term} filter={list.filter} onClear={() => list.setSearch('')} />}
+      noun={t('substitutes.ingredients.noun')}
       fab={
         isManager && (
           <Fab
@@ -86,31 +64,7 @@ function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'naviga
           />
         )
       }
-      listKey={`${filter} ${term}`}
-      list={({ items, totalCount }) =>
-        sectionedList({
-          sections: [
-            { key: 'ingredients', items: isInactive ? items.filter(({ isActive }) => !isActive) : items },
-          ],
-          keyOf: ({ id }) => id,
-          renderRow: (ingredient) => (
-            <IngredientRow ingredient={ingredient} onOpen={isManager ? edit : undefined} />
-          ),
-          empty: <NoIngredients term={term} isInactive={isInactive} onClear={() => setSearch('')} />,
-          footer: (
-            <PagedFooter
-              loaded={items.length}
-              total={totalCount}
-              filtered={isInactive}
-              noun={t('substitutes.ingredients.noun')}
-              busy={loadingMore}
-              error={moreError}
-              onLoadMore={() => void loadMore()}
-              testID="ingredients-load-more"
-            />
-          ),
-        })
-      }
+      testID="ingredients"
     />
   );
 }
@@ -142,11 +96,11 @@ const IngredientRow = memo(function IngredientRow({ ingredient, onOpen }: Ingred
 
 interface NoIngredientsProps {
   term: string;
-  isInactive: boolean;
+  filter: IngredientFilter;
   onClear: () => void;
 }
 
-function NoIngredients({ term, isInactive, onClear }: NoIngredientsProps) {
+function NoIngredients({ term, filter, onClear }: NoIngredientsProps) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
   if (term) {
@@ -161,7 +115,7 @@ function NoIngredients({ term, isInactive, onClear }: NoIngredientsProps) {
       />
     );
   }
-  return isInactive ? (
+  return filter === 'inactive' ? (
     <EmptyState
       tone="neutral"
       icon="archive-outline"
