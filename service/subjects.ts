@@ -22,7 +22,9 @@ import { expenseRoutes } from './money/expenses';
 import { inboxRoutes } from './notifications/inbox';
 import { pharmacyRoutes } from './platform/pharmacies';
 import { retentionRoutes } from './platform/retention/retentionRoutes';
+import { orderRoutes } from './purchasing/orders';
 import { payableRoutes } from './purchasing/payables';
+import { purchaseReturnRoutes } from './purchasing/purchaseReturns';
 import { receiptRoutes } from './purchasing/receipts';
 import { supplierAccountRoutes } from './purchasing/supplierAccounts';
 import { supplierPaymentRoutes } from './purchasing/supplierPayments';
@@ -104,7 +106,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   followUpRoutes,
   supplierRoutes,
   payableRoutes,
+  orderRoutes,
   receiptRoutes,
+  purchaseReturnRoutes,
   supplierAccountRoutes,
   supplierPaymentRoutes,
   productRoutes,

@@ -24,8 +24,8 @@ const PURCHASES = 12;
 
 /** Who sells bandages and the like; the others sell medicines. */
 const SURGICAL_SUPPLIERS = ['Konkan Surgicals', 'Bhimthadi Cotton Works'];
-const MAIN_SUPPLIER = 'Matoshree Distributors';
-const SECOND_SUPPLIER = 'Sahyog Pharma Agencies';
+export const MAIN_SUPPLIER = 'Matoshree Distributors';
+export const SECOND_SUPPLIER = 'Sahyog Pharma Agencies';
 
 /** A supplier's bill before it is entered. */
 interface Bill {
@@ -33,6 +33,7 @@ interface Bill {
   invoiceNumber: string;
   date: string;
   lines: ReceiptRequestLine[];
+  purchaseOrderId?: string;
 }
 
 /** The bills with which the stock came that lies in the largest branch. Two more wait to be posted. */
@@ -106,7 +107,7 @@ type Bought = Pick<
   'packId' | 'batchNumber' | 'expiryDate' | 'mrp' | 'sellPrice' | 'ratePerPack'
 >;
 
-function lineOf({ id }: Product, quantity: number, bought: Bought): ReceiptRequestLine {
+export function lineOf({ id }: Product, quantity: number, bought: Bought): ReceiptRequestLine {
   const { packId, batchNumber, expiryDate, mrp, sellPrice, ratePerPack } = bought;
   return {
     productId: id,
@@ -127,16 +128,16 @@ function lineOf({ id }: Product, quantity: number, bought: Bought): ReceiptReque
 }
 
 /** A batch that the books don't know yet, at the usual price. */
-function newBatch(product: Product, batchNumber: string, expiryDate: string): Bought {
+export function newBatch(product: Product, batchNumber: string, expiryDate: string): Bought {
   const pack = defaultPackOf(product);
   const mrp = toRupees(toPaise(usualPrice(product) * (pack?.unitsPerPack ?? 1)));
   const ratePerPack = toRupees(toPaise(mrp * 0.7));
   return { packId: pack?.id ?? '', batchNumber, expiryDate, mrp, sellPrice: null, ratePerPack };
 }
 
-function entered(
+export function entered(
   state: State,
-  { supplier, invoiceNumber, date, lines }: Bill,
+  { supplier, invoiceNumber, date, lines, purchaseOrderId }: Bill,
   printedTotal?: number,
 ): Receipt {
   const request = {
@@ -148,7 +149,7 @@ function entered(
     supplierInvoiceTotal: printedTotal ?? null,
     notes: null,
     lines,
-    purchaseOrderId: null,
+    purchaseOrderId: purchaseOrderId ?? null,
   };
   const written = checkReceipt(state, BRANCH, request, date);
   return {

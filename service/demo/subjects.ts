@@ -9,12 +9,14 @@ import type { Demo } from './demoPharmacy';
 import { demoDocuments } from './documents';
 import { demoInbox } from './inbox';
 import { demoOldYear } from './oldYear';
+import { demoOrders } from './orders';
 import { demoOrganizations } from './organizations';
 import { demoPeople } from './people';
 import { demoPharmacies } from './pharmacies';
 import { demoPrescriptionPhotos } from './prescriptionPhotos';
 import { demoPrinters } from './printers';
 import { demoProducts } from './products';
+import { demoPurchaseReturns } from './purchaseReturns';
 import { demoPurchases } from './purchases';
 import { demoReminders } from './reminders';
 import { demoReturns } from './returns';
@@ -58,4 +60,6 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoSubstitutes,
   demoAccounts,
   demoPharmacies,
+  demoOrders,
+  demoPurchaseReturns,
 ];

@@ -2,10 +2,10 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
+import { letterhead } from './documentParts';
 import { html, type Html } from './html';
 import { PAGE_STYLE } from './pageStyle';
 import type { State } from '../records/state';
-import { letterhead } from '../sales/printedInvoice';
 import type { Branch } from '../setup/branch';
 
 /** A text, or an amount in rupees. */

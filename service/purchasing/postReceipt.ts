@@ -1,6 +1,7 @@
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import { countReceived } from './order';
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import { toPaise, toRupees } from '../money/amounts';
@@ -36,6 +37,7 @@ export function postReceipt(
     lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line) })),
   });
   state.supplierLedger.put(purchaseEntry(state, posted));
+  if (posted.purchaseOrderId) countReceived(state, posted.purchaseOrderId, posted.lines);
   bookStock(
     service,
     posted.lines.map(({ batchId, locationId, baseUnits }) => ({

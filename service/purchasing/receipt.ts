@@ -9,13 +9,14 @@ import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
+import { checkAwaited } from './order';
+import { hasDecimals, isCount, isRate, priceOfPacks, unitsOf } from './packs';
 import { gstOnTop, isAmount, percentOf, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { findBatch } from '../stock/findOrAddBatch';
-import { exact } from '../stock/lots';
 import type { Supplier } from '../suppliers/suppliers';
 import { rateOn } from '../tax/hsnCode';
 
@@ -84,8 +85,9 @@ export function checkReceipt(
       values: { supplierInvoiceNumber },
     });
   }
-  const purchaseOrderId = edited?.purchaseOrderId ?? null;
-  if ((given.purchaseOrderId ?? null) !== purchaseOrderId) refuse('receipt.order_invalid');
+  const purchaseOrderId = given.purchaseOrderId ?? null;
+  if (edited && edited.purchaseOrderId !== purchaseOrderId) refuse('receipt.order_invalid');
+  if (!edited && purchaseOrderId) checkAwaited(state, branch, supplier.id, purchaseOrderId);
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
     refuse('receipt.lines_invalid', { values: { maxLines: MAX_LINES } });
   }
@@ -168,7 +170,7 @@ function checkLine(
   if (!isCount(quantity) || !isCount(freeQuantity) || quantity + freeQuantity <= 0) {
     refuse('receipt.quantity_invalid', { field: 'quantity', values });
   }
-  if (!hasDecimals(ratePerPack, 4)) refuse('receipt.rate_invalid', { field: 'ratePerPack', values });
+  if (!isRate(ratePerPack)) refuse('receipt.rate_invalid', { field: 'ratePerPack', values });
   if (!isAmount(discount) || discount < 0) refuse('receipt.discount_invalid', { field: 'discount', values });
   const gross = priceOfPacks(quantity, ratePerPack);
   if (toPaise(discount) > gross) {
@@ -244,41 +246,27 @@ function gstOf(
   };
 }
 
-/** A rate has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
-function priceOfPacks(quantity: number, ratePerPack: number): number {
-  return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
-}
-
-/**
- * Packs are counted with three decimals: 2.334 packs of 3 are the 7 tablets of which somebody worked that out,
- * not 7.002.
- */
-export function unitsOf(packs: number, unitsPerPack: number): number {
-  const units = exact(packs * unitsPerPack);
-  const whole = Math.round(units);
-  return Math.abs(units - whole) <= unitsPerPack / 1000 ? whole : units;
-}
-
-function isCount(value: unknown): value is number {
-  return hasDecimals(value, 3);
-}
-
-function hasDecimals(value: unknown, decimals: number): value is number {
-  return typeof value === 'number' && value >= 0 && Number(value.toFixed(decimals)) === value;
-}
-
 /** The sums of a receipt, in rupees. */
 export function totalsOf({ lines, supplierInvoiceTotal }: Pick<Receipt, 'lines' | 'supplierInvoiceTotal'>) {
-  const sumOf = (part: 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total') =>
-    sumInPaise(lines.map((line) => line[part]));
-  const total = sumOf('total');
+  const sums = taxSums(lines);
   return {
-    taxableTotal: toRupees(sumOf('taxable')),
-    cgstTotal: toRupees(sumOf('cgst')),
-    sgstTotal: toRupees(sumOf('sgst')),
-    igstTotal: toRupees(sumOf('igst')),
-    cessTotal: toRupees(sumOf('cess')),
-    total: toRupees(total),
-    difference: supplierInvoiceTotal === null ? null : toRupees(toPaise(supplierInvoiceTotal) - total),
+    ...sums,
+    difference:
+      supplierInvoiceTotal === null ? null : toRupees(toPaise(supplierInvoiceTotal) - toPaise(sums.total)),
+  };
+}
+
+type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
+
+/** What goods came to with their taxes, or what of it came back. */
+export function taxSums(lines: TaxedLine[]) {
+  const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));
+  return {
+    taxableTotal: sumOf('taxable'),
+    cgstTotal: sumOf('cgst'),
+    sgstTotal: sumOf('sgst'),
+    igstTotal: sumOf('igst'),
+    cessTotal: sumOf('cess'),
+    total: sumOf('total'),
   };
 }

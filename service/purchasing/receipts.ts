@@ -88,7 +88,7 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
       receivingLocationId,
       receivingLocationName: locationPath(state, receivingLocationId),
       purchaseOrderId,
-      purchaseOrderNumber: null,
+      purchaseOrderNumber: state.purchaseOrders.get(purchaseOrderId ?? '')?.number ?? null,
       notes,
       supplyType: receipt.isInterState ? 'InterState' : 'IntraState',
       ...totalsOf(receipt),

@@ -16,6 +16,8 @@ import type { AiCalls } from '../platform/aiCalls';
 import type { Block } from '../platform/block';
 import type { Policy } from '../platform/retention/policy';
 import type { Run } from '../platform/retention/run';
+import type { Order } from '../purchasing/order';
+import type { PurchaseReturn } from '../purchasing/purchaseReturn';
 import type { Receipt } from '../purchasing/receipt';
 import type { SupplierPayment } from '../purchasing/supplierPayments';
 import type { PrescriptionRule } from '../readings/prescriptions';
@@ -107,7 +109,9 @@ export function createState() {
       isActive: true,
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
+    purchaseOrders: createRecords<Order>(),
     receipts: createRecords<Receipt>(),
+    purchaseReturns: createRecords<PurchaseReturn>(),
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({
       branchGstin: null,

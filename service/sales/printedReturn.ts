@@ -3,19 +3,11 @@ import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { translate, type Translate } from '@/i18n/translate';
 
-import {
-  customerLines,
-  given,
-  hsnDigitsAt,
-  labelled,
-  letterhead,
-  paymentText,
-  rupees,
-  taxSums,
-} from './printedInvoice';
+import { customerLines, paymentText } from './printedInvoice';
 import type { SalesReturn } from './salesReturn';
 import { unitWord } from '../catalog/product';
 import type { PrintedDocument, PrintedItem } from '../printing/document';
+import { given, hsnDigitsAt, labelled, letterhead, rupees, taxSums } from '../printing/documentParts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

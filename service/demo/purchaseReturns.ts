@@ -1,0 +1,72 @@
+import type { ReturnReason } from '@/features/purchasing/vocabulary';
+import { addDays } from '@/format/days';
+
+import type { Demo } from './demoPharmacy';
+import { BRANCHES } from './organizations';
+import { MAIN_SUPPLIER, SECOND_SUPPLIER } from './purchases';
+import { createRandom } from './random';
+import { SHOWCASE } from './showcase';
+import { returnGoods, unitsLeft } from '../purchasing/purchaseReturn';
+import type { ReceiptLine } from '../purchasing/receipt';
+
+const [BRANCH] = BRANCHES;
+
+/** How many days ago something went back, the oldest first, and why. */
+const RETURNS: [daysAgo: number, reason: ReturnReason, notes?: string][] = [
+  [84, 'Damaged'],
+  [77, 'WrongItem'],
+  [71, 'NearExpiry'],
+  [62, 'Damaged', 'Two strips were crushed in the box.'],
+  [55, 'Excess'],
+  [48, 'Other', 'The maker has changed the pack.'],
+  [41, 'NearExpiry'],
+  [33, 'WrongItem'],
+  [26, 'Damaged'],
+  [19, 'NearExpiry'],
+  [12, 'Excess'],
+  [6, 'Expired'],
+  [3, 'Expired'],
+  [1, 'NearExpiry'],
+];
+
+const SOON_DAYS = 120;
+
+/** Small returns to the two suppliers who bring most; what can still go back is more. */
+export function demoPurchaseReturns({ state, today, past }: Demo): void {
+  const random = createRandom('purchase returns');
+  const shown = Object.values(SHOWCASE) as string[];
+  const suppliers = [MAIN_SUPPLIER, SECOND_SUPPLIER].flatMap((name) => state.suppliers.where({ name }));
+
+  for (const [daysAgo, reason, notes = null] of RETURNS) {
+    const date = addDays(today, -daysAgo);
+    const isFit = ({ productId, batchId, expiryDate, ...line }: ReceiptLine) => {
+      const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: batchId ?? '' });
+      const isExpired = expiryDate < date;
+      const expiresSoon = expiryDate < addDays(date, SOON_DAYS);
+      return (
+        !shown.includes(state.products.get(productId)?.name ?? '') &&
+        Math.min(lying?.quantity ?? 0, unitsLeft({ productId, batchId, expiryDate, ...line })) >= 1 &&
+        isExpired === (reason === 'Expired') &&
+        (reason !== 'NearExpiry' || expiresSoon)
+      );
+    };
+    const possible = suppliers
+      .flatMap(({ id: supplierId }) =>
+        state.receipts.where({ supplierId, branchId: BRANCH.id, status: 'Posted' }),
+      )
+      .filter(({ supplierInvoiceDate }) => supplierInvoiceDate < date)
+      .flatMap((receipt) =>
+        receipt.lines.flatMap((line, index) => (isFit(line) ? [{ receipt, line, number: index + 1 }] : [])),
+      );
+    if (possible.length === 0) continue;
+    const { receipt, line, number } = random.pick(possible);
+    const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: line.batchId ?? '' });
+    const quantity = Math.min(lying?.quantity ?? 0, unitsLeft(line), 10);
+    returnGoods(past(daysAgo), receipt, BRANCH, {
+      receiptId: receipt.id,
+      reason,
+      notes,
+      lines: [{ receiptLineNumber: number, quantity, locationId: null }],
+    });
+  }
+}

@@ -1,0 +1,162 @@
+import { randomUUID } from 'node:crypto';
+
+import type {
+  OrderRequestLine,
+  OrderStatus,
+  PurchaseOrderInput,
+} from '@/features/purchasing/orders/purchaseOrder';
+import { isIsoDate } from '@/format/dates';
+import { optional } from '@/format/typed';
+import { uncapitalized } from '@/format/words';
+import { translate } from '@/i18n/translate';
+
+import { isCount, isRate, unitsOf } from './packs';
+import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { checkPart, refuse } from '../server/refuse';
+import type { Branch } from '../setup/branch';
+import { exact } from '../stock/lots';
+
+/** What a supplier is asked to deliver. */
+export interface Order {
+  id: string;
+  branchId: string;
+  version: number;
+  /** Given on sending. */
+  number: string | null;
+  status: OrderStatus;
+  supplierId: string;
+  expectedOn: string | null;
+  sentOn: string | null;
+  notes: string | null;
+  lines: OrderLine[];
+}
+
+/** A product stands on one line only. Units are the product's base units. */
+export interface OrderLine extends OrderRequestLine {
+  orderedUnits: number;
+  /** Can be more than was ordered. */
+  receivedUnits: number;
+}
+
+const MAX_LINES = 500;
+
+/** Writes an order that nobody has sent yet. */
+export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInput): Order {
+  const written = checkOrder(state, branch, given);
+  const { name, isActive } = state.suppliers.get(written.supplierId) ?? refuse('supplier.not_found');
+  if (!isActive) refuse('purchase_order.supplier_inactive', { values: { supplierName: name } });
+  return state.purchaseOrders.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    version: 1,
+    number: null,
+    status: 'Draft',
+    sentOn: null,
+    ...written,
+  });
+}
+
+/** Refuses an order that can't be right; `edited` is the draft that it takes the place of. */
+export function checkOrder(
+  state: State,
+  branch: Branch,
+  { supplierId, expectedOn, notes, lines }: PurchaseOrderInput,
+  edited?: Order,
+): Pick<Order, 'supplierId' | 'expectedOn' | 'notes' | 'lines'> {
+  const supplier = ownRecord(state.suppliers, branch, supplierId) ?? refuse('supplier.not_found');
+  if (edited && (edited.supplierId !== supplier.id || edited.branchId !== branch.id)) {
+    refuse('purchase_order.header_fixed');
+  }
+  if (expectedOn && !isIsoDate(expectedOn)) {
+    const detail = translate('en', 'purchasing.orderForm.needDate');
+    refuse('validation_failed', { field: 'expectedOn', detail });
+  }
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
+    refuse('purchase_order.lines_invalid', { values: { maxLines: MAX_LINES } });
+  }
+  if (new Set(lines.map(({ productId }) => productId)).size < lines.length) {
+    refuse('purchase_order.duplicate_product');
+  }
+  return {
+    supplierId: supplier.id,
+    expectedOn: expectedOn || null,
+    notes: optional(notes),
+    lines: lines.map((line, index) =>
+      checkPart(`lines[${index}]`, () => checkLine(state, branch, line, index + 1)),
+    ),
+  };
+}
+
+function checkLine(
+  state: State,
+  branch: Branch,
+  { productId, packId, quantity, ratePerPack = null }: OrderRequestLine,
+  number: number,
+): OrderLine {
+  const product =
+    ownRecord(state.products, branch, productId) ??
+    refuse('purchase_order.product_not_found', { field: 'productId', values: { n: number } });
+  const pack =
+    product.packs.find(({ id, isActive }) => id === packId && isActive) ??
+    refuse('purchase_order.pack_invalid', {
+      field: 'packId',
+      values: { n: number, productName: product.name },
+    });
+  if (!isCount(quantity) || quantity === 0) {
+    refuse('purchase_order.quantity_invalid', { field: 'quantity', values: { number } });
+  }
+  if (ratePerPack !== null && !isRate(ratePerPack)) {
+    refuse('purchase_order.rate_invalid', { field: 'ratePerPack', values: { number } });
+  }
+  const orderedUnits = unitsOf(quantity, pack.unitsPerPack);
+  return { productId, packId, quantity, ratePerPack, orderedUnits, receivedUnits: 0 };
+}
+
+/** Refuses an order for which a supplier can't bring anything to this branch. */
+export function checkAwaited(state: State, branch: Branch, supplierId: string, orderId: string): void {
+  const order = state.purchaseOrders.get(orderId);
+  if (order?.branchId !== branch.id || order.supplierId !== supplierId || order.status === 'Draft') {
+    return refuse('receipt.order_invalid');
+  }
+  if (!isAwaited(order)) {
+    refuse('purchase_order.not_open', { values: { number: order.number, status: statusWord(order) } });
+  }
+}
+
+export function isAwaited({ status }: Order): boolean {
+  return status === 'Sent' || status === 'PartlyReceived';
+}
+
+export function statusWord({ status }: Order): string {
+  return translate('en', `purchasing.orderStatus.${uncapitalized(status)}`).toLowerCase();
+}
+
+/** What is still to come of a line: nothing more once the order has ended. */
+export function outstandingUnits(
+  { status }: Pick<Order, 'status'>,
+  { orderedUnits, receivedUnits }: OrderLine,
+): number {
+  const hasEnded = status === 'Closed' || status === 'Cancelled';
+  return hasEnded ? 0 : Math.max(0, exact(orderedUnits - receivedUnits));
+}
+
+/** Counts goods that have come for an order. One that has ended meanwhile stays as it is: they are in stock anyway. */
+export function countReceived(
+  state: State,
+  orderId: string,
+  goods: readonly { productId: string; baseUnits: number }[],
+): void {
+  const order = state.purchaseOrders.get(orderId);
+  if (!order || !isAwaited(order)) return;
+  const lines = order.lines.map((line) => ({
+    ...line,
+    receivedUnits: goods
+      .filter(({ productId }) => productId === line.productId)
+      .reduce((sum, { baseUnits }) => exact(sum + baseUnits), line.receivedUnits),
+  }));
+  const isComplete = lines.every((line) => outstandingUnits(order, line) === 0);
+  const hasBegun = lines.some(({ receivedUnits }) => receivedUnits > 0);
+  const status = isComplete ? 'Received' : hasBegun ? 'PartlyReceived' : order.status;
+  state.purchaseOrders.put({ ...order, lines, status, version: order.version + 1 });
+}

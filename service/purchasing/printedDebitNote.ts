@@ -1,0 +1,55 @@
+import { formatBusinessDate, formatExpiry } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import { uncapitalized } from '@/format/words';
+import { translate } from '@/i18n/translate';
+
+import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
+import { taxSums as sumsOf } from './receipt';
+import { unitWord } from '../catalog/product';
+import { addressText } from '../customers/customer';
+import type { PrintedDocument, PrintedItem } from '../printing/document';
+import { given, hsnDigitsAt, labelled, letterhead, taxSums } from '../printing/documentParts';
+import type { State } from '../records/state';
+
+/** A debit note as the supplier gets it. */
+export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDocument {
+  const supplier = state.suppliers.get(made.supplierId);
+  const receipt = state.receipts.get(made.receiptId);
+  const sums = sumsOf(made.lines);
+  const hsnDigits = hsnDigitsAt(state, made.branchId);
+  return {
+    ...letterhead(made, state),
+    title: 'DEBIT NOTE',
+    number: made.number,
+    date: formatBusinessDate(made.returnedOn),
+    to: given(
+      supplier?.name,
+      supplier?.address && addressText(supplier.address),
+      labelled('GSTIN', supplier?.gstin),
+      receipt &&
+        `Against invoice ${receipt.supplierInvoiceNumber} of ${formatBusinessDate(receipt.supplierInvoiceDate)}`,
+    ),
+    items: made.lines.map((line) => printedLine(line, state, hsnDigits)),
+    sums: taxSums(sums),
+    total: { label: 'TOTAL CREDIT', amount: sums.total },
+    notes: given(
+      labelled('Reason', translate('en', `purchasing.returnReason.${uncapitalized(made.reason)}`)),
+      made.notes,
+    ),
+  };
+}
+
+function printedLine(line: ReturnedLine, state: State, hsnDigits: number): PrintedItem {
+  const product = state.products.get(line.productId);
+  return {
+    name: product?.name ?? '',
+    hsnCode: product?.hsnCode?.slice(0, hsnDigits) ?? '',
+    batch: line.batchNumber,
+    expiry: formatExpiry(line.expiryDate),
+    quantity: `${formatQuantity(line.quantity)} ${product ? unitWord(product, line.quantity) : ''}`,
+    price: line.taxable / line.quantity,
+    discount: 0,
+    ratePercent: line.ratePercent,
+    amount: line.taxable,
+  };
+}

@@ -1,0 +1,182 @@
+import { randomUUID } from 'node:crypto';
+
+import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
+import { RETURN_REASON_LOOK, type ReturnReason } from '@/features/purchasing/vocabulary';
+import { todayIst } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import { optional } from '@/format/typed';
+
+import { isCount } from './packs';
+import { purchaseEntry } from './postReceipt';
+import { taxSums, type Receipt, type ReceiptLine } from './receipt';
+import { toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/documentNumbers';
+import { bookStock, type StockLine } from '../stock/bookStock';
+import { exact, lotsAt, takeUnits, type Lot } from '../stock/lots';
+
+/** Goods that went back to their supplier, and what that took off the bill with which they came. */
+export interface PurchaseReturn {
+  id: string;
+  branchId: string;
+  /** Of the debit note. */
+  number: string;
+  supplierId: string;
+  receiptId: string;
+  returnedOn: string;
+  reason: ReturnReason;
+  notes: string | null;
+  isInterState: boolean;
+  lines: ReturnedLine[];
+}
+
+/** Money in rupees, as on the line of the receipt, for the units that went back. */
+export interface ReturnedLine
+  extends Worth, Pick<ReceiptLine, 'productId' | 'batchNumber' | 'expiryDate' | 'treatment' | 'ratePercent'> {
+  receiptLineNumber: number;
+  /** In the product's base unit. */
+  quantity: number;
+  locationIds: string[];
+}
+
+type Worth = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
+
+const MAX_LINES = 500;
+
+/** Stock leaves at once, and the supplier is owed less. */
+export function returnGoods(
+  service: Service,
+  receipt: Receipt,
+  branch: Branch,
+  request: PurchaseReturnRequest,
+): PurchaseReturn {
+  const { state, now } = service;
+  const { reason, lines } = request;
+  const notes = optional(request.notes);
+  if (receipt.status !== 'Posted') refuse('purchase_return.receipt_not_posted');
+  if (!Object.hasOwn(RETURN_REASON_LOOK, reason))
+    refuse('purchase_return.reason_invalid', { field: 'reason' });
+  if (reason === 'Other' && !notes) refuse('purchase_return.notes_required', { field: 'notes' });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
+    refuse('purchase_return.lines_invalid', { values: { maxLines: MAX_LINES } });
+  }
+
+  const shelves = createShelves(state, receipt);
+  const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
+  const today = todayIst(now());
+  const made = state.purchaseReturns.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    number: nextDocumentNumber(state, 'PR', branch, today),
+    supplierId: receipt.supplierId,
+    receiptId: receipt.id,
+    returnedOn: today,
+    reason,
+    notes,
+    isInterState: receipt.isInterState,
+    lines: returned,
+  });
+  state.supplierLedger.put({
+    // It lowers the debt of this bill, not of an older one.
+    ...purchaseEntry(state, receipt),
+    id: made.id,
+    type: 'PurchaseReturn',
+    date: today,
+    dueDate: null,
+    amount: -taxSums(returned).total,
+    reference: made.number,
+  });
+  bookStock(service, shelves.taken);
+  return made;
+}
+
+function returnLine(
+  state: State,
+  receiptId: string,
+  { receiptLineNumber, quantity, locationId }: ReturnRequestLine,
+  take: Shelves['take'],
+): ReturnedLine {
+  // As the lines before this one have left it.
+  const receipt = state.receipts.get(receiptId) ?? refuse('receipt.not_found');
+  const line =
+    receipt.lines[receiptLineNumber - 1] ??
+    refuse('purchase_return.line_not_found', {
+      values: { number: receipt.number, lineNumber: receiptLineNumber },
+    });
+  const values = { lineNumber: receiptLineNumber };
+  if (!isCount(quantity) || quantity === 0) refuse('purchase_return.quantity_invalid', { values });
+  const left = unitsLeft(line);
+  if (quantity > left) {
+    const [leftText, baseUnits] = [left, line.baseUnits].map(formatQuantity);
+    refuse('purchase_return.exceeds_received', { values: { ...values, left: leftText, baseUnits } });
+  }
+  if (locationId && state.locations.get(locationId)?.branchId !== receipt.branchId) {
+    refuse('purchase_return.location_invalid');
+  }
+  const lines = receipt.lines.with(receiptLineNumber - 1, {
+    ...line,
+    returnedUnits: exact(line.returnedUnits + quantity),
+  });
+  state.receipts.put({ ...receipt, lines });
+  const { productId, batchNumber, expiryDate, treatment, ratePercent } = line;
+  return {
+    receiptLineNumber,
+    productId,
+    batchNumber,
+    expiryDate,
+    treatment,
+    ratePercent,
+    quantity,
+    locationIds: take(line, quantity, locationId),
+    ...worthOf(line, quantity),
+  };
+}
+
+/** What of a receipt's line can still go back. */
+export function unitsLeft({ baseUnits, returnedUnits }: ReceiptLine): number {
+  return exact(baseUnits - returnedUnits);
+}
+
+/**
+ * What the next units of a line are worth. All its returns together give exactly what the line came to: each is
+ * what all so far are worth less the earlier ones.
+ */
+export function worthOf(line: ReceiptLine, units: number): Worth {
+  const { baseUnits, returnedUnits } = line;
+  const share = (part: keyof Worth, of: number) => Math.round((toPaise(line[part]) * of) / baseUnits);
+  const paise = (part: keyof Worth) => share(part, returnedUnits + units) - share(part, returnedUnits);
+  const parts = ['taxable', 'cgst', 'sgst', 'igst', 'cess'] as const;
+  const [taxable = 0, cgst = 0, sgst = 0, igst = 0, cess = 0] = parts.map((part) => toRupees(paise(part)));
+  const total = toRupees(parts.reduce((sum, part) => sum + paise(part), 0));
+  return { taxable, cgst, sgst, igst, cess, total };
+}
+
+interface Shelves {
+  /** Takes units of a line's batch, from where the line was put first; gives the places. */
+  take: (line: ReceiptLine, units: number, onlyFrom: string | null) => string[];
+  taken: StockLine[];
+}
+
+function createShelves(state: State, { branchId, receivingLocationId, lines }: Receipt): Shelves {
+  const productIds = [...new Set(lines.map(({ productId }) => productId))];
+  let lots = [...lotsAt(state, branchId, productIds).values()].flat();
+  const taken: StockLine[] = [];
+
+  const take: Shelves['take'] = ({ batchId, locationId }, units, onlyFrom) => {
+    const place = onlyFrom ?? locationId ?? receivingLocationId;
+    const isAtPlace = ({ location }: Lot) => location.id === place;
+    const isGood = (lot: Lot) => lot.batch.id === batchId && (!onlyFrom || isAtPlace(lot));
+    const nearestFirst = [...lots].sort((a, b) => Number(isAtPlace(b)) - Number(isAtPlace(a)));
+    const found = takeUnits(nearestFirst, units, isGood);
+    lots = found.left;
+    const from = found.taken.map((lot) => ({ locationId: lot.location.id, units: lot.units }));
+    // What isn't there any more is asked of the line's own place, where the booking then refuses it.
+    if (found.missing > 0) from.push({ locationId: place, units: found.missing });
+    taken.push(...from.map((line) => ({ batchId: batchId ?? '', ...line, units: -line.units })));
+    return from.map((line) => line.locationId);
+  };
+  return { take, taken };
+}

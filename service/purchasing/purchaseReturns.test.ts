@@ -1,0 +1,151 @@
+import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purchaseReturn';
+
+import type { Receipt } from './receipt';
+import { SHOWCASE } from '../demo/showcase';
+import { balanceOf, duesOf } from '../money/ledger';
+import { openTestPharmacy } from '../testPharmacy';
+
+let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+beforeEach(async () => {
+  pharmacy = await openTestPharmacy();
+});
+afterEach(() => pharmacy.close());
+
+const productNamed = (name: string) => pharmacy.state.products.where({ name })[0];
+const supplierNamed = (name: string) => pharmacy.state.suppliers.where({ name })[0]?.id ?? '';
+const account = () =>
+  pharmacy.state.supplierLedger.where({ partyId: supplierNamed('Matoshree Distributors') });
+const stockOf = (name: string) =>
+  pharmacy.state.stock
+    .where({ productId: productNamed(name)?.id, branchId: 'kothrud' })
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+const ask = (path: string, body: object, as = 'owner') =>
+  pharmacy.ask('POST', `/purchasing/${path}`, { as, branch: 'kothrud', body });
+
+/** Ten strips billed and two free, for 140 and GST. */
+async function receive(changes: object = {}): Promise<Receipt> {
+  const product = productNamed(SHOWCASE.everyday);
+  const line = {
+    productId: product?.id,
+    packId: product?.packs[0]?.id,
+    batchNumber: 'PC9001',
+    expiryDate: '2028-12-31',
+    mrp: 21,
+    mrpPackId: null,
+    quantity: 10,
+    freeQuantity: 2,
+    ratePerPack: 14.5,
+    discount: 5,
+    treatment: null,
+    ratePercent: null,
+    cessPercent: null,
+    sellPrice: null,
+  };
+  const draft = await ask('receipts', {
+    branchId: 'kothrud',
+    supplierId: supplierNamed('Matoshree Distributors'),
+    supplierInvoiceNumber: 'MD/9001',
+    supplierInvoiceDate: '2026-03-10',
+    receivingLocationId: null,
+    supplierInvoiceTotal: null,
+    notes: null,
+    purchaseOrderId: null,
+    lines: [{ ...line, ...changes }],
+  });
+  return (await ask(`receipts/${draft.body.id}/post`, { acceptWarnings: true })).body;
+}
+
+const giveBack = ({ id: receiptId }: { id: string }, quantity: number, changes: object = {}, as?: string) =>
+  ask(
+    'returns',
+    {
+      receiptId,
+      reason: 'Expired',
+      notes: null,
+      lines: [{ receiptLineNumber: 1, quantity, locationId: null }],
+      ...changes,
+    },
+    as,
+  );
+
+it('takes stock away and lowers what is owed for this very bill', async () => {
+  const receipt = await receive();
+  const before = { stock: stockOf(SHOWCASE.everyday), account: account() };
+  expect((await giveBack(receipt, 60, {}, 'stock')).status).toBe(403);
+  const { body: made } = await giveBack(receipt, 60);
+  expect(made).toMatchObject({
+    number: expect.stringMatching(/^PR/),
+    taxableTotal: 70,
+    cgstTotal: 1.75,
+    sgstTotal: 1.75,
+    total: 73.5,
+    lines: [{ quantity: 60, locationName: 'Shop floor', total: 73.5 }],
+  });
+  expect(stockOf(SHOWCASE.everyday)).toBe(before.stock - 60);
+  expect(balanceOf(account())).toBeCloseTo(balanceOf(before.account) - 73.5, 2);
+  expect(duesOf(account(), '2026-03-10').overdue).toBe(duesOf(before.account, '2026-03-10').overdue);
+
+  const again = await giveBack(receipt, 61);
+  expect(again.body.detail).toBe('Line 1: only 60 of 120 units received are left to return.');
+});
+
+it('gives back in parts exactly what a line came to', async () => {
+  const receipt = await receive({ quantity: 1, freeQuantity: 0, discount: 0 });
+  const credits: number[] = [];
+  for (const units of [3, 3, 3, 1]) credits.push((await giveBack(receipt, units)).body.total);
+  expect(credits.reduce((sum, credit) => sum + credit, 0)).toBeCloseTo(15.22, 2);
+});
+
+it.each([
+  [{ reason: 'Whim' }, 'purchase_return.reason_invalid'],
+  [{ reason: 'Other', notes: ' ' }, 'purchase_return.notes_required'],
+  [{ lines: [] }, 'purchase_return.lines_invalid'],
+  [{ lines: [{ receiptLineNumber: 2, quantity: 1, locationId: null }] }, 'purchase_return.line_not_found'],
+  [
+    { lines: [70, 70].map((quantity) => ({ receiptLineNumber: 1, quantity, locationId: null })) },
+    'purchase_return.exceeds_received',
+  ],
+])('refuses %p', async (changes, code) => {
+  const receipt = await receive();
+  const before = stockOf(SHOWCASE.everyday);
+  expect((await giveBack(receipt, 1, changes)).body.code).toBe(code);
+  expect(stockOf(SHOWCASE.everyday)).toBe(before);
+});
+
+it('takes back no more than still lies there', async () => {
+  const receipt = await receive();
+  const [batch] = pharmacy.state.batches.where({ batchNumber: 'PC9001' });
+  const [lying] = pharmacy.state.stock.where({ batchId: batch?.id });
+  pharmacy.state.stock.change(lying?.id ?? '', { quantity: 40 });
+  expect((await giveBack(receipt, 60)).body.code).toBe('stock.insufficient');
+});
+
+it('offers expired stock with the invoice it came on, until it has gone back', async () => {
+  const find = async () => {
+    const path = '/purchasing/returns/expiry-candidates?branchId=kothrud';
+    const { body } = await pharmacy.ask('GET', path, { as: 'owner', branch: 'kothrud' });
+    return (body as ExpiryReturnCandidate[])
+      .flatMap(({ receipts }) => receipts)
+      .flatMap(({ receiptId: id, lines }) => lines.map((line) => ({ id, ...line })))
+      .filter(({ productName }) => productName === SHOWCASE.expired);
+  };
+  const [found, ...others] = await find();
+  expect(found).toMatchObject({ returnable: 60 });
+  expect(others).toEqual([]);
+  if (!found) return;
+  const lines = [{ receiptLineNumber: found.receiptLineNumber, quantity: 60, locationId: null }];
+  expect((await giveBack(found, 60, { lines })).status).toBe(200);
+  expect(stockOf(SHOWCASE.expired)).toBe(0);
+  expect(await find()).toEqual([]);
+});
+
+it('prints a debit note for the supplier', async () => {
+  const { body: made } = await giveBack(await receive(), 60, { reason: 'NearExpiry' });
+  const print = (paper: string) =>
+    pharmacy.ask('GET', `/purchasing/returns/${made.id}/print/${paper}`, { as: 'stock' });
+  const { body: receipt } = await print('text?width=32');
+  expect(receipt).toContain('DEBIT NOTE');
+  expect(receipt).toContain('Against invoice MD/9001 of');
+  expect(receipt).toMatch(/TOTAL CREDIT +73\.50/);
+  expect((await print('html')).body).toContain('Reason Near expiry');
+});

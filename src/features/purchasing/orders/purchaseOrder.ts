@@ -1,0 +1,151 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+export type OrderStatus = 'Draft' | 'Sent' | 'PartlyReceived' | 'Received' | 'Closed' | 'Cancelled';
+
+/** An order as the list shows it. */
+export interface PurchaseOrderSummary {
+  id: string;
+  /** Given on sending. */
+  number: string | null;
+  status: OrderStatus;
+  supplierName: string;
+  /** YYYY-MM-DD */
+  expectedOn: string | null;
+  lineCount: number;
+}
+
+/** What a supplier is asked to deliver, and how much of it has come. */
+export interface PurchaseOrder extends PurchaseOrderSummary {
+  /** Goes back to the server with every change. */
+  version: number;
+  supplierId: string;
+  supplierPhone: string | null;
+  /** YYYY-MM-DD */
+  sentOn: string | null;
+  /** For the supplier to read. */
+  notes: string | null;
+  lines: PurchaseOrderLine[];
+}
+
+export interface PurchaseOrderLine extends OrderRequestLine {
+  lineNumber: number;
+  productName: string;
+  packName: string;
+  unitsPerPack: number;
+  /** In the product's base unit, as are the next two. */
+  orderedUnits: number;
+  receivedUnits: number;
+  /** Nothing more once the order has ended. */
+  outstandingUnits: number;
+}
+
+export interface PurchaseOrderInput {
+  branchId: string;
+  supplierId: string;
+  expectedOn: string | null;
+  notes: string | null;
+  lines: OrderRequestLine[];
+}
+
+export interface OrderRequestLine {
+  productId: string;
+  packId: string;
+  /** Packs. */
+  quantity: number;
+  ratePerPack: number | null;
+}
+
+/** A product that is running out, and how much of it to order. */
+export interface OrderSuggestion {
+  productId: string;
+  packId: string;
+  suggestedPacks: number;
+  /** Null for what was never bought, as is the next. */
+  lastRatePerPack: number | null;
+  lastSupplierId: string | null;
+  /** What can be sold today, in the product's base unit. */
+  sellable: number;
+  minimumQuantity: number;
+}
+
+export const ORDERS = '/api/v1/purchasing/orders';
+
+export function fetchOrder(api: ApiClient, id: string): Promise<PurchaseOrder> {
+  return api.get(`${ORDERS}/${id}`);
+}
+
+export function createOrder(
+  api: ApiClient,
+  order: PurchaseOrderInput,
+  idempotencyKey: string,
+): Promise<PurchaseOrder> {
+  return api.post(ORDERS, order, { idempotencyKey });
+}
+
+/** Changes a draft; refused when somebody else has changed it since that version. */
+export function saveOrder(
+  api: ApiClient,
+  { id, version }: Pick<PurchaseOrder, 'id' | 'version'>,
+  order: PurchaseOrderInput,
+): Promise<PurchaseOrder> {
+  return api.put(`${ORDERS}/${id}`, { order, version });
+}
+
+/** Closing ends an order of which something has come, cancelling one of which nothing has. */
+export type OrderStep = 'send' | 'close' | 'cancel';
+
+export function moveOrder(
+  api: ApiClient,
+  id: string,
+  step: OrderStep,
+  idempotencyKey: string,
+): Promise<PurchaseOrder> {
+  return api.post(`${ORDERS}/${id}/${step}`, {}, { idempotencyKey });
+}
+
+export function fetchSuggestions(api: ApiClient, branchId: string): Promise<OrderSuggestion[]> {
+  return api.get(`${ORDERS}/suggestions?branchId=${branchId}`);
+}
+
+/** Something is still to be done or to come. */
+export function isOpen({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+  return status === 'Draft' || isAwaited({ status });
+}
+
+/** The supplier has it, and has not delivered everything. */
+export function isAwaited({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+  return status === 'Sent' || status === 'PartlyReceived';
+}
+
+/** Nothing more is expected, whatever has come. */
+export function hasEnded({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+  return status === 'Closed' || status === 'Cancelled';
+}
+
+/** In rupees; lines without a rate add nothing. */
+export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): number {
+  return lines.reduce((sum, { quantity, ratePerPack }) => sum + (quantity ?? 0) * (ratePerPack ?? 0), 0);
+}
+
+type Counted = Pick<PurchaseOrderLine, 'orderedUnits' | 'receivedUnits'>;
+
+/** How much of the ordered goods has come, from 0 to 1. More than ordered of one product is none of another. */
+export function receivedShare(lines: readonly Counted[]): number {
+  const sum = (unitsOf: (line: Counted) => number) => lines.reduce((all, line) => all + unitsOf(line), 0);
+  const ordered = sum(({ orderedUnits }) => orderedUnits ?? 0);
+  const received = sum((line) => Math.min(line.receivedUnits ?? 0, line.orderedUnits ?? 0));
+  return ordered > 0 ? received / ordered : 0;
+}
+
+/** The same for an order's page; null where there is nothing to tell of. */
+export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 'lines'>): number | null {
+  const share = receivedShare(lines);
+  const isOrdered = lines.some(({ orderedUnits }) => orderedUnits > 0);
+  if (status === 'Draft' || !isOrdered || (status === 'Cancelled' && share === 0)) return null;
+  return share;
+}
+
+/** A whole percent; 100 only when nothing is missing. */
+export function percentOf(share: number): number {
+  return share < 1 ? Math.min(99, Math.round(share * 100)) : 100;
+}
