@@ -118,7 +118,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
           lines: all.map((line) => requestLine(line, setting)),
           purchaseOrderId: initial?.order?.id ?? null,
         };
-        return initial
+        return initial?.edited
           ? saveReceipt(api, initial.edited, request)
           : createReceipt(api, request, idempotencyKey);
       }, fieldOf),
@@ -130,7 +130,8 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     const { routes, index } = navigation.getState();
     const below = routes[index - 1]?.name;
     // The receipt is there already, on its own page or beside the list.
-    if (initial && (below === 'Receipts' || below === 'ReceiptDetail')) leaveForm({ navigation, route });
+    if (initial?.edited && (below === 'Receipts' || below === 'ReceiptDetail'))
+      leaveForm({ navigation, route });
     else leaveForm({ navigation, route }, 'ReceiptDetail', { id: saved.id });
   };
 

@@ -2,15 +2,17 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fetchProducts } from '@/features/catalog/products/product';
 import { fetchLocations, type Location } from '@/features/stock/locations/location';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
+import { todayIst } from '@/format/dates';
 
-import { invoiceOf, type InvoiceFields } from './invoiceFields';
-import { lineOf, type ReceiptFormLine } from './receiptLine';
+import { invoiceOf, newInvoice, type InvoiceFields } from './invoiceFields';
+import { lineOf, orderedLine, type ReceiptFormLine } from './receiptLine';
+import { fetchOrder } from '../orders/purchaseOrder';
 import { fetchReceipt, type GoodsReceipt } from '../receipts/goodsReceipt';
 
 export interface ReceiptFormData {
   suppliers: SupplierSummary[];
   locations: Location[];
-  /** What the form begins with; null for a new receipt. */
+  /** What the form begins with; null for a new receipt without an order. */
   initial: InitialReceipt | null;
 }
 
@@ -21,20 +23,20 @@ interface InitialReceipt {
   supplierName: string;
   /** The order that the goods came for. */
   order: { id: string; number: string } | null;
-  /** The draft that is edited. */
-  edited: Pick<GoodsReceipt, 'id' | 'version'>;
+  /** The draft that is edited; null for a new receipt. */
+  edited: Pick<GoodsReceipt, 'id' | 'version'> | null;
 }
 
 /** All that the form needs before it can be shown. */
 export async function loadForm(
   api: ApiClient,
   branchId: string,
-  { id }: { id?: string } = {},
+  { id, orderId }: { id?: string; orderId?: string } = {},
 ): Promise<ReceiptFormData> {
   const [suppliers, locations, initial] = await Promise.all([
     fetchActiveSuppliers(api),
     fetchLocations(api, branchId),
-    id ? loadDraft(api, id) : null,
+    id ? loadDraft(api, id) : orderId ? loadOrdered(api, orderId) : null,
   ]);
   return { suppliers, locations, initial };
 }
@@ -52,5 +54,22 @@ async function loadDraft(api: ApiClient, id: string): Promise<InitialReceipt> {
     supplierName,
     order: purchaseOrderId ? { id: purchaseOrderId, number: purchaseOrderNumber ?? '' } : null,
     edited: { id, version },
+  };
+}
+
+/** What is still to come of an order; the rest stands on the supplier's bill. */
+async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialReceipt> {
+  const { id, number, supplierId, supplierName, ...order } = await fetchOrder(api, orderId);
+  const awaited = order.lines.filter(({ outstandingUnits }) => outstandingUnits > 0);
+  const products = await fetchProducts(
+    api,
+    awaited.map(({ productId }) => productId),
+  );
+  return {
+    invoice: { ...newInvoice(todayIst()), supplierId },
+    lines: awaited.map((line) => orderedLine(line, products.get(line.productId))),
+    supplierName,
+    order: { id, number: number ?? '' },
+    edited: null,
   };
 }

@@ -5,6 +5,7 @@ import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
 import { message } from '@/i18n/message';
 
+import type { PurchaseOrderLine } from '../orders/purchaseOrder';
 import type { GoodsReceiptLine, ReceiptRequestLine } from '../receipts/goodsReceipt';
 
 /** One batch of one product on the bill, as typed. Money is per pack unless it says otherwise. */
@@ -97,6 +98,15 @@ export function lineOf(line: GoodsReceiptLine, product: Product | undefined): Re
     ...printedGst(line.ratePercent, line.treatment),
     fromBill: null,
   };
+}
+
+/** A line for goods that were ordered: so many packs that nothing of them is missing. */
+export function orderedLine(
+  { packId, outstandingUnits, unitsPerPack }: PurchaseOrderLine,
+  product: Product | undefined,
+): ReceiptFormLine {
+  const packs = Math.ceil(Number(((outstandingUnits / unitsPerPack) * 1000).toFixed(6))) / 1000;
+  return { ...blankLine(), product: product ?? null, packId, quantity: decimalText(packs) };
 }
 
 /** The percent off MRP that fills the sell prices; null when it can't be one. */
