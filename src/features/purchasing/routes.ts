@@ -34,6 +34,9 @@ export const PURCHASING_SCREENS: readonly ScreenRoute[] = [
   { name: 'Receipts', title: 'Goods receipts', component: screen('ReceiptsScreen') },
   { name: 'ReceiptDetail', title: 'Goods receipt', component: screen('ReceiptDetailScreen') },
   { name: 'ReceiptForm', title: 'Receive goods', component: screen('ReceiptFormScreen') },
+  { name: 'Orders', title: 'Purchase orders', component: screen('OrdersScreen') },
+  { name: 'OrderDetail', title: 'Purchase order', component: screen('OrderDetailScreen') },
+  { name: 'OrderForm', title: 'New order', component: screen('OrderFormScreen') },
   { name: 'Payables', title: 'Supplier balances', component: screen('PayablesScreen') },
   { name: 'SupplierAccount', title: 'Supplier account', component: screen('SupplierAccountScreen') },
 ];

@@ -1,3 +1,6 @@
+export { OrderDetailScreen } from './orders/OrderDetail';
+export { OrderFormScreen } from './orders/OrderFormScreen';
+export { OrdersScreen } from './orders/OrdersScreen';
 export { PurchasingHomeScreen } from './home/PurchasingHomeScreen';
 export { ReceiptFormScreen } from './receiptForm/ReceiptFormScreen';
 export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';

@@ -260,6 +260,7 @@ export const purchasing = {
   },
   returnHint: 'Open a posted receipt, then choose Return goods to supplier.',
   orderForm: {
+    maybeSaved: 'This order may already be saved. Look for it in Purchase orders before saving it again.',
     editTitle: 'Edit order',
     newTitle: 'New order',
     noneToAdd: 'No low-stock products to add for this supplier',
@@ -305,6 +306,7 @@ export const purchasing = {
     already: '{{name}} is already on the order',
   },
   orders: {
+    noun: 'orders',
     filterOpen: 'Open',
     filterAll: 'All',
     sections: {
@@ -565,6 +567,9 @@ export const purchasing = {
     discarded: 'Draft discarded',
   },
   returns: {
+    noun: 'returns',
+    maybeSaved:
+      'This return may already be recorded. Look for it in Returns to suppliers before recording it again.',
     reasonSummary: 'Returned {{total}}: {{reasons}}.',
     credit: 'credit',
     lastReturns: 'last {{page}} returns',

@@ -261,6 +261,7 @@ export const purchasing: typeof english = {
   },
   returnHint: 'पोस्ट की हुई रसीद खोलें, फिर “सप्लायर को माल लौटाएँ” चुनें।',
   orderForm: {
+    maybeSaved: 'हो सकता है यह ऑर्डर पहले ही सेव हो चुका हो। फिर से सेव करने से पहले ख़रीद के ऑर्डर में देखें।',
     editTitle: 'ऑर्डर बदलें',
     newTitle: 'नया ऑर्डर',
     noneToAdd: 'इस सप्लायर का कोई कम स्टॉक वाला प्रोडक्ट नहीं है',
@@ -304,6 +305,7 @@ export const purchasing: typeof english = {
     already: '{{name}} ऑर्डर में पहले से है',
   },
   orders: {
+    noun: 'ऑर्डर',
     filterOpen: 'खुले',
     filterAll: 'सब',
     sections: {
@@ -561,6 +563,8 @@ export const purchasing: typeof english = {
     discarded: 'ड्राफ़्ट हटाया गया',
   },
   returns: {
+    noun: 'वापसी',
+    maybeSaved: 'हो सकता है यह वापसी पहले ही दर्ज हो चुकी हो। फिर से दर्ज करने से पहले सप्लायर को वापसी में देखें।',
     reasonSummary: '{{total}} का माल लौटाया: {{reasons}}।',
     credit: 'क्रेडिट',
     lastReturns: 'पिछली {{page}} वापसी',

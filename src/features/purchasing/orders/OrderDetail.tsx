@@ -1,0 +1,126 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { DangerZone } from '@/components/cards/DangerZone';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData } from '@/data/useScreenData';
+import { useT } from '@/i18n/useLanguage';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import { useAuth } from '@/session/useAuth';
+
+import { OrderActions } from './OrderActions';
+import { OrderHead } from './OrderHead';
+import { OrderLines } from './OrderLines';
+import { fetchOrder, moveOrder, type OrderStep } from './purchaseOrder';
+
+export function OrderDetailScreen({ navigation, route }: ScreenProps<'OrderDetail'>) {
+  return <OrderDetail id={route.params.id} navigation={navigation} />;
+}
+
+const DONE = {
+  send: 'purchasing.orders.sent',
+  close: 'purchasing.orders.closed',
+  cancel: 'purchasing.orders.cancelled',
+} as const;
+
+const QUESTIONS = {
+  close: {
+    title: 'purchasing.orders.closeTitle',
+    message: 'purchasing.orders.closeMessage',
+    confirmLabel: 'purchasing.orders.closeOrder',
+  },
+  cancel: {
+    title: 'purchasing.orders.cancelTitle',
+    message: 'purchasing.orders.cancelMessage',
+    confirmLabel: 'purchasing.orders.cancelOrder',
+  },
+} as const;
+
+interface OrderDetailProps {
+  id: string;
+  navigation: RecordNavigation;
+  /** It stands beside the list. */
+  embedded?: boolean;
+  /** Tells the list beside it. */
+  onChange?: () => void;
+}
+
+/** One order: what was asked for, how much of it has come, and what can be done with it now. */
+export function OrderDetail({ id, navigation, embedded = false, onChange }: OrderDetailProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { show } = useSnackbar();
+  const order = useScreenData(() => fetchOrder(api, id), [id]);
+  const [changes, setChanges] = useState(0);
+  useHeaderTitle(navigation, order.data?.supplierName, !embedded);
+
+  const step = useRecordAction({
+    send: (asked: OrderStep, { idempotencyKey }) => moveOrder(api, id, asked, idempotencyKey),
+    onDone: (moved, asked) => {
+      order.setData(moved);
+      setChanges((count) => count + 1);
+      show(t(DONE[asked]), { tone: 'success' });
+      onChange?.();
+    },
+    onRefused: () => void order.reload(),
+  });
+  const question = QUESTIONS[step.asked === 'close' ? 'close' : 'cancel'];
+
+  return (
+    <DataScreen
+      testID="order-detail-screen"
+      query={order}
+      skeleton="detail"
+      refreshable
+      maxWidth={embedded ? 'content' : 'list'}
+      footer={
+        order.data && (
+          <OrderActions
+            order={order.data}
+            navigation={navigation}
+            isBusy={step.dialog.busy}
+            onSend={() => step.actAtOnce('send')}
+          />
+        )
+      }
+    >
+      {(loaded) => {
+        const mayEnd = can('purchases.approve');
+        const canClose = mayEnd && loaded.status === 'PartlyReceived';
+        const canCancel = mayEnd && (loaded.status === 'Draft' || loaded.status === 'Sent');
+        return (
+          <>
+            <FormError message={step.dialog.visible ? null : formMessage(step.dialog.error)} />
+            <OrderHead order={loaded} embedded={embedded} changes={changes} />
+            <OrderLines order={loaded} />
+            {(canClose || canCancel) && (
+              <DangerZone>
+                <AppButton
+                  variant="destructive"
+                  icon={canClose ? 'lock-outline' : 'close-circle-outline'}
+                  title={t(canClose ? 'purchasing.orders.closeButton' : 'purchasing.orders.cancelOrder')}
+                  onPress={() => step.ask(canClose ? 'close' : 'cancel')}
+                  testID={canClose ? 'order-close' : 'order-cancel'}
+                />
+              </DangerZone>
+            )}
+            <ConfirmDialog
+              {...step.dialog}
+              destructive
+              title={t(question.title)}
+              message={t(question.message)}
+              confirmLabel={t(question.confirmLabel)}
+              confirmTestID="order-end-confirm"
+            />
+          </>
+        );
+      }}
+    </DataScreen>
+  );
+}

@@ -1,0 +1,239 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { FieldMessage } from '@/components/fields/FieldMessage';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines, type FormLines as Lines } from '@/components/forms/useFormLines';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { SplitColumns } from '@/components/layout/SplitColumns';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { saysTheSame } from '@/data/keepUnchanged';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import type { Product } from '@/features/catalog/products/product';
+import type { SupplierSummary } from '@/features/suppliers/supplier';
+import { isIsoDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { optional } from '@/format/typed';
+import { message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { OrderCard, type OrderFields, type OrderProblems } from './OrderCard';
+import {
+  fieldOf,
+  pickedLine,
+  problemsOf,
+  requestLine,
+  typedValue,
+  type OrderFormLine,
+} from './orderFormLine';
+import { OrderLineCard } from './OrderLineCard';
+import { createOrder, saveOrder, type PurchaseOrder, type PurchaseOrderInput } from './purchaseOrder';
+import { useLowStockFill } from './useLowStockFill';
+
+export interface OrderFormData {
+  suppliers: SupplierSummary[];
+  /** The draft that is edited, with the lines that the form begins with. */
+  edited: { order: PurchaseOrder; lines: OrderFormLine[] } | null;
+}
+
+interface OrderFormProps extends ScreenProps<'OrderForm'> {
+  loaded: OrderFormData;
+}
+
+export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
+  const [{ edited }] = useState(loaded);
+  const [first] = useState<OrderFields>({
+    supplierId: edited?.order.supplierId ?? '',
+    expectedOn: edited?.order.expectedOn ?? '',
+    notes: edited?.order.notes ?? '',
+  });
+  const [order, setOrder] = useState(first);
+  const [problems, setProblems] = useState<OrderProblems>({});
+  const [isPicking, setIsPicking] = useState(false);
+
+  const lines = useFormLines(() => edited?.lines ?? []);
+  const count = useStore(lines, (state) => state.lines.length);
+  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, order);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'));
+  const fromLowStock = !edited && Boolean(route.params?.fromLowStock);
+  const fill = useLowStockFill(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
+  const canFill = order.supplierId !== '';
+
+  const change = (changes: Partial<OrderFields>) => {
+    setOrder((now) => ({ ...now, ...changes }));
+    if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
+  };
+
+  const pick = (product: Product) => {
+    setIsPicking(false);
+    if (lines.get().lines.some((line) => line.product.id === product.id)) {
+      return show(t('purchasing.orderForm.already', { name: product.name }));
+    }
+    lines.add(pickedLine(product));
+  };
+
+  const submit = async () => {
+    const { expectedOn } = order;
+    const found: OrderProblems = {
+      ...(!order.supplierId && { supplierId: message('purchasing.orderForm.needSupplier') }),
+      ...(expectedOn.trim() &&
+        !isIsoDate(expectedOn) && { expectedOn: message('purchasing.orderForm.needDate') }),
+      ...(count === 0 && { lines: message('purchasing.orderForm.needLines') }),
+    };
+    const areLinesGood = lines.check(problemsOf);
+    setProblems(found);
+    if (Object.keys(found).length > 0) return;
+    if (!areLinesGood) return lines.showProblem();
+
+    const saved = await save.run((idempotencyKey) =>
+      lines.send((all) => {
+        const request: PurchaseOrderInput = {
+          branchId: branch?.branchId ?? '',
+          supplierId: order.supplierId,
+          expectedOn: optional(expectedOn),
+          notes: optional(order.notes),
+          lines: all.map(requestLine),
+        };
+        return edited ? saveOrder(api, edited.order, request) : createOrder(api, request, idempotencyKey);
+      }, fieldOf),
+    );
+    if (!saved) return;
+    show(t('purchasing.orderForm.saved'), { tone: 'success' });
+    allowLeave();
+    const { routes, index } = navigation.getState();
+    const below = routes[index - 1]?.name;
+    // The order is there already, on its own page or beside the list.
+    if (edited && (below === 'Orders' || below === 'OrderDetail')) leaveForm({ navigation, route });
+    else leaveForm({ navigation, route }, 'OrderDetail', { id: saved.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="order-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar summary={<Summary lines={lines} />}>
+          <AppButton
+            icon="content-save-outline"
+            title={t('purchasing.orderForm.save')}
+            loading={save.busy}
+            onPress={() => void submit()}
+            testID="order-save"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(save.error ?? fill.error)} />
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <>
+            <OrderCard
+              order={order}
+              onChange={change}
+              problems={problems}
+              suppliers={loaded.suppliers}
+              lockedSupplier={edited?.order.supplierName}
+              saysWhatForSupplier={!fromLowStock}
+            />
+            {(canFill || fromLowStock) && (
+              <AppCard
+                icon="auto-fix"
+                title={t('purchasing.orderForm.smartFill')}
+                actions={
+                  <AppButton
+                    variant="tonal"
+                    icon="playlist-plus"
+                    title={t('purchasing.orderForm.addLowStock')}
+                    disabled={!canFill}
+                    loading={fill.busy}
+                    onPress={fill.add}
+                    testID="order-suggest"
+                  />
+                }
+              >
+                <Text variant="bodyMedium">
+                  {t(
+                    canFill
+                      ? 'purchasing.orderForm.smartFillBody'
+                      : 'purchasing.orderForm.smartFillNoSupplier',
+                  )}
+                </Text>
+              </AppCard>
+            )}
+          </>
+        }
+        right={
+          <>
+            <SectionHeader
+              title={t('purchasing.orderForm.products')}
+              subtitle={
+                count > 0
+                  ? t('purchasing.orderForm.onOrder', { count })
+                  : t('purchasing.orderForm.productsHint')
+              }
+            />
+            {count === 0 && (
+              <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
+                <Text variant="bodyMedium">
+                  {t(
+                    canFill || fromLowStock
+                      ? 'purchasing.orderForm.noProductsBody'
+                      : 'purchasing.orderForm.noProductsNoSupplier',
+                  )}
+                </Text>
+                <FieldMessage error={problems.lines} />
+              </AppCard>
+            )}
+            <FormLines
+              lines={lines}
+              removedText={({ product }) => t('purchasing.orderForm.removed', { name: product.name })}
+            >
+              {(tools) => <OrderLineCard {...tools} />}
+            </FormLines>
+            <AddRowButton
+              title={t('purchasing.orderForm.addProduct')}
+              onPress={() => setIsPicking(true)}
+              testID="order-add-product"
+            />
+          </>
+        }
+      />
+      <ProductPicker visible={isPicking} onPick={pick} onDismiss={() => setIsPicking(false)} />
+      {leaveDialog}
+    </ScreenContainer>
+  );
+}
+
+/** The order in a line, always in sight above Save. */
+function Summary({ lines }: { lines: Lines<OrderFormLine> }) {
+  const t = useT();
+  const { count, value } = useStore(lines, (state) => ({
+    count: state.lines.length,
+    value: typedValue(state.lines),
+  }));
+  const products = t('purchasing.orderForm.productCount', { count });
+  return (
+    <Text variant="titleMedium">
+      {value > 0 ? t('purchasing.orderForm.summaryValue', { products, value: formatInr(value) }) : products}
+    </Text>
+  );
+}

@@ -1,0 +1,173 @@
+import { memo } from 'react';
+
+import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
+import { Fab } from '@/components/layout/Fab';
+import { FilterChips } from '@/components/lists/FilterChips';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionsOf } from '@/components/lists/listSections';
+import { PagedFooter } from '@/components/lists/PagedFooter';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import type { usePagedList } from '@/components/lists/usePagedList';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { isAwaited, isOpen, type PurchaseOrderSummary } from './purchaseOrder';
+import { dueInfo, shortDate } from '../dateTexts';
+import { ORDER_STATUS } from '../vocabulary';
+
+export type OrderFilter = 'open' | 'all';
+
+/** In the order in which they are shown. */
+const SECTIONS = ['draft', 'awaiting', 'partly', 'done'] as const;
+
+function sectionOf({ status }: PurchaseOrderSummary): (typeof SECTIONS)[number] {
+  const open = { Draft: 'draft', Sent: 'awaiting', PartlyReceived: 'partly' } as const;
+  return (open as Partial<Record<string, 'draft' | 'awaiting' | 'partly'>>)[status] ?? 'done';
+}
+
+function inSections(orders: readonly PurchaseOrderSummary[]): PurchaseOrderSummary[] {
+  return SECTIONS.flatMap((section) => orders.filter((order) => sectionOf(order) === section));
+}
+
+interface OrderListProps {
+  orders: ReturnType<typeof usePagedList<PurchaseOrderSummary>>;
+  filter: OrderFilter;
+  onFilter: (filter: OrderFilter) => void;
+  /** The order whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  onAdd: () => void;
+}
+
+/** Orders by how far they have come; the filter looks through those that are loaded. */
+export function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: OrderListProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const today = todayIst(useNow());
+  const { query } = orders;
+  const enter = useListEntrance(query.data !== undefined);
+  const canOrder = can('purchases.create');
+
+  return (
+    <DataScreen
+      testID="orders-screen"
+      query={query}
+      refreshable
+      header={
+        <ListHeaderFrame>
+          <FilterChips
+            accessibilityLabel={t('purchasing.orders.show')}
+            options={[
+              { value: 'open', label: t('purchasing.orders.filterOpen') },
+              { value: 'all', label: t('purchasing.orders.filterAll') },
+            ]}
+            value={filter}
+            onChange={onFilter}
+            testID="orders-filter"
+          />
+        </ListHeaderFrame>
+      }
+      fab={
+        canOrder && (
+          <Fab
+            icon="clipboard-plus-outline"
+            label={t('purchasing.orders.newOrder')}
+            onPress={onAdd}
+            testID="order-new"
+          />
+        )
+      }
+      listKey={filter}
+      list={({ items, totalCount }) =>
+        sectionedList({
+          sections: sectionsOf(
+            inSections(filter === 'open' ? items.filter(isOpen) : items),
+            sectionOf,
+            (first) => t(`purchasing.orders.sections.${sectionOf(first)}`),
+          ),
+          keyOf: ({ id }) => id,
+          enter,
+          renderRow: (order) => (
+            <OrderRow order={order} today={today} isShown={order.id === openId} onOpen={onOpen} />
+          ),
+          empty: <NoOrders filter={filter} canOrder={canOrder} />,
+          footer: (
+            <PagedFooter
+              loaded={items.length}
+              total={totalCount}
+              filtered={filter === 'open'}
+              noun={t('purchasing.orders.noun')}
+              busy={orders.loadingMore}
+              error={orders.moreError}
+              onLoadMore={() => void orders.loadMore()}
+              testID="orders-more"
+            />
+          ),
+        })
+      }
+    />
+  );
+}
+
+interface OrderRowProps {
+  order: PurchaseOrderSummary;
+  today: string;
+  /** Its page stands beside the list. */
+  isShown: boolean;
+  onOpen: (id: string) => void;
+}
+
+const OrderRow = memo(function OrderRow({ order, today, isShown, onOpen }: OrderRowProps) {
+  const t = useT();
+  const { id, number, status, supplierName, expectedOn, lineCount } = order;
+  const due = isAwaited(order) ? dueInfo(expectedOn, today) : null;
+  return (
+    <ListRow
+      leading={{ avatar: supplierName }}
+      title={supplierName}
+      description={t('purchasing.orders.rowDescription', {
+        number: number ?? t('purchasing.orders.notSent'),
+        products: t('purchasing.orders.productCount', { count: lineCount ?? 0 }),
+      })}
+      meta={
+        status === 'Draft' && expectedOn
+          ? t('purchasing.orders.wantedBy', { date: shortDate(expectedOn) })
+          : undefined
+      }
+      below={
+        <>
+          <TableChip table={ORDER_STATUS} value={status} />
+          {due && <StatusChip size="sm" {...due} />}
+        </>
+      }
+      chevron
+      selected={isShown}
+      onPress={() => onOpen(id)}
+      testID={`order-${id}`}
+    />
+  );
+});
+
+function NoOrders({ filter, canOrder }: { filter: OrderFilter; canOrder: boolean }) {
+  const t = useT();
+  return filter === 'open' ? (
+    <EmptyState
+      icon="clipboard-check-outline"
+      title={t('purchasing.orders.emptyOpenTitle')}
+      body={t(canOrder ? 'purchasing.orders.emptyOpenBody' : 'purchasing.orders.emptyOpenViewer')}
+    />
+  ) : (
+    <EmptyState
+      icon="clipboard-text-outline"
+      title={t('purchasing.orders.emptyAllTitle')}
+      body={t(canOrder ? 'purchasing.orders.emptyAllBody' : 'purchasing.orders.emptyAllViewer')}
+    />
+  );
+}

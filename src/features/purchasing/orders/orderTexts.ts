@@ -1,0 +1,47 @@
+import { formatBusinessDate } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import type { Translate } from '@/i18n/translate';
+
+import type { PurchaseOrder, PurchaseOrderLine } from './purchaseOrder';
+import { packNoun, packs } from '../packTexts';
+
+/** The order for its supplier to read: in English, whatever language the pharmacy works in. */
+export function orderText({ number, supplierName, expectedOn, lines, notes }: PurchaseOrder): string {
+  const parts = [
+    `Purchase order ${number ?? ''}`.trim(),
+    supplierName,
+    expectedOn && `Please deliver by ${formatBusinessDate(expectedOn)}.`,
+    '',
+    ...lines.map(
+      ({ productName, quantity, packName }, index) =>
+        `${index + 1}. ${productName} — ${formatQuantity(quantity)} × ${packName}`,
+    ),
+    notes && `\n${notes}`,
+  ];
+  return parts.filter((part) => part !== null).join('\n');
+}
+
+type Counted = Pick<
+  PurchaseOrderLine,
+  'packName' | 'unitsPerPack' | 'orderedUnits' | 'receivedUnits' | 'outstandingUnits'
+>;
+
+/** "Received 20 of 30 strips", and the same with what is still to come. */
+export function receivedTexts(t: Translate, line: Counted, hasEnded: boolean) {
+  const inPacks = (units: number) => packs(units, line.unitsPerPack);
+  const [ordered, outstanding] = [inPacks(line.orderedUnits), inPacks(line.outstandingUnits)];
+  const noun = packNoun(line.packName, ordered);
+  const counted = {
+    received: formatQuantity(inPacks(line.receivedUnits)),
+    ordered: formatQuantity(ordered),
+    noun: noun && ` ${noun}`,
+  };
+  const rest =
+    outstanding > 0 && !hasEnded
+      ? t('purchasing.orders.toCome', { quantity: formatQuantity(outstanding) })
+      : '';
+  return {
+    spoken: t('purchasing.orders.received', counted),
+    shown: t('purchasing.orders.receivedRest', { ...counted, rest }),
+  };
+}

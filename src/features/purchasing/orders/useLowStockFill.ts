@@ -1,0 +1,99 @@
+import { useRef } from 'react';
+
+import type { ApiClient } from '@/api/createApiClient';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import type { FormLines } from '@/components/forms/useFormLines';
+import { outcomeOf } from '@/data/outcomeOf';
+import { useAction, type Action } from '@/data/useAction';
+import { fetchProducts } from '@/features/catalog/products/product';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { suggestedLine, type OrderFormLine } from './orderFormLine';
+import { fetchSuggestions } from './purchaseOrder';
+
+interface LowStockFill extends Pick<Action, 'busy' | 'error'> {
+  /** Adds what runs out and belongs to the chosen supplier. */
+  add: () => void;
+  /** Tells whose order it is now; puts that supplier's products in place of those that came by themselves before. */
+  follow: (supplierId: string) => void;
+}
+
+/** Fills an order from low stock: by itself for each supplier that is chosen, or on a press. */
+export function useLowStockFill(
+  lines: FormLines<OrderFormLine>,
+  { supplierId, isAutomatic }: { supplierId: string; isAutomatic: boolean },
+): LowStockFill {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const { run, busy, error } = useAction();
+  const chosen = useRef(supplierId);
+  /** Whose products came by themselves last, and their lines. */
+  const followed = useRef({ supplierId: '', keys: [] as readonly string[] });
+
+  const fill = (replaced: readonly string[]) =>
+    run(async () => {
+      const isKept = ({ key }: OrderFormLine) => !replaced.includes(key);
+      const kept = () => lines.get().lines.filter(isKept);
+      const found = await findForChosen(chosen, (id) =>
+        lowStockLines(api, branch?.branchId ?? '', id, productIds(kept())),
+      );
+      // Somebody may have added one of them by hand meanwhile.
+      const there = productIds(kept());
+      const added = found.filter(({ product }) => !there.includes(product.id));
+      lines.update((now) => [...now.filter(isKept), ...added]);
+      if (added.length === 0) show(t('purchasing.orderForm.noneToAdd'));
+      else show(t('purchasing.orderForm.added', { count: added.length }), { tone: 'success' });
+      return added.map(({ key }) => key);
+    });
+
+  return {
+    busy,
+    error,
+    add: () => void fill([]),
+    follow(id) {
+      chosen.current = id;
+      if (!isAutomatic || !id || id === followed.current.supplierId) return;
+      followed.current = { ...followed.current, supplierId: id };
+      void fill(followed.current.keys).then((keys) => {
+        if (keys) followed.current = { ...followed.current, keys };
+      });
+    },
+  };
+}
+
+const productIds = (lines: readonly OrderFormLine[]) => lines.map(({ product }) => product.id);
+
+/** What is found for a supplier who is no longer chosen counts for nothing: it is looked for again. */
+async function findForChosen<Found>(
+  chosen: { readonly current: string },
+  find: (supplierId: string) => Promise<Found>,
+): Promise<Found> {
+  const supplierId = chosen.current;
+  const { result, failure } = await outcomeOf(() => find(supplierId));
+  if (chosen.current !== supplierId) return findForChosen(chosen, find);
+  if (failure) throw failure;
+  return result as Found;
+}
+
+/** What runs out and last came from the supplier, or from nobody yet. */
+async function lowStockLines(
+  api: ApiClient,
+  branchId: string,
+  supplierId: string,
+  onOrder: readonly string[],
+): Promise<OrderFormLine[]> {
+  const taken = (await fetchSuggestions(api, branchId)).filter(
+    ({ productId, lastSupplierId }) =>
+      (!lastSupplierId || lastSupplierId === supplierId) && !onOrder.includes(productId),
+  );
+  const products = await fetchProducts(
+    api,
+    taken.map(({ productId }) => productId),
+  );
+  return taken.flatMap((suggestion, position) => {
+    const product = products.get(suggestion.productId);
+    return product ? [suggestedLine(suggestion, product, position)] : [];
+  });
+}
