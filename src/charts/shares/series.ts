@@ -34,13 +34,20 @@ export const DRAWN_FIELDS = ['key', 'value', 'color'] as const;
 /** The key of the part that stands for all the small ones. */
 export const OTHER_KEY = '__other';
 
-/** The largest parts in their colours, and the rest as one part "Other". */
-export function assignSeries(segments: readonly ChartSegment[] | null | undefined): ColoredSegment[] {
+/**
+ * The largest parts in their colours, and the rest as one part "Other". `other` is the key of a part that means the
+ * same: it never stands beside that one, but goes into it.
+ */
+export function assignSeries(
+  segments: readonly ChartSegment[] | null | undefined,
+  { other }: { other?: string } = {},
+): ColoredSegment[] {
   const bySize = (segments ?? [])
     .filter(({ value }) => toFigure(value) > 0)
     .sort((a, b) => toFigure(b.value) - toFigure(a.value));
-  const shown = bySize.slice(0, SERIES.length);
-  const folded = bySize.slice(SERIES.length);
+  const isFolding = bySize.length > SERIES.length;
+  const shown = bySize.filter(({ key }) => !isFolding || key !== other).slice(0, SERIES.length);
+  const folded = bySize.filter((segment) => !shown.includes(segment));
 
   const free = new Set<string>(SERIES);
   const wanted = shown.map(({ series, kind }) => {

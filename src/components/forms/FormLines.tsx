@@ -33,8 +33,8 @@ export interface LineTools<Line extends FormLine> {
 
 interface FormLinesProps<Line extends FormLine> {
   lines: Lines<Line>;
-  /** Said when a line has been removed, beside the way back. */
-  removedText: (line: Line, position: number) => string;
+  /** Said when a line has been removed, beside the way back. Not needed where lines stay. */
+  removedText?: (line: Line, position: number) => string;
   /** Draws one line, as a rule a card. */
   children: (tools: LineTools<Line>) => ReactElement;
 }
@@ -108,7 +108,8 @@ function DrawnLine<Line extends FormLine>({
 
   function remove() {
     const undo = lines.remove(lineKey);
-    show(removedText(line as Line, position), { actionLabel: t('stock.form.undo'), onAction: undo });
+    const removed = removedText?.(line as Line, position);
+    if (removed) show(removed, { actionLabel: t('stock.form.undo'), onAction: undo });
   }
 
   // The server may complain about something that has no field here.

@@ -3,12 +3,13 @@ export interface ListSection<Item> {
   key: string;
   title?: string;
   subtitle?: string;
+  testID?: string;
   items: readonly Item[];
 }
 
 /** What one place of a long list shows. */
 export type ListEntry<Item> =
-  | { type: 'header'; key: string; title: string; subtitle?: string; first: boolean }
+  | { type: 'header'; key: string; title: string; subtitle?: string; testID?: string; first: boolean }
   | { type: 'row'; key: string; item: Item; first: boolean; last: boolean };
 
 /** Puts sections one after another, as a windowed list needs them. A section without a title has no heading. */
@@ -17,9 +18,9 @@ export function sectionEntries<Item>(
   keyOf: (item: Item) => string,
 ): ListEntry<Item>[] {
   const entries: ListEntry<Item>[] = [];
-  for (const { key, title, subtitle, items } of sections) {
+  for (const { key, title, subtitle, testID, items } of sections) {
     if (title)
-      entries.push({ type: 'header', key: `h:${key}`, title, subtitle, first: entries.length === 0 });
+      entries.push({ type: 'header', key: `h:${key}`, title, subtitle, testID, first: entries.length === 0 });
     items.forEach((item, index) =>
       entries.push({
         type: 'row',

@@ -53,6 +53,7 @@ export function sectionedList<Item>({
           <SectionHeader
             title={entry.title}
             subtitle={entry.subtitle}
+            testID={entry.testID}
             style={[styles.heading, entry.first && styles.firstHeading]}
           />
         ) : (

@@ -37,6 +37,10 @@ export const PURCHASING_SCREENS: readonly ScreenRoute[] = [
   { name: 'Orders', title: 'Purchase orders', component: screen('OrdersScreen') },
   { name: 'OrderDetail', title: 'Purchase order', component: screen('OrderDetailScreen') },
   { name: 'OrderForm', title: 'New order', component: screen('OrderFormScreen') },
+  { name: 'PurchaseReturns', title: 'Returns to suppliers', component: screen('PurchaseReturnsScreen') },
+  { name: 'PurchaseReturnDetail', title: 'Return', component: screen('PurchaseReturnDetailScreen') },
+  { name: 'ExpiryReturns', title: 'Expired stock to return', component: screen('ExpiryReturnsScreen') },
+  { name: 'PurchaseReturnForm', title: 'Return goods', component: screen('PurchaseReturnFormScreen') },
   { name: 'Payables', title: 'Supplier balances', component: screen('PayablesScreen') },
   { name: 'SupplierAccount', title: 'Supplier account', component: screen('SupplierAccountScreen') },
 ];

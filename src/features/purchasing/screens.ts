@@ -7,3 +7,7 @@ export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';
 export { ReceiptsScreen } from './receipts/ReceiptsScreen';
 export { PayablesScreen } from './payables/PayablesScreen';
 export { SupplierAccountScreen } from './supplierAccount/SupplierAccount';
+export { ExpiryReturnsScreen } from './returns/ExpiryReturnsScreen';
+export { PurchaseReturnDetailScreen } from './returns/PurchaseReturnDetail';
+export { PurchaseReturnFormScreen } from './returns/PurchaseReturnFormScreen';
+export { PurchaseReturnsScreen } from './returns/PurchaseReturnsScreen';

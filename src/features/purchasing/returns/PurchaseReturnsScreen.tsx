@@ -1,0 +1,158 @@
+import { memo } from 'react';
+
+import { ChartCard } from '@/charts/ChartCard';
+import { ChartLegend } from '@/charts/ChartLegend';
+import { DonutChart } from '@/charts/DonutChart';
+import { StackedBar } from '@/charts/StackedBar';
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
+import { Fab } from '@/components/layout/Fab';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionsOf } from '@/components/lists/listSections';
+import { PagedFooter } from '@/components/lists/PagedFooter';
+import { PAGE_SIZE, pagePaths } from '@/components/lists/pagePaths';
+import { sectionedList } from '@/components/lists/sectionedList';
+import { useListEntrance } from '@/components/lists/useListEntrance';
+import { usePagedList } from '@/components/lists/usePagedList';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr, sumOfRupees } from '@/format/money';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { RETURNS, type PurchaseReturnSummary } from './purchaseReturn';
+import { reasonLabel, reasonLook, reasonSegments } from './returnTexts';
+import { monthHeading } from '../dateTexts';
+
+/** What has gone back to suppliers, month by month, and why. */
+export function PurchaseReturnsScreen({ navigation }: ScreenProps<'PurchaseReturns'>) {
+  const t = useT();
+  const { branch, can } = useAuth();
+  const returns = usePagedList<PurchaseReturnSummary>(pagePaths(RETURNS, { branchId: branch?.branchId }));
+  const enter = useListEntrance(returns.query.data !== undefined);
+  const canReturn = can('purchases.approve');
+  const openReturn = (id: string) => navigation.navigate('PurchaseReturnDetail', { id });
+
+  return (
+    <DataScreen
+      testID="purchase-returns-screen"
+      query={returns.query}
+      refreshable
+      maxWidth="list"
+      fab={
+        canReturn && (
+          <Fab
+            icon="keyboard-return"
+            label={t('purchasing.returns.start')}
+            onPress={() =>
+              navigation.navigate('Receipts', { filter: 'all', hint: t('purchasing.returnHint') })
+            }
+            testID="purchase-return-start"
+          />
+        )
+      }
+      list={({ items, totalCount }) =>
+        sectionedList({
+          sections: sectionsOf(
+            items,
+            ({ returnedOn }) => (returnedOn ?? '').slice(0, 'YYYY-MM'.length),
+            ({ returnedOn }) => monthHeading(returnedOn),
+          ),
+          keyOf: ({ id }) => id,
+          enter,
+          renderRow: (made) => <ReturnRow made={made} onOpen={openReturn} />,
+          header: items.length > 0 && <CreditByReason returns={items} />,
+          empty: (
+            <EmptyState
+              icon="keyboard-return"
+              title={t('purchasing.returns.emptyTitle')}
+              body={t(canReturn ? 'purchasing.returns.emptyBody' : 'purchasing.returns.emptyViewer')}
+            />
+          ),
+          footer: (
+            <PagedFooter
+              loaded={items.length}
+              total={totalCount}
+              noun={t('purchasing.returns.noun')}
+              busy={returns.loadingMore}
+              error={returns.moreError}
+              onLoadMore={() => void returns.loadMore()}
+              testID="returns-more"
+            />
+          ),
+        })
+      }
+    />
+  );
+}
+
+function CreditByReason({ returns }: { returns: readonly PurchaseReturnSummary[] }) {
+  const t = useT();
+  const { chart } = useAppTheme().app;
+  const segments = reasonSegments(returns);
+  const total = formatInr(sumOfRupees(returns.map((made) => made.total)));
+  const scope =
+    returns.length >= PAGE_SIZE
+      ? t('purchasing.returns.lastReturns', { page: returns.length })
+      : t('purchasing.returns.returnCount', { count: returns.length });
+  const reasons = segments.map(({ label, value }) => `${label} ${formatInr(value)}`).join(', ');
+
+  return (
+    <ChartCard
+      title={t('purchasing.returns.creditTitle')}
+      subtitle={t('purchasing.returns.byReason')}
+      summary={t('purchasing.returns.chartSummary', { scope, total })}
+      accessibilitySummary={t('purchasing.returns.reasonSummary', { total, reasons })}
+      height={140}
+      legend={<ChartLegend items={segments} format="inr" />}
+      testID="purchase-returns-chart"
+    >
+      {({ cardWidth }) =>
+        cardWidth >= chart.donutMinWidth ? (
+          <DonutChart
+            segments={segments}
+            valueType="inr"
+            size={140}
+            centerLabel={t('purchasing.returns.returned')}
+            centerValue={total}
+          />
+        ) : (
+          <StackedBar segments={segments} valueType="inr" />
+        )
+      }
+    </ChartCard>
+  );
+}
+
+interface ReturnRowProps {
+  made: PurchaseReturnSummary;
+  onOpen: (id: string) => void;
+}
+
+const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, number, supplierName, receiptNumber, returnedOn, reason, total } = made;
+  return (
+    <ListRow
+      leading={reasonLook(reason)}
+      title={supplierName}
+      description={[number, receiptNumber, formatBusinessDate(returnedOn)].filter(Boolean).join(' · ')}
+      meta={reasonLabel(reason)}
+      trailing={
+        <>
+          <MoneyText size="title" tone="success" amount={total} />
+          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+            {t('purchasing.returns.credit')}
+          </Text>
+        </>
+      }
+      chevron
+      onPress={() => onOpen(id)}
+      testID={`return-${id}`}
+    />
+  );
+});

@@ -1,0 +1,213 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { FormLines } from '@/components/forms/FormLines';
+import { useFormLines } from '@/components/forms/useFormLines';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { Collapsible } from '@/components/motion/Collapsible';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { useSavedOnce } from '@/data/useSavedOnce';
+import { useStore } from '@/data/useStore';
+import { formatInr, formatQuantity } from '@/format/money';
+import { optional } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { createReturn } from './purchaseReturn';
+import { problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
+import { ReturnLine } from './ReturnLine';
+import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
+import { returnReasonOptions, type ReturnReason } from '../vocabulary';
+
+interface ReturnFormProps extends ScreenProps<'PurchaseReturnForm'> {
+  receipt: GoodsReceipt;
+  /** Something may have gone back since the receipt was loaded. */
+  onRefused: () => void;
+}
+
+const USUAL_REASON: ReturnReason = 'Expired';
+
+export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnFormProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const { sizeClass } = useResponsive();
+  const [reason, setReason] = useState(USUAL_REASON);
+  const [notes, setNotes] = useState('');
+  const [problems, setProblems] = useState<{ lines?: Message; notes?: Message }>({});
+  const [isAsking, setIsAsking] = useState(false);
+
+  const lines = useFormLines(() => returnLines(receipt.lines, route.params.prefill));
+  const totals = useStore(lines, (state) => returnTotals(state.lines, receipt.lines));
+  const hasUnits = useStore(lines, (state) => state.lines.some(({ units }) => units.trim() !== ''));
+  const isChanged = reason !== USUAL_REASON || notes.trim() !== '' || hasUnits;
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const { run, busy, error } = useSavedOnce(t('purchasing.returns.maybeSaved'));
+
+  const lineOf = (number: number) => receipt.lines.find(({ lineNumber }) => lineNumber === number);
+  const count = { units: totals.units, credit: formatInr(totals.credit) };
+
+  const askToRecord = () => {
+    const areLinesGood = lines.check((typed) => {
+      const line = lineOf(typed.receiptLineNumber);
+      return line ? problemsOf(typed, line) : {};
+    });
+    const found = {
+      ...(areLinesGood && totals.lines === 0 && { lines: message('purchasing.returns.needLine') }),
+      ...(reason === 'Other' && !notes.trim() && { notes: message('purchasing.returns.needNotes') }),
+    };
+    setProblems(found);
+    if (!areLinesGood) return lines.showProblem();
+    setIsAsking(Object.keys(found).length === 0);
+  };
+
+  const record = async () => {
+    const request = {
+      receiptId: receipt.id,
+      reason,
+      notes: optional(notes),
+      lines: requestLines(lines.get().lines),
+    };
+    const made = await run((idempotencyKey) => createReturn(api, request, idempotencyKey));
+    setIsAsking(false);
+    if (!made) return onRefused();
+    show(t('purchasing.returns.recorded', { number: made.number }), { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route }, 'PurchaseReturnDetail', { id: made.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="return-form-screen"
+      maxWidth="form"
+      footer={
+        <StickyActionBar
+          summary={
+            <Text variant="titleMedium">
+              {totals.units > 0
+                ? t('purchasing.returns.returning', {
+                    count: totals.units,
+                    units: formatQuantity(totals.units),
+                    credit: count.credit,
+                  })
+                : t('purchasing.returns.nothingChosen')}
+            </Text>
+          }
+        >
+          <AppButton
+            icon="keyboard-return"
+            title={t('purchasing.returns.record')}
+            onPress={askToRecord}
+            testID="return-submit"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(error)} />
+      <InfoNote compact>{t('purchasing.returns.formNote')}</InfoNote>
+      <AppCard
+        iconTone="rose"
+        title={t('purchasing.returns.returnTo', { supplier: receipt.supplierName })}
+        subtitle={t('purchasing.returns.receiptInvoice', {
+          number: receipt.number,
+          invoice: receipt.supplierInvoiceNumber,
+        })}
+      >
+        <ChoiceChips
+          label={t('purchasing.returns.reason')}
+          value={reason}
+          options={returnReasonOptions()}
+          onChange={setReason}
+          testID="return-reason"
+        />
+        <AppTextInput
+          multiline
+          label={t(
+            reason === 'Other' ? 'purchasing.returns.notesRequired' : 'purchasing.returns.notesOptional',
+          )}
+          value={notes}
+          onChangeText={setNotes}
+          error={problems.notes}
+          testID="return-notes"
+        />
+      </AppCard>
+      <SectionHeader
+        title={t('purchasing.returns.whatGoesBack')}
+        subtitle={t(
+          sizeClass === 'compact' ? 'purchasing.returns.inUnits' : 'purchasing.returns.inUnitsLong',
+        )}
+      />
+      {problems.lines && totals.lines === 0 && (
+        <InlineBanner tone="error" message={t('purchasing.returns.needLine')} />
+      )}
+      <FormLines lines={lines}>
+        {(tools) => <ReturnLine {...tools} received={lineOf(tools.line.receiptLineNumber)} />}
+      </FormLines>
+      <FullyReturned lines={receipt.lines.filter((line) => unitsLeft(line) <= 0)} />
+      <ConfirmDialog
+        visible={isAsking}
+        title={t('purchasing.returns.confirmTitle')}
+        message={t('purchasing.returns.confirmMessage', {
+          units: t('purchasing.returns.unitCount', {
+            count: totals.units,
+            units: formatQuantity(totals.units),
+          }),
+          lines: t('purchasing.returns.lineCount', { count: totals.lines }),
+          supplier: receipt.supplierName,
+          credit: count.credit,
+        })}
+        confirmLabel={t('purchasing.returns.record')}
+        busy={busy}
+        error={null}
+        onConfirm={() => void record()}
+        onDismiss={() => setIsAsking(false)}
+        confirmTestID="return-confirm"
+      />
+      {leaveDialog}
+    </ScreenContainer>
+  );
+}
+
+function FullyReturned({ lines }: { lines: readonly GoodsReceiptLine[] }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const [isOpen, setIsOpen] = useState(false);
+  if (lines.length === 0) return null;
+  return (
+    <AppCard variant="outlined">
+      <DisclosureButton
+        title={t(isOpen ? 'purchasing.returns.hideReturned' : 'purchasing.returns.showReturned', {
+          count: lines.length,
+        })}
+        expanded={isOpen}
+        onPress={() => setIsOpen(!isOpen)}
+        testID="return-done-toggle"
+      />
+      <Collapsible expanded={isOpen}>
+        {lines.map(({ lineNumber, productName: name, batchNumber: batch, baseUnits }) => (
+          <Text key={lineNumber} variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t('purchasing.returns.allReturned', { name, batch, units: formatQuantity(baseUnits) })}
+          </Text>
+        ))}
+      </Collapsible>
+    </AppCard>
+  );
+}

@@ -1,0 +1,60 @@
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import { formatQuantity } from '@/format/money';
+import { parseDecimal } from '@/format/typed';
+import { message } from '@/i18n/message';
+
+import type { ReturnRequestLine } from './purchaseReturn';
+import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
+
+/** How much of a receipt's line goes back, as typed. */
+export interface ReturnFormLine extends FormLine {
+  receiptLineNumber: number;
+  /** In the product's base unit. */
+  units: string;
+}
+
+/** What of a line can still go back. Quantities have three decimals: 0.3 less 0.1 is 0.2. */
+export function unitsLeft({ baseUnits, returnedUnits }: GoodsReceiptLine): number {
+  return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
+}
+
+/** One line for each batch of which something can go back. */
+export function returnLines(
+  lines: readonly GoodsReceiptLine[],
+  prefill: Readonly<Record<number, string>> = {},
+): ReturnFormLine[] {
+  return lines
+    .filter((line) => unitsLeft(line) > 0)
+    .map(({ lineNumber }) => ({
+      key: String(lineNumber),
+      receiptLineNumber: lineNumber,
+      units: prefill[lineNumber] ?? '',
+    }));
+}
+
+export function problemsOf({ units }: ReturnFormLine, line: GoodsReceiptLine): LineProblems {
+  const left = unitsLeft(line);
+  const isFit = (parseDecimal(units) ?? 0) <= left;
+  return isFit ? {} : { units: message('purchasing.returns.enterUpTo', { left: formatQuantity(left) }) };
+}
+
+/** The lines of which something goes back. */
+export function requestLines(lines: readonly ReturnFormLine[]): ReturnRequestLine[] {
+  return lines
+    .map(({ receiptLineNumber, units }) => ({
+      receiptLineNumber,
+      quantity: parseDecimal(units) ?? 0,
+      locationId: null,
+    }))
+    .filter(({ quantity }) => quantity > 0);
+}
+
+/** What the return comes to so far; the credit in rupees, as the server will about work it out. */
+export function returnTotals(typed: readonly ReturnFormLine[], received: readonly GoodsReceiptLine[]) {
+  const totals = { units: 0, lines: 0, credit: 0 };
+  return requestLines(typed).reduce(({ units, lines, credit }, { receiptLineNumber, quantity }) => {
+    const line = received.find(({ lineNumber }) => lineNumber === receiptLineNumber);
+    const worth = line && line.baseUnits > 0 ? (quantity * line.total) / line.baseUnits : 0;
+    return { units: units + quantity, lines: lines + 1, credit: credit + worth };
+  }, totals);
+}

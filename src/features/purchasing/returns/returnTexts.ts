@@ -1,0 +1,67 @@
+import { assignSeries } from '@/charts/shares/series';
+import { formatExpiry } from '@/format/dates';
+import { formatInr, formatQuantity, sumOfRupees } from '@/format/money';
+import { uncapitalized } from '@/format/words';
+import { translate, type TextKey } from '@/i18n/translate';
+
+import type { PurchaseReturn, PurchaseReturnSummary, PurchaseReturnLine } from './purchaseReturn';
+import { RETURN_REASON_LOOK, RETURN_REASONS } from '../vocabulary';
+
+type Labels = Partial<Record<string, string>>;
+
+/** Why goods went back, in the language of now; a reason that the app doesn't know yet as the server calls it. */
+export function reasonLabel(reason: string): string {
+  return (RETURN_REASONS as Labels)[reason] ?? reason;
+}
+
+export function reasonLook(reason: string) {
+  const looks: Partial<Record<string, (typeof RETURN_REASON_LOOK)[keyof typeof RETURN_REASON_LOOK]>> =
+    RETURN_REASON_LOOK;
+  return looks[reason] ?? RETURN_REASON_LOOK.Other;
+}
+
+/** The credit by reason, the largest first. */
+export function reasonSegments(returns: readonly Pick<PurchaseReturnSummary, 'reason' | 'total'>[]) {
+  const reasons = [...new Set(returns.map(({ reason }) => reason))];
+  const segments = reasons.map((reason) => ({
+    key: reason,
+    label: reasonLabel(reason),
+    value: sumOfRupees(returns.filter((made) => made.reason === reason).map(({ total }) => total)),
+  }));
+  return assignSeries(segments, { other: 'Other' });
+}
+
+/** The debit note for its supplier to read: in English, whatever language the pharmacy works in. */
+export function debitNoteText(note: PurchaseReturn): string {
+  const { number, supplierName, receiptNumber, supplierInvoiceNumber, reason, lines, total } = note;
+  const against = [receiptNumber, supplierInvoiceNumber && `invoice ${supplierInvoiceNumber}`];
+  return [
+    `Debit note ${number}`,
+    `To ${supplierName}`,
+    `Against ${against.filter(Boolean).join(', ')}`,
+    `Reason: ${englishReason(reason)}`,
+    '',
+    ...(lines ?? []).map(
+      ({ productName, batchNumber, quantity, total: credit }, index) =>
+        `${index + 1}. ${productName} · batch ${batchNumber} · ${formatQuantity(quantity)} units · ${formatInr(credit)}`,
+    ),
+    '',
+    `Total credit: ${formatInr(total)}`,
+  ].join('\n');
+}
+
+function englishReason(reason: string): string {
+  const key = `purchasing.returnReason.${uncapitalized(reason)}`;
+  const label = translate('en', key as TextKey);
+  return label === key ? reason : label;
+}
+
+/** Which units went back: "Batch PC9001 · Exp 12/28 · 60 units from Shop floor". */
+export function returnedText(t: typeof import('@/i18n/translate').t, line: PurchaseReturnLine): string {
+  const units = { units: formatQuantity(line.quantity), location: line.locationName };
+  return [
+    t('purchasing.returns.batch', { batch: line.batchNumber }),
+    t('purchasing.parts.exp', { date: formatExpiry(line.expiryDate) }),
+    t(line.locationName ? 'purchasing.returns.unitsFrom' : 'purchasing.returns.units', units),
+  ].join(' · ');
+}
