@@ -110,8 +110,8 @@ function returnLine(
   if (!isCount(quantity) || quantity === 0) refuse('purchase_return.quantity_invalid', { values });
   const left = unitsLeft(line);
   if (quantity > left) {
-    const [leftText, baseUnits] = [left, line.baseUnits].map(formatQuantity);
-    refuse('purchase_return.exceeds_received', { values: { ...values, left: leftText, baseUnits } });
+    const counts = { left: formatQuantity(left), baseUnits: formatQuantity(line.baseUnits) };
+    refuse('purchase_return.exceeds_received', { values: { ...values, ...counts } });
   }
   if (locationId && state.locations.get(locationId)?.branchId !== receipt.branchId) {
     refuse('purchase_return.location_invalid');

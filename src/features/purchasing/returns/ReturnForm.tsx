@@ -124,6 +124,7 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
       <FormError message={formMessage(error)} />
       <InfoNote compact>{t('purchasing.returns.formNote')}</InfoNote>
       <AppCard
+        icon="keyboard-return"
         iconTone="rose"
         title={t('purchasing.returns.returnTo', { supplier: receipt.supplierName })}
         subtitle={t('purchasing.returns.receiptInvoice', {
