@@ -5,6 +5,7 @@ import { DEFAULT_LANGUAGE, isLanguage } from '@/i18n/languages';
 import { answerFromRecords } from './answerFromRecords';
 import { ANSWER_TEXTS } from './answerTexts';
 import { findPassages, searchedDocuments, stemsOf } from '../documents/findPassages';
+import { countAiCall } from '../platform/aiCalls';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
@@ -30,6 +31,7 @@ export function assistantRoutes({ get, post }: Api, service: Service): void {
       const values = { propertyName: 'Question', maxLength: LONGEST_QUESTION };
       refuse('validation_failed', { errors: { question: [fieldMessage('maximumLength', values)] } });
     }
+    countAiCall(service, user.organizationId, 'assistant');
     const wanted = reply.request.headers['accept-language'];
     const language = isLanguage(wanted) ? wanted : DEFAULT_LANGUAGE;
     return (

@@ -3,9 +3,9 @@ import { translate } from '@/i18n/translate';
 
 import { acceptArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
 import { holdsOn, isHeld } from './holds';
-import { policyOf, type Policy } from './policy';
+import { policyOf } from './policy';
 import { alertOperators, type RetentionAlert } from './retentionAlert';
-import type { Run } from './run';
+import { cutoffYear, type Run } from './run';
 import { recordsOf, rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import type { Service } from '../../server/service';
@@ -28,8 +28,8 @@ export async function executeRun(service: Service, { id }: Run): Promise<void> {
     const archive = await acceptArchive(service, written, year);
     fault = 'deletion_failed';
     service.attempt(() => {
-      const policy = policyOf(state);
-      const tables = found.map((rows) => deleteRows(state, run, rows, policy));
+      const deleteSkippedReason = whyNothingGoes(service, run);
+      const tables = found.map((rows) => deleteRows(state, run, rows, deleteSkippedReason !== null));
       const endedAt = new Date(now()).toISOString();
       change({
         ...archive,
@@ -37,10 +37,9 @@ export async function executeRun(service: Service, { id }: Run): Promise<void> {
         deleted: tables.reduce((sum, { deleted }) => sum + deleted, 0),
         archivedAt: endedAt,
         completedAt: endedAt,
+        deleteSkippedReason,
         // Once deletion is allowed, the year can be approved again.
-        ...(policy.dryRunOnly
-          ? { state: 'Archived', deleteSkippedReason: 'policy.dry_run_only' }
-          : { state: 'Completed' }),
+        state: deleteSkippedReason ? 'Archived' : 'Completed',
       });
     });
   } catch (error) {
@@ -60,15 +59,21 @@ function archivedYear({ organizationId, financialYear }: Run, found: TableRows[]
   return { organizationId, financialYear, tables };
 }
 
+/** The policy may have changed since the report was approved. */
+function whyNothingGoes(service: Service, { financialYear }: Run): string | null {
+  if (policyOf(service.state).dryRunOnly) return 'policy.dry_run_only';
+  return financialYear < cutoffYear(service) ? null : 'policy.year_kept';
+}
+
 /** Nothing that is on hold, and nothing that has changed since it was archived. */
 function deleteRows(
   state: State,
   { organizationId, financialYear }: Run,
   { table, rows }: TableRows,
-  { dryRunOnly, batchSize }: Policy,
+  keepsAll: boolean,
 ): RunTable {
   const records = recordsOf(state, table);
-  const stays = dryRunOnly || isHeld(holdsOn(state, organizationId), table, financialYear);
+  const stays = keepsAll || isHeld(holdsOn(state, organizationId), table, financialYear);
   const gone = stays ? [] : rows.filter((row) => table.isDeletable(row) && records.get(row.id) === row);
   for (const { id } of gone) records.remove(id);
   return {
@@ -76,7 +81,7 @@ function deleteRows(
     selected: rows.length,
     exported: rows.length,
     deleted: gone.length,
-    deleteBatches: Math.ceil(gone.length / batchSize),
+    deleteBatches: Math.ceil(gone.length / policyOf(state).batchSize),
     deletable: table.retentionClass === 'operational',
   };
 }

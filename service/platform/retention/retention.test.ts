@@ -60,7 +60,14 @@ it('archives and deletes nothing until somebody allows it, then only what the la
   expect((await ask('POST', `/runs/${year.runId}/run`, {})).body.code).toBe('retention.run_not_approvable');
   expect((await ask('POST', `/runs/${year.runId}/approve`, { version: 0 })).status).toBe(409);
 
-  const archived = await approveAndRun(year);
+  await changePolicy({ dryRunOnly: false });
+  await ask('POST', `/runs/${year.runId}/approve`, { version: year.version });
+  await changePolicy({ yearsToKeep: 9 });
+  await ask('POST', `/runs/${year.runId}/run`, {});
+  expect((await ask('GET', `/runs/${year.runId}`)).body.deleteSkippedReason).toBe('policy.year_kept');
+
+  await changePolicy({ dryRunOnly: true, yearsToKeep: 5 });
+  const archived = await approveAndRun(await reportedYear());
   expect(archived).toMatchObject({
     state: 'Archived',
     deleteSkippedReason: 'policy.dry_run_only',

@@ -1,11 +1,16 @@
 import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 import type { Policies } from '@/features/platform/retention/policy/retentionPolicy';
-import type { RetentionReport, ReportYear } from '@/features/platform/retention/report/retentionReport';
+import {
+  isApprovable,
+  type ReportYear,
+  type RetentionReport,
+} from '@/features/platform/retention/report/retentionReport';
 import type { RetentionOverview } from '@/features/platform/retention/retentionOverview';
-import type {
-  RestoreRecord,
-  RetentionRun,
-  RetentionRunSummary,
+import {
+  canStart,
+  type RestoreRecord,
+  type RetentionRun,
+  type RetentionRunSummary,
 } from '@/features/platform/retention/runs/retentionRun';
 
 import { archiveStorage } from './archive';
@@ -24,7 +29,6 @@ import { pharmaciesOf } from '../pharmacies';
 
 const OPERATOR = everywhere('platform.retention.run');
 const RESTORER = everywhere('platform.retention.restore');
-const APPROVABLE = ['Reported', 'Archived', 'Failed'];
 
 /** Old years of all pharmacies: what is kept how long, what was archived, and what nobody may delete. */
 export function retentionRoutes({ get, post, put }: Api, service: Service): void {
@@ -57,7 +61,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
   post('/platform/retention/runs/:id/approve', OPERATOR, ({ params, body, user }): RetentionRun => {
     const run = runOf(params.id);
     const version = nextVersion(run, body);
-    if (!APPROVABLE.includes(run.state)) refuseState(run);
+    if (!isApprovable(run)) refuseState(run);
     const approvedAt = new Date(now()).toISOString();
     const approval = { approvedAt, approvedBy: user.id, attempts: 0 };
     return answer(state.retentionRuns.put({ ...run, ...approval, version, state: 'Approved' }));
@@ -65,7 +69,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
 
   post('/platform/retention/runs/:id/run', OPERATOR, async ({ params }) => {
     const run = runOf(params.id);
-    if (!run.approvedAt || !['Approved', 'Failed'].includes(run.state)) refuseState(run);
+    if (!canStart(run)) refuseState(run);
     await workAlone(state, () => executeRun(service, run));
   });
 

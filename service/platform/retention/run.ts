@@ -34,7 +34,7 @@ export interface ReportedYear {
 export const UNDER_WAY = ['Approved', 'Exporting'];
 
 /** Financial years that began before the one of this April are old enough to archive. */
-function cutoffYear({ state, now }: Service): number {
+export function cutoffYear({ state, now }: Service): number {
   return currentStartYear(now()) - policyOf(state).yearsToKeep;
 }
 
@@ -100,7 +100,7 @@ function reportYear(
 }
 
 /** Of several runs of a year only the last one can have work left. */
-export function latestRun(state: State, organizationId: string, financialYear: number): Run | undefined {
+function latestRun(state: State, organizationId: string, financialYear: number): Run | undefined {
   return state.retentionRuns.where({ organizationId, financialYear }).at(-1);
 }
 

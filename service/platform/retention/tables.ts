@@ -61,15 +61,16 @@ export function recordsOf(state: State, { kind }: Table): Records<Row> {
 export function rowsByYear(state: State, organizationId: string): Map<number, TableRows[]> {
   const years = new Map<number, TableRows[]>();
   for (const source of TABLES) {
-    const ofTable = new Map<number, Row[]>();
     for (const row of recordsOf(state, source).all()) {
       const { [source.dateField]: date, ...fields } = row as Row & Record<string, string | undefined>;
       if (!date || ownerOf(state, fields) !== organizationId) continue;
       const year = startYearOf(todayIst(date));
-      ofTable.set(year, [...(ofTable.get(year) ?? []), row]);
+      const found = years.get(year) ?? [];
+      years.set(year, found);
+      const ofTable = found.find(({ table: known }) => known === source);
+      if (ofTable) ofTable.rows.push(row);
+      else found.push({ table: source, rows: [row] });
     }
-    for (const [year, rows] of ofTable)
-      years.set(year, [...(years.get(year) ?? []), { table: source, rows }]);
   }
   return new Map([...years].sort(([a], [b]) => a - b));
 }

@@ -167,6 +167,7 @@ export const platform = {
       skipped: {
         policy: {
           dry_run_only: 'Archived and verified; nothing deleted (policy is dry-run only).',
+          year_kept: 'Archived and verified; nothing deleted (the policy keeps this year now).',
         },
       },
       deleted: 'Rows deleted: {{count}}',
@@ -200,6 +201,7 @@ export const platform = {
       placed: 'Hold placed',
       table: 'Table (e.g. stock_count)',
       organization: 'Pharmacy id (optional)',
+      organizationHelp: 'Or its name, as the list of pharmacies shows it',
       fy: 'Financial year start, e.g. 2019 (optional)',
       reason: 'Reason',
       release: 'Release',

@@ -166,6 +166,7 @@ export const platform: typeof english = {
       skipped: {
         policy: {
           dry_run_only: 'आर्काइव और जाँच हो गई; कुछ नहीं मिटाया (सिर्फ़ ड्राई रन का नियम है)।',
+          year_kept: 'आर्काइव और जाँच हो गई; कुछ नहीं मिटाया (अब के नियम में यह साल रखा जाता है)।',
         },
       },
       deleted: 'मिटाए गए रिकॉर्ड: {{count}}',
@@ -198,6 +199,7 @@ export const platform: typeof english = {
       placed: 'रोक लग गई',
       table: 'टेबल (जैसे stock_count)',
       organization: 'फ़ार्मेसी की id (ज़रूरी नहीं)',
+      organizationHelp: 'या उसका नाम, जैसा फ़ार्मेसियों की सूची में है',
       fy: 'वित्त वर्ष कब शुरू, जैसे 2019 (ज़रूरी नहीं)',
       reason: 'कारण',
       release: 'रोक हटाएँ',

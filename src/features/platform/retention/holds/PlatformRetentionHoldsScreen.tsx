@@ -59,6 +59,7 @@ export function PlatformRetentionHoldsScreen() {
           {
             key: 'organizationId',
             label: t('platform.retention.holds.organization'),
+            helper: t('platform.retention.holds.organizationHelp'),
             autoCapitalize: 'none',
           },
           { key: 'financialYear', label: t('platform.retention.holds.fy'), keyboardType: 'number-pad' },

@@ -52,7 +52,8 @@ export interface RetentionRunSummary extends Pick<
   completedAt: string | null;
 }
 
-export function canStart({ state, approvedAt }: RetentionRun): boolean {
+/** Others wait for an approval, are under way, or are done. */
+export function canStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
   return approvedAt !== null && (state === 'Approved' || state === 'Failed');
 }
 
