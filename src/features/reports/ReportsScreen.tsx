@@ -97,6 +97,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
               <SegmentedField
                 label={t('reports.screen.report')}
                 hideLabel
+                tight
                 options={tabs.map(({ value }) => ({ value, label: t(`reports.screen.tabs.${value}`) }))}
                 value={tab.value}
                 onChange={(value) => {

@@ -125,14 +125,16 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
       )}
       {view && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
       {hasFigures && (
-        <>
-          <KeyFigures view={view} />
-          <Columns
-            two={two}
-            left={<SalesTrend view={view} />}
-            right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
-          />
-        </>
+        <Columns
+          two={two}
+          left={
+            <>
+              <KeyFigures view={view} />
+              <SalesTrend view={view} />
+            </>
+          }
+          right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
+        />
       )}
       {auth.can('reports.financial') && <AccountsCard branchId={branchId} />}
       <Columns
