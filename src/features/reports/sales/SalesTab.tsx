@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
@@ -12,9 +12,11 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
+import { SkeletonCard } from '@/components/states/SkeletonCard';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
-import { canForecast } from '@/features/insights/access';
+import { canForecast, canSeeNarrative } from '@/features/insights/access';
+import { NarrativeCard } from '@/features/insights/routes';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
@@ -70,7 +72,11 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
     [from, to, sort],
     { enabled: summary.status !== 'unavailable' },
   );
-  useReloadOnPull(() => Promise.all([summary.reload(), top.reload()]));
+  const [pulls, setPulls] = useState(0);
+  useReloadOnPull(() => {
+    setPulls((count) => count + 1);
+    return Promise.all([summary.reload(), top.reload()]);
+  });
 
   const forecasts = canForecast(auth) && (
     <QuickActionTile
@@ -81,6 +87,11 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
       onPress={() => openScreen('Forecasts')}
       testID="sales-forecasts"
     />
+  );
+  const narrative = canSeeNarrative(auth) && (
+    <Suspense fallback={<SkeletonCard />}>
+      <NarrativeCard pulls={pulls} testID="sales-narrative" />
+    </Suspense>
   );
   if (summary.status === 'unavailable') {
     return (
@@ -95,6 +106,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
             body={t('reports.sales.unavailableBody')}
           />
         </AppCard>
+        {narrative}
       </>
     );
   }
@@ -153,6 +165,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
           </>
         }
       />
+      {narrative}
     </>
   );
 }
