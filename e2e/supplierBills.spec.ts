@@ -3,13 +3,20 @@ import { join } from 'node:path';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-import { pickFile } from './pickFile';
+import { csvFile, pickFile } from './pickFile';
 import { stockOn } from './stock';
 
 /** Any photo will do: the service reads what was put into its readings. */
 const PHOTO = join(__dirname, '..', 'service', 'demo', 'prescription.jpg');
 
 const ITEMS = 'Item Name | Packing | HSN/SAC | Batch No. | Exp | Qty | M.R.P. | PTR | Disc | GST';
+
+const INVOICE_FILE = csvFile(
+  'md9002.csv',
+  'Item Name,Packing,Batch No.,Exp,Qty,PTR,M.R.P.,HSN/SAC',
+  'Paracetamol 650 mg Tablets,Strip of 10,PC9002,12/28,20,14.50,21,30049099',
+  'Orvex Syrup,100ml,OX9002,06/28,6,61,80,30049099',
+);
 
 async function openPurchasing(page: Page) {
   await page.getByRole('tab', { name: 'More' }).click();
@@ -82,4 +89,49 @@ test('a photographed bill brings its supplier, a new medicine and its batches', 
   await expect(stock.onHand).toContainText('80');
   await expect(page.getByText('NX101').first()).toBeVisible();
   await expect(page.getByText('NX102').first()).toBeVisible();
+});
+
+test("a distributor's file becomes a draft, with a product that is new to the catalogue", async ({
+  page,
+  signIn,
+}) => {
+  await signIn('owner');
+  await openPurchasing(page);
+  const openImport = async () => {
+    await page.getByRole('button', { name: 'Import supplier invoice' }).click();
+    await page.getByTestId('invoice-import-supplier').click();
+    await page.getByText('Matoshree Distributors', { exact: true }).last().click();
+    await page.getByTestId('invoice-import-number').fill('MD/9002');
+    await pickFile(page, 'Choose CSV or Excel file', INVOICE_FILE);
+    await page.getByTestId('import-check').click();
+  };
+  const answer = page.getByTestId('import-preview');
+
+  await openImport();
+  await expect(answer).toContainText('1 problem to fix');
+  await expect(answer).toContainText('Line 3 · Item Name');
+  await expect(page.getByTestId('new-product-0')).toContainText('Orvex Syrup');
+  await page.getByTestId('new-products-create').click();
+  await expect(page.getByTestId('new-products-problem')).toHaveText(
+    /Choose the schedule of every new product\.$/,
+  );
+  await page.getByTestId('new-product-0-schedule').click();
+  await page.getByTestId('new-product-0-schedule-option-NotScheduled').click();
+  await page.getByTestId('new-product-0-unit').click();
+  await page.getByTestId('new-product-0-unit-option-Bottle').click();
+  await page.getByTestId('new-product-0-units-0').fill('1');
+  await expectAccessible(page);
+  await page.getByTestId('new-products-create').click();
+  await expect(page.getByText('1 product added to the catalog.')).toBeVisible();
+  await expect(answer).toContainText('2 lines matched');
+
+  await page.getByTestId('import-run').click();
+  await expect(page.getByTestId('receipt-total')).toHaveText('₹688.80');
+  await page.goBack();
+  await openImport();
+  await expect(
+    page.getByText('This invoice from this supplier is already entered. Nothing new was made.'),
+  ).toBeVisible();
+  await page.getByRole('button', { name: 'Open receipt' }).click();
+  await expect(page.getByTestId('receipt-total')).toHaveText('₹688.80');
 });

@@ -25,6 +25,7 @@ import { retentionRoutes } from './platform/retention/retentionRoutes';
 import { orderRoutes } from './purchasing/orders';
 import { payableRoutes } from './purchasing/payables';
 import { purchaseReturnRoutes } from './purchasing/purchaseReturns';
+import { receiptImportRoutes } from './purchasing/receiptImports';
 import { receiptRoutes } from './purchasing/receipts';
 import { supplierAccountRoutes } from './purchasing/supplierAccounts';
 import { supplierPaymentRoutes } from './purchasing/supplierPayments';
@@ -109,6 +110,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   orderRoutes,
   receiptRoutes,
   purchaseReturnRoutes,
+  receiptImportRoutes,
   supplierAccountRoutes,
   supplierPaymentRoutes,
   productRoutes,

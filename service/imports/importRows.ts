@@ -42,7 +42,8 @@ export function importRows<Column extends string>(
         return work();
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
-        problems.push({ line, column: columnOf(error), message: error.message });
+        const code = error.problem.code as string;
+        problems.push({ line, column: columnOf(error), code, message: error.message });
         return undefined;
       }
     }

@@ -110,7 +110,7 @@ export function checkReceipt(
 }
 
 /** The same bill entered before. Suppliers count from 1 again each April. */
-function findReceiptOf(
+export function findReceiptOf(
   { receipts }: State,
   supplierId: string,
   invoiceNumber: string,
@@ -127,7 +127,7 @@ function findReceiptOf(
     );
 }
 
-function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
+export function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
   return stateCode !== null && stateCode !== branch.stateCode;
 }
 
@@ -150,7 +150,8 @@ interface LineSetting {
   number: number;
 }
 
-function checkLine(
+/** Checks one line and works out its sums. */
+export function checkLine(
   state: State,
   branch: Branch,
   given: ReceiptRequestLine,

@@ -10,12 +10,14 @@ import { todayIst } from '@/format/dates';
 import { postReceipt } from './postReceipt';
 import { checkReceipt, totalsOf, type Receipt } from './receipt';
 import { warningsOf } from './receiptWarnings';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
 import { locationPath } from '../stock/location';
 
 export function receiptRoutes({ get, post, put }: Api, service: Service): void {
@@ -34,23 +36,9 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
 
   get('/purchasing/receipts/:id', 'purchases.view', receipts, answer);
 
-  post('/purchasing/receipts', 'purchases.create', ({ branch, body }) => {
-    const written = checkReceipt(state, branch, body as GoodsReceiptRequest, today());
-    const supplier = state.suppliers.get(written.supplierId);
-    if (!supplier?.isActive) {
-      refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
-    }
-    return answer(
-      state.receipts.put({
-        id: randomUUID(),
-        branchId: branch.id,
-        version: 1,
-        number: null,
-        status: 'Draft',
-        ...written,
-      }),
-    );
-  });
+  post('/purchasing/receipts', 'purchases.create', ({ branch, body }) =>
+    answer(enterReceipt(state, branch, body as GoodsReceiptRequest, today())),
+  );
 
   put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) => {
     if (receipt.status !== 'Draft') refuse('receipt.not_draft');
@@ -107,4 +95,18 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
       }),
     };
   }
+}
+
+/** Enters a supplier's bill as a draft. */
+export function enterReceipt(
+  state: State,
+  branch: Branch,
+  given: GoodsReceiptRequest,
+  today: string,
+): Receipt {
+  const written = checkReceipt(state, branch, given, today);
+  const supplier = state.suppliers.get(written.supplierId);
+  if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
+  const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
+  return state.receipts.put({ ...draft, ...written });
 }

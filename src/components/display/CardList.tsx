@@ -10,16 +10,17 @@ import { insetBelow } from '../lists/rowInset';
 interface CardListProps {
   divided?: boolean;
   children: ReactNode;
+  testID?: string;
 }
 
 /** Rows that run to the edges of the card or page that they stand on. */
-export function CardList({ divided = true, children }: CardListProps) {
+export function CardList({ divided = true, children, testID }: CardListProps) {
   const inset = useContainerPadding();
   const padding = Math.max(0, inset - spacing.lg);
   const rows = Children.toArray(children);
 
   return (
-    <View style={{ marginHorizontal: -inset, paddingHorizontal: padding }}>
+    <View style={{ marginHorizontal: -inset, paddingHorizontal: padding }} testID={testID}>
       {divided
         ? rows.map((row, index) => (
             <Fragment key={index}>

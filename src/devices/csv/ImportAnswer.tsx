@@ -25,6 +25,8 @@ interface ImportAnswerProps {
   /** Of the file that was sent. */
   lines: BuiltCsv['lines'];
   columnName: (key: string) => string;
+  /** Says it all in place of the card. */
+  instead?: ReactNode;
   children?: ReactNode;
 }
 
@@ -36,6 +38,7 @@ export function ImportAnswer({
   nothingSaved,
   lines,
   columnName,
+  instead,
   children,
 }: ImportAnswerProps) {
   const card = useRef<View>(null);
@@ -55,26 +58,28 @@ export function ImportAnswer({
   const isRefused = errors.length > 0;
   return (
     <View ref={card} collapsable={false} aria-live="polite">
-      <AppCard
-        icon={isRefused ? 'alert-circle-outline' : 'check-circle-outline'}
-        iconTone={isRefused ? 'rose' : 'green'}
-        title={title}
-        testID="import-preview"
-      >
-        {(isRefused || summary) && <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>}
-        {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
-        {warnings.length > 0 && (
-          <ImportProblems
-            items={warnings}
-            lines={lines}
-            columnName={columnName}
-            tone="warning"
-            prefix="import-warning"
-            testID="import-warnings"
-          />
-        )}
-        {children}
-      </AppCard>
+      {instead || (
+        <AppCard
+          icon={isRefused ? 'alert-circle-outline' : 'check-circle-outline'}
+          iconTone={isRefused ? 'rose' : 'green'}
+          title={title}
+          testID="import-preview"
+        >
+          {(isRefused || summary) && <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>}
+          {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
+          {warnings.length > 0 && (
+            <ImportProblems
+              items={warnings}
+              lines={lines}
+              columnName={columnName}
+              tone="warning"
+              prefix="import-warning"
+              testID="import-warnings"
+            />
+          )}
+          {children}
+        </AppCard>
+      )}
     </View>
   );
 }

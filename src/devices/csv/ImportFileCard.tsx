@@ -1,5 +1,9 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
+import { useReveal } from '@/components/layout/useReveal';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -17,24 +21,33 @@ export function ImportFileCard({ file, mapping, onChooseAgain }: ImportFileCardP
   const t = useT();
   const { colors } = useAppTheme();
   const unused = unusedHeaders(file.headers, mapping);
+  const card = useRef<View>(null);
+  const reveal = useReveal();
+
+  // Under a long form nobody would see that there is a file now.
+  const show = useEffectEvent(() => reveal(card.current));
+  useEffect(() => show(), [file]);
+
   return (
-    <AppCard
-      icon="file-delimited-outline"
-      iconTone="teal"
-      title={file.name}
-      subtitle={t('imports.file.rows', { count: file.rows.length })}
-      headerAction={{
-        label: t('imports.file.chooseAnother'),
-        onPress: onChooseAgain,
-        testID: 'import-choose-again',
-      }}
-      testID="import-file"
-    >
-      {unused.length > 0 && (
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="import-unused">
-          {t('imports.file.notImported', { columns: unused.join(', ') })}
-        </Text>
-      )}
-    </AppCard>
+    <View ref={card} collapsable={false}>
+      <AppCard
+        icon="file-delimited-outline"
+        iconTone="teal"
+        title={file.name}
+        subtitle={t('imports.file.rows', { count: file.rows.length })}
+        headerAction={{
+          label: t('imports.file.chooseAnother'),
+          onPress: onChooseAgain,
+          testID: 'import-choose-again',
+        }}
+        testID="import-file"
+      >
+        {unused.length > 0 && (
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="import-unused">
+            {t('imports.file.notImported', { columns: unused.join(', ') })}
+          </Text>
+        )}
+      </AppCard>
+    </View>
   );
 }

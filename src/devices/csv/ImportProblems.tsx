@@ -13,6 +13,8 @@ export interface ImportProblem {
   line?: number | null;
   /** The column's key in the import. */
   column?: string | null;
+  /** Of the refusal, where a screen can do something about it. */
+  code?: string;
   message: string;
 }
 

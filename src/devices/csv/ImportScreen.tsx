@@ -45,6 +45,8 @@ interface ImportScreenProps {
   children?: ReactNode;
   /** More about the answer, on its card. */
   details?: ReactNode;
+  /** Says all about the answer, in place of its card. */
+  instead?: ReactNode;
   /** What can be done after the answer. */
   next?: ReactNode;
   /** Stands at the end, with a file or without. */
@@ -61,6 +63,7 @@ export function ImportScreen({
   head,
   children,
   details,
+  instead,
   next,
   foot,
   ...actions
@@ -76,19 +79,13 @@ export function ImportScreen({
       testID={testID}
       maxWidth="form"
       footer={
-        <StickyActionBar testID="import-actions">
-          {file ? (
-            <CheckAndImport steps={steps} texts={texts} {...actions} />
-          ) : (
-            <AppButton
-              large
-              icon="file-upload-outline"
-              title={texts.choose}
-              onPress={chooseFile}
-              testID="import-choose"
-            />
-          )}
-        </StickyActionBar>
+        <ImportActions
+          hasFile={file !== null}
+          onChoose={chooseFile}
+          steps={steps}
+          texts={texts}
+          {...actions}
+        />
       }
     >
       <InfoNote testID="import-note">{texts.note}</InfoNote>
@@ -121,6 +118,7 @@ export function ImportScreen({
             nothingSaved={texts.nothingSaved}
             lines={built.lines}
             columnName={fileColumnName(mapping, file.headers, labels)}
+            instead={instead}
           >
             {details}
           </ImportAnswer>
@@ -141,16 +139,39 @@ function ColumnFields({ title, children }: { title: string; children: ReactNode 
   );
 }
 
-function CheckAndImport({
+interface ImportActionsProps extends Pick<
+  ImportScreenProps,
+  'steps' | 'texts' | 'isReady' | 'isBusy' | 'onImport'
+> {
+  hasFile: boolean;
+  onChoose: () => void;
+}
+
+function ImportActions({
+  hasFile,
+  onChoose,
   steps: { running, check },
   texts,
   isReady,
   isBusy = false,
   onImport,
-}: Pick<ImportScreenProps, 'steps' | 'texts' | 'isReady' | 'isBusy' | 'onImport'>) {
+}: ImportActionsProps) {
   const isWaiting = running !== null || isBusy;
+  if (!hasFile) {
+    return (
+      <StickyActionBar testID="import-actions">
+        <AppButton
+          large
+          icon="file-upload-outline"
+          title={texts.choose}
+          onPress={onChoose}
+          testID="import-choose"
+        />
+      </StickyActionBar>
+    );
+  }
   return (
-    <>
+    <StickyActionBar testID="import-actions">
       <AppButton
         variant="tonal"
         icon="file-check-outline"
@@ -168,6 +189,6 @@ function CheckAndImport({
         onPress={onImport}
         testID="import-run"
       />
-    </>
+    </StickyActionBar>
   );
 }

@@ -35,6 +35,8 @@ export interface CheckThenImport<Answer> {
   /** Both give the answer; undefined when something was missing, failed or still running. */
   check: () => Promise<Answer | undefined>;
   runImport: () => Promise<Answer | undefined>;
+  /** Something has changed on the server that the answer doesn't know of. */
+  forget: () => void;
 }
 
 /**
@@ -82,5 +84,6 @@ export function useCheckThenImport<Request extends object, Answer>({
     running: busy ? step : null,
     check: () => take('check'),
     runImport: () => take('import'),
+    forget: () => setLast(null),
   };
 }

@@ -41,6 +41,7 @@ export const PURCHASING_SCREENS: readonly ScreenRoute[] = [
   { name: 'PurchaseReturnDetail', title: 'Return', component: screen('PurchaseReturnDetailScreen') },
   { name: 'ExpiryReturns', title: 'Expired stock to return', component: screen('ExpiryReturnsScreen') },
   { name: 'PurchaseReturnForm', title: 'Return goods', component: screen('PurchaseReturnFormScreen') },
+  { name: 'InvoiceImport', title: 'Import supplier invoice', component: screen('InvoiceImportScreen') },
   { name: 'Payables', title: 'Supplier balances', component: screen('PayablesScreen') },
   { name: 'SupplierAccount', title: 'Supplier account', component: screen('SupplierAccountScreen') },
 ];

@@ -1,6 +1,7 @@
 export { OrderDetailScreen } from './orders/OrderDetail';
 export { OrderFormScreen } from './orders/OrderFormScreen';
 export { OrdersScreen } from './orders/OrdersScreen';
+export { InvoiceImportScreen } from './invoiceImport/InvoiceImportScreen';
 export { PurchasingHomeScreen } from './home/PurchasingHomeScreen';
 export { ReceiptFormScreen } from './receiptForm/ReceiptFormScreen';
 export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';

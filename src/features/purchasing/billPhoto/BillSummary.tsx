@@ -7,7 +7,7 @@ import { formatInr } from '@/format/money';
 import { plainName } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import type { BillReadSummary, BillSummaryLine } from './billSummary';
+import type { BillReadSummary, BillSummaryLine } from './readSummary';
 import { shortDate } from '../dateTexts';
 
 interface BillSummaryProps {

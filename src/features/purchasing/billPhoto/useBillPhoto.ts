@@ -8,9 +8,9 @@ import { useAuth } from '@/session/useAuth';
 
 import { billLines } from './billLines';
 import { readBill, type BillReading } from './billReading';
-import { billDate, summaryOf, type BillReadSummary } from './billSummary';
 import { linesFromBill, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
+import { billDate, summaryOf, type BillReadSummary } from './readSummary';
 import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/invoiceFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';

@@ -94,14 +94,9 @@ export interface ReceiptImportResult {
   /** This supplier's invoice was entered before; nothing new was made. */
   alreadyImported: boolean;
   /** With any of these there is no draft. */
-  errors: InvoiceProblem[];
+  errors: ImportProblem[];
   warnings?: ImportProblem[];
   lines: ReceiptImportLine[];
-}
-
-export interface InvoiceProblem extends ImportProblem {
-  /** "product.not_found" for an item that the catalogue lacks. */
-  code: string;
 }
 
 /** One item of the invoice with the product that it was found to be. */

@@ -1,0 +1,213 @@
+import { useState } from 'react';
+
+import { AppButton } from '@/components/buttons/AppButton';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { DataScreen } from '@/components/states/DataScreen';
+import { LockedScreen } from '@/components/states/LockedScreen';
+import { useScreenData } from '@/data/useScreenData';
+import { hasSource, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
+import { ImportScreen } from '@/devices/csv/ImportScreen';
+import { sheetReader } from '@/devices/csv/pickTable';
+import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
+import { useCsvImport } from '@/devices/csv/useCsvImport';
+import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { parseDecimal } from '@/format/typed';
+import { useNow } from '@/format/useNow';
+import { message, type Message } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
+
+import { InvoiceHead } from './InvoiceHead';
+import { MatchedLines } from './MatchedLines';
+import { NewProducts } from './NewProducts';
+import {
+  autoMapInvoice,
+  buildInvoiceCsv,
+  INVOICE_COLUMN_LABELS,
+  INVOICE_COLUMNS,
+  INVOICE_REQUIRED,
+  readInvoice,
+  sendInvoice,
+  type InvoiceColumn,
+  type ReceiptImportRequest,
+} from './supplierInvoice';
+import { useNewProducts } from './useNewProducts';
+
+/** What the server reads at once. */
+const LONGEST_CSV = 500_000;
+
+/** In these an item may be named that the catalogue lacks. */
+const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'];
+
+/** Makes a draft receipt of an invoice that a distributor sends as a file. */
+export function InvoiceImportScreen(props: ScreenProps<'InvoiceImport'>) {
+  const t = useT();
+  const { branch, can, canOrgWide } = useAuth();
+  if (branch && can('purchases.create')) return <LoadedImport {...props} branchId={branch.branchId} />;
+  const lacksBranch = !branch && canOrgWide('purchases.create');
+  return (
+    <LockedScreen
+      title={t(lacksBranch ? 'purchasing.import.chooseBranchFirst' : 'purchasing.import.notAllowed')}
+      body={t('purchasing.import.lockedBody')}
+      testID="invoice-import-locked"
+    />
+  );
+}
+
+interface ImportProps extends ScreenProps<'InvoiceImport'> {
+  branchId: string;
+}
+
+function LoadedImport(props: ImportProps) {
+  const { api } = useAuth();
+  const suppliers = useScreenData(() => fetchActiveSuppliers(api));
+  return suppliers.data ? (
+    <InvoiceImport {...props} suppliers={suppliers.data} />
+  ) : (
+    <DataScreen testID="invoice-import-screen" query={suppliers} skeleton="form" maxWidth="form" />
+  );
+}
+
+interface LoadedImportProps extends ImportProps {
+  suppliers: readonly SupplierSummary[];
+}
+
+function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const today = todayIst(useNow());
+  const [invoice, setInvoice] = useState({ supplierId: '', number: '', date: today, total: '' });
+  const list = useCsvImport({
+    read: readInvoice,
+    autoMap: autoMapInvoice,
+    build: buildInvoiceCsv,
+    readSheet: sheetReader(api),
+  });
+  const { file, mapping, built } = list;
+
+  const request: ReceiptImportRequest = {
+    branchId,
+    supplierId: invoice.supplierId,
+    supplierInvoiceNumber: invoice.number.trim(),
+    invoiceDate: invoice.date,
+    fileName: file?.name ?? '',
+    csv: built?.csv ?? '',
+    supplierInvoiceTotal: parseDecimal(invoice.total),
+  };
+  const steps = useCheckThenImport({
+    file,
+    request,
+    findMissing: () => missingFor(request, mapping, today),
+    send: (given, step) => sendInvoice(api, given, step),
+  });
+  const { answer, check, forget, runImport, running } = steps;
+  const { errors = [], lines = [], alreadyImported = false, receiptId = null } = answer ?? {};
+
+  const products = useNewProducts({
+    request,
+    supplierName: suppliers.find(({ id }) => id === invoice.supplierId)?.name ?? '',
+    list,
+    answer,
+    onCreated: () => {
+      forget();
+      void check();
+    },
+  });
+  const isProductMissing =
+    products.proposals.length === 0 && errors.some(({ column }) => PRODUCT_COLUMNS.includes(column));
+
+  const createDraft = async () => {
+    const done = await runImport();
+    if (done?.created && done.receiptId) {
+      leaveForm({ navigation, route }, 'ReceiptDetail', { id: done.receiptId });
+    }
+  };
+
+  return (
+    <ImportScreen
+      testID="invoice-import-screen"
+      list={list}
+      steps={steps}
+      isReady={!alreadyImported && errors.length === 0 && lines.length > 0}
+      isBusy={products.busy}
+      onImport={() => void createDraft()}
+      columns={[
+        {
+          title: t('purchasing.import.columnsTitle'),
+          fields: INVOICE_COLUMNS.map((column) => ({
+            column,
+            label: INVOICE_COLUMN_LABELS[column],
+            required: INVOICE_REQUIRED.includes(column),
+          })),
+        },
+      ]}
+      texts={{
+        note: t(can('catalog.manage') ? 'purchasing.import.noteManage' : 'purchasing.import.note'),
+        choose: t('purchasing.import.chooseFile'),
+        check: t('purchasing.import.check'),
+        import: t('purchasing.import.createDraft'),
+        title:
+          errors.length > 0
+            ? t('purchasing.import.toFix', { count: errors.length })
+            : t('purchasing.import.matched', { count: lines.length }),
+        nothingSaved: t('purchasing.import.noDraft'),
+      }}
+      head={
+        <InvoiceHead
+          invoice={invoice}
+          onChange={(changes) => setInvoice({ ...invoice, ...changes })}
+          suppliers={suppliers}
+          today={today}
+        />
+      }
+      instead={
+        receiptId &&
+        alreadyImported && (
+          <InlineBanner
+            message={t('purchasing.import.already')}
+            action={{
+              label: t('purchasing.import.openReceipt'),
+              onPress: () => navigation.navigate('ReceiptDetail', { id: receiptId }),
+              testID: 'invoice-import-open',
+            }}
+            testID="invoice-import-already"
+          />
+        )
+      }
+      details={
+        <>
+          {errors.length === 0 && <MatchedLines lines={lines} fileLines={built?.lines ?? {}} />}
+          {isProductMissing && (
+            <AppButton
+              variant="tonal"
+              icon="file-upload-outline"
+              title={t('purchasing.import.addMissing')}
+              onPress={() => navigation.navigate('CatalogImport')}
+              testID="invoice-import-add-products"
+            />
+          )}
+        </>
+      }
+      next={<NewProducts products={products} disabled={running !== null} />}
+    />
+  );
+}
+
+/** What has to be chosen or typed before the invoice can be sent. */
+function missingFor(request: ReceiptImportRequest, mapping: ColumnMapping, today: string): Message {
+  const { supplierId, supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal, csv } = request;
+  if (!supplierId || !supplierInvoiceNumber) return message('purchasing.import.needSupplier');
+  if (!isIsoDate(invoiceDate) || invoiceDate > today) return message('purchasing.import.needDate');
+  if (Number.isNaN(supplierInvoiceTotal)) return message('purchasing.import.needTotal');
+  const columns = missingColumns(mapping, INVOICE_REQUIRED).map(
+    (column) => INVOICE_COLUMN_LABELS[column as InvoiceColumn],
+  );
+  if (columns.length > 0) return message('purchasing.import.needColumns', { columns: columns.join(', ') });
+  if (!hasSource(mapping.product_name) && !hasSource(mapping.barcode)) {
+    return message('purchasing.import.needMatchColumn');
+  }
+  return csv.length > LONGEST_CSV ? message('purchasing.import.tooLarge') : null;
+}

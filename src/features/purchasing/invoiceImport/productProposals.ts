@@ -1,0 +1,115 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { newId } from '@/api/newId';
+import type { BuiltCsv } from '@/devices/csv/buildCsv';
+import { mappedCell, type ColumnMapping } from '@/devices/csv/columnMapping';
+import type { CsvRecord } from '@/devices/csv/parseCsv';
+import type { ImportStep } from '@/devices/csv/useCheckThenImport';
+import {
+  sendCatalogImport,
+  type CatalogImportRequest,
+  type CatalogImportResult,
+} from '@/features/catalog/imports/catalogImport';
+import { buildNewProductsCsv, type NewProductProposal } from '@/features/catalog/imports/newProducts';
+import { baseUnitFrom, unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { message, type Message } from '@/i18n/message';
+
+import type { InvoiceColumn, ReceiptImportResult } from './supplierInvoice';
+
+/** What the user has said of a new product; the units by the name of the pack, in small letters. */
+export interface ProductEdits extends Partial<
+  Pick<NewProductProposal, 'schedule' | 'baseUnit' | 'hsn' | 'prescription'>
+> {
+  units?: Record<string, string>;
+}
+
+/** The products of an invoice that the catalogue lacks, each with all its packs, as far as the invoice knows them. */
+export function unknownProducts(
+  { errors }: Pick<ReceiptImportResult, 'errors'>,
+  rows: readonly CsvRecord[],
+  mapping: ColumnMapping,
+): NewProductProposal[] {
+  const proposals = new Map<string, NewProductProposal & { codes: Set<string> }>();
+  for (const { code, line } of errors) {
+    // The header of what was sent is line 1, and every row gave one line.
+    const row = rows[(line ?? 0) - 2];
+    if (code !== 'product.not_found' || !row) continue;
+    const cell = (column: InvoiceColumn) => mappedCell(row, mapping[column]);
+    const [name, pack, hsn] = [cell('product_name'), cell('pack'), cell('hsn_code')];
+    if (!name || !pack) continue;
+
+    const key = name.toLowerCase();
+    const known = proposals.get(key);
+    const proposal = known ?? { ...blankProposal(key, name), codes: new Set<string>() };
+    if (hsn) proposal.codes.add(hsn);
+    if (!proposal.packs.some((other) => other.name.toLowerCase() === pack.toLowerCase())) {
+      proposal.packs.push({ name: pack, units: unitsFromPack(pack) ?? '', line: row.line });
+    }
+    proposals.set(key, proposal);
+  }
+  return [...proposals.values()].map(({ codes, ...proposal }) => ({
+    ...proposal,
+    hsn: codes.size === 1 ? [...codes].join() : '',
+    baseUnit: baseUnitFrom(proposal.name, ...proposal.packs.map(({ name }) => name)) ?? '',
+  }));
+}
+
+function blankProposal(key: string, name: string): NewProductProposal {
+  return { key, name, hsn: '', schedule: '', prescription: false, baseUnit: '', packs: [] };
+}
+
+export function withEdits(proposal: NewProductProposal, edits: ProductEdits = {}): NewProductProposal {
+  const { units = {}, ...changes } = edits;
+  const packs = proposal.packs.map((pack) => ({
+    ...pack,
+    units: units[pack.name.toLowerCase()] ?? pack.units,
+  }));
+  return { ...proposal, ...changes, packs };
+}
+
+const WHOLE_NUMBER = /^[1-9]\d*$/;
+
+/** What has to be said before the products can be made. */
+export function missingDetail(products: readonly NewProductProposal[]): Message {
+  if (products.some(({ schedule }) => !schedule))
+    return message('purchasing.import.newProducts.needSchedule');
+  const isIncomplete = products.some(
+    ({ baseUnit, packs }) => !baseUnit || packs.some(({ units }) => !WHOLE_NUMBER.test(units)),
+  );
+  return isIncomplete ? message('purchasing.import.newProducts.needUnits') : null;
+}
+
+export interface ProductsOutcome extends Pick<
+  CatalogImportResult,
+  'imported' | 'productsCreated' | 'errors'
+> {
+  /** The lines of the invoice's file, by those of the list that was sent. */
+  lines: BuiltCsv['lines'];
+  /** The names of those without an HSN code. */
+  withoutHsn: string[];
+}
+
+/** Makes all the products or none. One whose HSN code the tax master lacks is made without it. */
+export async function createProducts(
+  api: ApiClient,
+  products: readonly NewProductProposal[],
+  about: Pick<CatalogImportRequest, 'fileName' | 'sourceDescription'>,
+): Promise<ProductsOutcome> {
+  const send = async (given: readonly NewProductProposal[], step: ImportStep) => {
+    const { csv, lines, keys } = buildNewProductsCsv(given);
+    const result = await sendCatalogImport(api, { ...about, createManufacturers: false, csv }, step);
+    const withoutHsn = given.filter(({ hsn }) => !hsn.trim()).map(({ name }) => name);
+    return { ...result, lines, keys, withoutHsn };
+  };
+
+  let toCreate = products;
+  let checked = await send(toCreate, { dryRun: true });
+  const refused = checked.errors
+    .filter(({ column }) => column === 'hsn_code')
+    .map(({ line }) => checked.keys[line ?? 0]);
+  if (refused.length > 0) {
+    toCreate = products.map((product) => (refused.includes(product.key) ? { ...product, hsn: '' } : product));
+    checked = await send(toCreate, { dryRun: true });
+  }
+  if (checked.errors.length > 0) return checked;
+  return send(toCreate, { dryRun: false, idempotencyKey: newId() });
+}
