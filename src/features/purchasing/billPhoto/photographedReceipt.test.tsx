@@ -1,0 +1,177 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import type { NewProduct } from '@/features/catalog/products/productChanges';
+import { gstinOf } from '@/format/gstin';
+import { navigationRef } from '@/navigation/navigationRef';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
+import { renderInApp } from '@/testing/renderInApp';
+
+import type { BillReading } from './billReading';
+import { ReceiptFormScreen } from '../receiptForm/ReceiptFormScreen';
+
+const GSTIN = gstinOf('27', 'AAKFV7719L');
+const HEADER = 'product,pack,hsn,batch,expiry,qty,mrp,rate,gst%';
+const NIRVAQ = "Nirvaq Cap,10's,3004,N1,11/2027,5,60,42,12";
+const KESHA = "Kesha Cap,10's,3004,K1,11/2027,5,60,42,12";
+
+const reading = (changes: BillReading = {}): BillReading => ({
+  csv: [HEADER, NIRVAQ, KESHA].join('\n'),
+  supplierName: 'Vaidehi Pharma',
+  supplierGstin: GSTIN,
+  supplier: {
+    address: '12 Market Yard',
+    city: 'Pune',
+    pinCode: '011037',
+    phone: null,
+    email: null,
+    drugLicence: null,
+  },
+  invoiceNumber: 'VP/118',
+  invoiceDate: '2099-01-01',
+  total: 0,
+  ...changes,
+});
+
+const ALL_RIGHTS = ['purchases.create', 'suppliers.manage', 'catalog.manage', 'settings.manage'];
+
+const press = async (testID: string) => {
+  const button = await screen.findByTestId(testID);
+  await act(async () => void fireEvent.press(button));
+};
+
+async function photograph(answers: Answers = {}, rights = ALL_RIGHTS) {
+  const photo = { image: { base64: 'AAAA' } };
+  const ocr = {
+    isAvailable: async () => ({ available: true, scanner: true, picker: true }),
+    scan: async () => photo,
+    pick: async () => photo,
+  };
+  const server = fakeServer(
+    {
+      'GET /api/v1/suppliers': () => ({ items: [], totalCount: 0 }),
+      'GET /api/v1/locations': () => [],
+      'GET /api/v1/catalog/products': () => ({ items: [] }),
+      'POST /api/v1/imports/invoice-photo': () => reading(),
+      ...answers,
+    },
+    cashierWith(...rights),
+  );
+  await renderInApp(ReceiptFormScreen, { server, devices: { ocr }, routes: ['SupplierForm'] });
+  await press('receipt-photo');
+  await press('bill-photo-camera');
+  return server;
+}
+
+it('adds the supplier of the bill, without an address that can not be right', async () => {
+  const supplier = { id: 's9', name: 'Vaidehi Pharma', gstin: GSTIN, isActive: true };
+  const server = await photograph({ 'POST /api/v1/suppliers': () => supplier });
+  expect(
+    await screen.findByText('Vaidehi Pharma (not in your suppliers: choose one on the form)'),
+  ).toBeOnTheScreen();
+  expect(screen.getByTestId('bill-summary-date')).toHaveTextContent(/Not read/);
+  await press('bill-summary-add-supplier');
+  expect(server.sent('POST /api/v1/suppliers')[0]?.body).toMatchObject({ gstin: GSTIN, address: null });
+  expect(screen.queryByTestId('receipt-supplier-new')).toBeNull();
+  expect(screen.getByTestId('receipt-supplier')).toHaveTextContent(/Vaidehi Pharma/);
+  expect(screen.getByTestId('receipt-invoice-total')).toHaveProp('value', '');
+});
+
+it('opens the form of a supplier without a GSTIN, and chooses them on the way back', async () => {
+  const suppliers: object[] = [];
+  await photograph({
+    'POST /api/v1/imports/invoice-photo': () => reading({ supplierGstin: null }),
+    'GET /api/v1/suppliers': () => ({ items: suppliers, totalCount: suppliers.length }),
+  });
+  await press('bill-summary-add-supplier');
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'SupplierForm',
+    params: { prefill: { name: 'Vaidehi Pharma', city: 'Pune' } },
+  });
+  suppliers.push({ id: 's9', name: 'Vaidehi Pharma', gstin: null, isActive: true });
+  await act(async () => navigationRef.goBack());
+  await waitFor(() => expect(screen.queryByTestId('receipt-supplier-new')).toBeNull());
+  expect(screen.getByTestId('receipt-supplier')).toHaveTextContent(/Vaidehi Pharma/);
+});
+
+/** A catalogue that knows no HSN code until it is added. */
+function catalogue(fail: (name: string) => void = () => {}) {
+  const codes = new Set<string>();
+  const answers: Answers = {
+    'POST /api/v1/hsn-codes': ({ body }) => {
+      const { code } = body as { code: string };
+      codes.add(code);
+      return { id: code };
+    },
+    'POST /api/v1/hsn-codes/3004/rules': () => ({}),
+    'POST /api/v1/catalog/products': ({ body }) => {
+      const { product, firstPack } = body as NewProduct;
+      fail(product.name);
+      if (product.hsnCode && !codes.has(product.hsnCode)) throw refusal(422, { code: 'product.hsn_unknown' });
+      const pack = { ...firstPack, id: 'strip', isDefault: true, isActive: true };
+      return { id: product.name, name: product.name, baseUnit: 'Capsule', packs: [pack], barcodes: [] };
+    },
+  };
+  return answers;
+}
+
+async function addAsScheduleH() {
+  await press('bill-summary-add-new');
+  await press('new-medicines-schedule');
+  await press('new-medicines-schedule-option-ScheduleH');
+  await press('new-medicines-add');
+}
+
+it('adds an unknown HSN code once, with the GST of the bill', async () => {
+  const server = await photograph(catalogue());
+  await addAsScheduleH();
+  expect(
+    await screen.findByText('2 medicines added. HSN 3004 added to your tax list with the GST % on the bill.'),
+  ).toBeOnTheScreen();
+  expect(server.sent('POST /api/v1/hsn-codes/3004/rules').map(({ body }) => body)).toEqual([
+    expect.objectContaining({
+      ratePercent: 12,
+      sourceReference: 'Supplier bill VP/118',
+      verifiedBy: 'Asha Nair',
+    }),
+  ]);
+  expect(screen.queryByTestId('new-medicines')).toBeNull();
+});
+
+it('adds medicines without their HSN code for who may not change the tax master', async () => {
+  const server = await photograph(catalogue(), ALL_RIGHTS.slice(0, 3));
+  await addAsScheduleH();
+  expect(await screen.findByText('2 medicines added')).toBeOnTheScreen();
+  const made = server.sent('POST /api/v1/catalog/products').map(({ body }) => (body as NewProduct).product);
+  expect(made.map(({ hsnCode }) => hsnCode)).toEqual(['3004', null, '3004', null]);
+});
+
+it('makes a medicine once when its answer was lost, and goes on with what is left', async () => {
+  let failures = 1;
+  const server = await photograph(
+    catalogue((name) => {
+      if (name === 'Kesha Cap' && failures-- > 0) throw refusal(502);
+    }),
+  );
+  await addAsScheduleH();
+  expect(await screen.findByText('Add 1 new medicine')).toBeOnTheScreen();
+  await press('new-medicines-add');
+  expect(await screen.findByText('1 medicine added')).toBeOnTheScreen();
+  const keys = server
+    .sent('POST /api/v1/catalog/products')
+    .filter(({ body }) => (body as NewProduct).product.name === 'Kesha Cap')
+    .map(({ headers }) => headers['Idempotency-Key']);
+  expect(keys).toHaveLength(2);
+  expect(new Set(keys).size).toBe(1);
+});
+
+it('says why a photo could not be read, and leaves the form as it was', async () => {
+  const detail = 'Take the photo again.';
+  await photograph({
+    'POST /api/v1/imports/invoice-photo': () => {
+      throw refusal(422, { code: 'import.photo_no_table', detail });
+    },
+  });
+  expect(await screen.findByText(detail)).toBeOnTheScreen();
+  expect(screen.getByTestId('receipt-photo')).toBeEnabled();
+  expect(screen.getByText('Choose the product first')).toBeOnTheScreen();
+});
