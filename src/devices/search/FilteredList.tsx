@@ -56,6 +56,7 @@ export function FilteredList<Row extends { id: string }, Choice extends string>(
             testID={`${testID}-search`}
           />
           <FilterChips
+            scroll
             accessibilityLabel={filterLabel}
             options={filters}
             value={filter}

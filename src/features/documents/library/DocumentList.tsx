@@ -2,82 +2,52 @@ import { memo } from 'react';
 
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
-import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { FilteredList } from '@/devices/search/FilteredList';
+import { useFilteredList } from '@/devices/search/useFilteredList';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import type { DocumentList as Documents } from './useDocumentList';
 import type { DocumentSummary } from '../document';
 import { DOCUMENT_KINDS, kindIcon, kindLabel, passagesText, scopeText } from '../documentTexts';
 
+const FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
+
+type DocumentFilter = (typeof FILTERS)[number];
+
+/** The library, as the user has narrowed it down. */
+export function useDocumentList() {
+  return useFilteredList<DocumentSummary, DocumentFilter>('/api/v1/documents', 'all', (filter) => {
+    const includeInactive = filter === 'inactive';
+    return { kind: filter !== 'all' && !includeInactive && filter, includeInactive };
+  });
+}
+
 interface DocumentListProps {
-  documents: Documents;
+  documents: ReturnType<typeof useDocumentList>;
   /** The document whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
   onAdd: () => void;
 }
 
-const FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
-
 export function DocumentList({ documents, openId, onOpen, onAdd }: DocumentListProps) {
   const t = useT();
-  const { search, setSearch, filter, setFilter, loaded, shown, totalCount, query } = documents;
-
   return (
-    <DataScreen
-      testID="documents-screen"
-      query={query}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
-          <AppSearch
-            value={search}
-            onChangeText={setSearch}
-            placeholder={t('documents.list.search')}
-            loading={query.switching}
-            testID="documents-search"
-          />
-          <FilterChips
-            scroll
-            accessibilityLabel={t('documents.filters.label')}
-            options={FILTERS.map((value) => ({ value, label: t(`documents.filters.${value}`) }))}
-            value={filter}
-            onChange={setFilter}
-            testID="documents-filter"
-          />
-        </ListHeaderFrame>
-      }
+    <FilteredList
+      list={documents}
+      searchLabel={t('documents.list.search')}
+      filterLabel={t('documents.filters.label')}
+      filters={FILTERS.map((value) => ({ value, label: t(`documents.filters.${value}`) }))}
+      isShown={documents.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
+      renderRow={(document) => (
+        <DocumentRow document={document} isOpen={document.id === openId} onOpen={onOpen} />
+      )}
+      empty={<NoDocuments documents={documents} />}
+      noun={t('documents.list.noun')}
       fab={<Fab icon="plus" label={t('documents.list.add')} onPress={onAdd} testID="document-add" />}
-      listKey={`${documents.term} ${filter}`}
-      list={sectionedList({
-        sections: [{ key: 'documents', items: shown }],
-        keyOf: ({ id }) => id,
-        renderRow: (document) => (
-          <DocumentRow document={document} isOpen={document.id === openId} onOpen={onOpen} />
-        ),
-        empty: <NoDocuments documents={documents} />,
-        footer: (
-          <PagedFooter
-            loaded={loaded.length}
-            total={totalCount}
-            filtered={filter === 'inactive'}
-            noun={t('documents.list.noun')}
-            busy={documents.loadingMore}
-            error={documents.moreError}
-            onLoadMore={() => void documents.loadMore()}
-            testID="documents-load-more"
-          />
-        ),
-      })}
+      testID="documents"
     />
   );
 }
@@ -106,7 +76,7 @@ const DocumentRow = memo(function DocumentRow({ document, isOpen, onOpen }: Docu
   );
 });
 
-function NoDocuments({ documents }: { documents: Documents }) {
+function NoDocuments({ documents }: Pick<DocumentListProps, 'documents'>) {
   const t = useT();
   const { term, filter, setFilter, setSearch } = documents;
   if (term) {

@@ -4,8 +4,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { DocumentList } from './DocumentList';
-import { useDocumentList } from './useDocumentList';
+import { DocumentList, useDocumentList } from './DocumentList';
 import { canManageDocuments } from '../document';
 import { NoAccess } from '../NoAccess';
 import { DocumentDetail } from '../page/DocumentDetail';

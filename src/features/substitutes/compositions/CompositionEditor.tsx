@@ -2,12 +2,10 @@ import { useState } from 'react';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
-import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -23,11 +21,11 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { confirmComposition, releaseOptions, removeComposition, type Composition } from './composition';
+import { confirmComposition, removeComposition, type Composition } from './composition';
+import { CompositionFields } from './CompositionFields';
 import {
   compositionRequest,
   compositionToForm,
-  emptyLine,
   lineFieldErrors,
   proposalToForm,
   sameComposition,
@@ -35,8 +33,6 @@ import {
   type CompositionForm,
   type CompositionFormLine,
 } from './compositionForm';
-import { IngredientLine } from './IngredientLine';
-import { InSight } from './InSight';
 import { ProductCard } from './ProductCard';
 import { ProposalCard } from './ProposalCard';
 import type { Ingredient } from '../ingredients/ingredient';
@@ -49,7 +45,6 @@ interface CompositionEditorProps extends ScreenProps<'CompositionEditor'> {
   composition: Composition | null;
 }
 
-const MAX_LINES = 10;
 const NO_PROBLEMS: CompositionErrors = { lines: {} };
 
 export function CompositionEditor({
@@ -63,7 +58,7 @@ export function CompositionEditor({
   const { api } = useAuth();
   const { show } = useSnackbar();
   const { base, fields: form, isChanged, change } = useDraft(composition, compositionToForm);
-  const { lines, releaseType } = form;
+  const { lines } = form;
   const isDirty = isChanged && !sameComposition(form, compositionToForm(base));
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isDirty);
   const confirming = useAction();
@@ -77,14 +72,13 @@ export function CompositionEditor({
     setProblems(NO_PROBLEMS);
     change(changes);
   };
-  const editLine = (key: string, changes: Partial<CompositionFormLine>) =>
-    edit({ lines: lines.map((line) => (line.key === key ? { ...line, ...changes } : line)) });
 
   const pick = ({ id, name }: Ingredient) => {
     setPicking(null);
     if (!picking) return;
     const found = picking.match === 'None' && { match: 'Picked', problem: null };
-    editLine(picking.key, { ingredientId: id, ingredientName: name, ...found });
+    const picked = { ingredientId: id, ingredientName: name, ...found };
+    edit({ lines: lines.map((line) => (line.key === picking.key ? { ...line, ...picked } : line)) });
   };
 
   const leave = (said: string) => {
@@ -115,8 +109,6 @@ export function CompositionEditor({
 
   const isUpToDate = base !== null && !isDirty && base.matchable && !base.sourceTextChanged;
   const isRefusedInLines = Object.keys(refused).length > 0;
-  const firstAtFault = lines.find(({ key }) => problems.lines[key])?.key;
-  const release = releaseOptions(t).find(({ value }) => value === releaseType);
 
   return (
     <DataScreen
@@ -162,50 +154,14 @@ export function CompositionEditor({
                     confirming.setError(null);
                   }}
                 />
-                <AppCard
-                  title={t('substitutes.composition.ingredients')}
-                  subtitle={t('substitutes.composition.linesSubtitle', {
-                    count: lines.length,
-                    max: MAX_LINES,
-                  })}
-                >
-                  {lines.map((line, index) => (
-                    <InSight key={line.key} wanted={line.key === firstAtFault && timesChecked}>
-                      <IngredientLine
-                        line={line}
-                        index={index}
-                        isOnly={lines.length === 1}
-                        problems={{ ...refused[line.key], ...problems.lines[line.key] }}
-                        onChange={(changes) => editLine(line.key, changes)}
-                        onPick={() => setPicking(line)}
-                        onRemove={() => edit({ lines: lines.filter(({ key }) => key !== line.key) })}
-                      />
-                    </InSight>
-                  ))}
-                  <AppButton
-                    variant="tonal"
-                    icon="plus"
-                    title={t('substitutes.composition.addLine')}
-                    disabled={lines.length >= MAX_LINES}
-                    onPress={() => edit({ lines: [...lines, emptyLine()] })}
-                    testID="composition-add-line"
-                  />
-                </AppCard>
-                <InSight wanted={Boolean(problems.releaseType) && !firstAtFault && timesChecked}>
-                  <AppCard
-                    title={t('substitutes.composition.release')}
-                    subtitle={t('substitutes.composition.releaseSubtitle')}
-                  >
-                    <ChoiceChips
-                      options={releaseOptions(t).map(({ value, label }) => ({ value, label }))}
-                      value={releaseType}
-                      onChange={(chosen) => edit({ releaseType: chosen })}
-                      error={problems.releaseType ?? fieldErrors(confirming.error).releaseType}
-                      helper={release?.description ?? t('substitutes.composition.releaseHelper')}
-                      testID="composition-release"
-                    />
-                  </AppCard>
-                </InSight>
+                <CompositionFields
+                  form={form}
+                  onChange={edit}
+                  problems={problems}
+                  timesChecked={timesChecked}
+                  refused={{ lines: refused, releaseType: fieldErrors(confirming.error).releaseType }}
+                  onPick={setPicking}
+                />
                 {base && (
                   <DangerZone>
                     <Text variant="bodyMedium">{t('substitutes.composition.removeHint')}</Text>

@@ -1,13 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ActivationZone } from '@/components/cards/ActivationZone';
-import { AppCard } from '@/components/cards/AppCard';
-import { StatusChip } from '@/components/display/StatusChip';
-import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -17,23 +13,14 @@ import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
-import { formatBusinessDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
+import { Findings, GroupHead } from './GroupHead';
 import { MemberRow } from './MemberRow';
-import {
-  approveGroup,
-  fetchGroup,
-  groupStatusChip,
-  saveGroup,
-  warningLines,
-  type SubstitutionGroup,
-} from './substitutionGroup';
+import { approveGroup, fetchGroup, saveGroup, type SubstitutionGroup } from './substitutionGroup';
 import { canManageSubstitutes } from '../access';
 
 interface GroupDetailProps {
@@ -188,60 +175,3 @@ function staleAsNull(error: unknown): null {
   if (error instanceof ApiError && error.code === 'concurrency_conflict') return null;
   throw error;
 }
-
-function GroupHead({ group }: { group: SubstitutionGroup }) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const { name, notes, status, members, approvedByName } = group;
-  const date = formatBusinessDate(group.approvedAt?.slice(0, 'YYYY-MM-DD'.length));
-  return (
-    <AppCard>
-      <Text role="heading" variant="titleLarge">
-        {name}
-      </Text>
-      <View style={styles.chips}>
-        <StatusChip {...groupStatusChip(t, group)} />
-        <StatusChip label={t('substitutes.groups.products', { count: members.length })} />
-      </View>
-      {status === 'Approved' && date !== '' && (
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="group-approved-by">
-          {approvedByName
-            ? t('substitutes.groups.approvedBy', { name: approvedByName, date })
-            : t('substitutes.groups.approvedByPharmacist', { date })}
-        </Text>
-      )}
-      {notes && <Text variant="bodyMedium">{notes}</Text>}
-    </AppCard>
-  );
-}
-
-/** What the server found about the members. */
-function Findings({ group: { warnings, status, isActive } }: { group: SubstitutionGroup }) {
-  const t = useT();
-  return (
-    <>
-      {warnings.length > 0 ? (
-        <InfoNote
-          tone="warning"
-          title={t(
-            status === 'Approved' ? 'substitutes.groups.warningsTitle' : 'substitutes.groups.checkFirst',
-          )}
-          testID="group-warnings"
-        >
-          {warningLines(t, warnings)
-            .map(({ text }) => `• ${text}`)
-            .join('\n')}
-        </InfoNote>
-      ) : (
-        <InfoNote compact tone="neutral" testID="group-no-warnings">
-          {t('substitutes.groups.noWarnings')}
-        </InfoNote>
-      )}
-      {status === 'Pending' && isActive && <InfoNote compact>{t('substitutes.groups.pendingNote')}</InfoNote>}
-    </>
-  );
-}
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});
