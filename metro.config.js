@@ -14,6 +14,10 @@ config.transformer.getTransformOptions = async () => ({
 // Hindi is written as it is: escaped, it would take twice the room.
 config.transformer.minifierConfig.output.ascii_only = false;
 
+// Build settings are written into the files that read them: what was made with others can't be taken again.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify(settings.sort());
+
 // A browser draws the icons that the code names from their outlines. The library has 7,400 in one font, which takes
 // longer to open than the app; it is left for icons whose names are put together while the app runs.
 const ICON_LIBRARY = '@react-native-vector-icons/material-design-icons';

@@ -53,6 +53,7 @@ test("the owner keeps the pharmacy's own rules", async ({ page, signIn }) => {
   await expect(row).toHaveCount(0);
   await page.getByRole('button', { name: 'Not searched' }).click();
   await expect(row).toBeVisible();
+  await expect(page.getByTestId('documents-screen')).toContainText('2 passages · revision 2');
 });
 
 test('the assistant answers from the records and the documents', async ({ page, signIn }) => {

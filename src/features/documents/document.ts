@@ -48,7 +48,7 @@ export interface DocumentChunk {
 
 /** The beginning of a passage, for a row: blank lines would take the place of words. */
 export function previewOf({ text }: Pick<DocumentChunk, 'text'>): string {
-  return text.replace(/\s+/g, ' ');
+  return text.replace(/\s*\n\s*/g, '\n');
 }
 
 /** What is told of a document apart from its text. */

@@ -32,7 +32,7 @@ export function DocumentFacts({ document }: { document: Document }) {
         <StatusChip icon="store-outline" label={scopeText(document)} />
         {!isActive && <StatusChip variant="outline" label={t('documents.list.notSearched')} />}
       </View>
-      <ResponsiveGrid minItemWidth={NARROWEST_FACT} maxColumns={3}>
+      <ResponsiveGrid minItemWidth={NARROWEST_FACT} maxColumns={sourceName ? 4 : 3}>
         <FactCell label={t('documents.detail.format')} value={formatLabel(format)} />
         <FactCell
           label={t('documents.detail.revision')}
