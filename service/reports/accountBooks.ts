@@ -1,7 +1,7 @@
 import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/books';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { cashTable, dayBookTable, documentTable, expenseTable, profitTable } from './accountFiles';
+import { cashTable, dayBookTable, documentTable, expenseTable, onPaper, profitTable } from './accountFiles';
 import { dayBook } from './dayBook';
 import { profitOf } from './profit';
 import { reportCsv } from './reportCsv';
@@ -36,7 +36,7 @@ export function accountBookRoutes({ get }: Api, service: Service): void {
     return reportHtml(state, branch, {
       ...span,
       title: 'ACCOUNTS',
-      tables: [...booksOf(branch.id, span), documentTable(dayBook(state, branch.id, span))],
+      tables: [...booksOf(branch.id, span), documentTable(dayBook(state, branch.id, span))].map(onPaper),
     });
   });
 

@@ -1,5 +1,6 @@
 import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/reports/accounts/books';
 import { categoryLabel } from '@/features/reports/accounts/expense';
+import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -98,4 +99,11 @@ export function documentTable(entries: DayBookEntry[]): AccountTable {
     }),
     empty: say('reports.accounts.noEntries'),
   };
+}
+
+/** For people to read: a spreadsheet wants its dates as they are. */
+export function onPaper({ rows, ...table }: AccountTable): AccountTable {
+  const written = (cell: AccountTable['rows'][number][number]) =>
+    typeof cell === 'string' && isIsoDate(cell) ? formatBusinessDate(cell) : cell;
+  return { ...table, rows: rows.map((row) => row.map(written)) };
 }

@@ -1,9 +1,9 @@
 import type { DayBookEntry } from '@/features/reports/accounts/books';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
+import { boughtIn } from './bought';
 import { daysOf } from './span';
 import { expensesIn } from '../money/expenses';
-import { totalsOf } from '../purchasing/receipt';
 import type { State } from '../records/state';
 
 /** Every document that a branch wrote in a span, day by day; cancelled ones too. */
@@ -42,16 +42,14 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
         cancelled: isCancelled(collection),
         amount: collection.amount,
       })),
-    ...days
-      .flatMap((date) => state.receipts.where({ branchId, status: 'Posted', supplierInvoiceDate: date }))
-      .map((receipt) => ({
-        kind: 'Purchase' as const,
-        number: receipt.number ?? '',
-        date: receipt.supplierInvoiceDate,
-        party: suppliers.get(receipt.supplierId)?.name ?? null,
-        cancelled: false,
-        amount: totalsOf(receipt).total,
-      })),
+    ...boughtIn(state, branchId, span).map(({ kind, number, date, receipt, total }) => ({
+      kind,
+      number,
+      date,
+      party: suppliers.get(receipt.supplierId)?.name ?? null,
+      cancelled: false,
+      amount: total,
+    })),
     ...days
       .flatMap((date) => state.supplierPayments.where({ branchId, paidOn: date }))
       .map((payment) => ({

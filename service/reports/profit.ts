@@ -2,18 +2,17 @@ import type { ProfitReport } from '@/features/reports/accounts/books';
 import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
+import { boughtIn, netOf } from './bought';
 import { billsAndReturns } from './salesByDay';
 import { daysOf } from './span';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expenses';
-import { totalsOf } from '../purchasing/receipt';
 import type { State } from '../records/state';
 import { exact } from '../stock/lots';
 
 /** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
 export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {
-  const days = daysOf(span);
-  const sold = days.map((date) => billsAndReturns(state, branchId, date));
+  const sold = daysOf(span).map((date) => billsAndReturns(state, branchId, date));
   const [posted, returned] = [sold.flatMap((day) => day.posted), sold.flatMap((day) => day.returns)];
   const sales = sumInPaise(posted.map(({ taxableTotal }) => taxableTotal));
   const returns = sumInPaise(returned.map(({ taxableTotal }) => taxableTotal));
@@ -38,9 +37,6 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
   }).filter(({ amount }) => amount > 0);
   const spent = sumInPaise(expensesByCategory.map(({ amount }) => amount));
 
-  const purchases = days
-    .flatMap((date) => state.receipts.where({ branchId, status: 'Posted', supplierInvoiceDate: date }))
-    .map((receipt) => totalsOf(receipt).taxableTotal);
   const grossProfit = sales - returns - cost;
   return {
     sales: toRupees(sales),
@@ -51,7 +47,7 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
     expensesByCategory,
     netProfit: toRupees(grossProfit - spent),
     uncostedUnits: exact(uncostedUnits),
-    purchases: toRupees(sumInPaise(purchases)),
+    purchases: toRupees(netOf(boughtIn(state, branchId, span), 'taxableTotal')),
   };
 }
 

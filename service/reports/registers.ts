@@ -1,7 +1,7 @@
+import { boughtIn, type Bought } from './bought';
 import { reportCsv } from './reportCsv';
 import { billsAndReturns } from './salesByDay';
 import { daysOf, spanOf } from './span';
-import { totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -25,13 +25,11 @@ export function registerRoutes({ get }: Api, service: Service): void {
   });
 
   get('/reports/purchase-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
-    const headings = ['Date', 'Supplier invoice', 'Receipt', 'Supplier', 'GSTIN', ...TAXES, 'Cess', 'Total'];
-    const rows = daysOf(spanOf(query, service)).flatMap((supplierInvoiceDate) =>
-      state.receipts
-        .where({ branchId: branch.id, status: 'Posted', supplierInvoiceDate })
-        .map((receipt) => purchaseRow(state, receipt)),
+    const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
+    const rows = boughtIn(state, branch.id, spanOf(query, service)).map((bought) =>
+      purchaseRow(state, bought),
     );
-    return reportCsv(reply, headings, rows);
+    return reportCsv(reply, [...headings, 'Cess', 'Total'], rows);
   });
 }
 
@@ -68,21 +66,19 @@ function amountsOf(document: Invoice | SalesReturn, total: number): number[] {
   return [taxableTotal, cgstTotal, sgstTotal, igstTotal, roundOff, total];
 }
 
-function purchaseRow({ suppliers }: State, receipt: Receipt) {
-  const { supplierInvoiceDate, supplierInvoiceNumber, number, supplierId } = receipt;
-  const supplier = suppliers.get(supplierId);
-  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, total } = totalsOf(receipt);
+function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sums }: Bought) {
+  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, total } = sums;
+  const supplier = suppliers.get(receipt.supplierId);
+  const isReturn = kind === 'DebitNote';
   return [
-    supplierInvoiceDate,
-    supplierInvoiceNumber,
+    date,
+    receipt.supplierInvoiceNumber,
+    isReturn ? 'Debit note' : 'Purchase',
     number,
     supplier?.name ?? null,
     supplier?.gstin ?? null,
-    taxableTotal,
-    cgstTotal,
-    sgstTotal,
-    igstTotal,
-    cessTotal,
-    total,
+    ...[taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, total].map((amount) =>
+      isReturn ? 0 - amount : amount,
+    ),
   ];
 }

@@ -104,6 +104,19 @@ it('tells businesses, large bills to another state and everybody else apart, eac
   ]);
 });
 
+it('gives back the tax of the purchase register, less that of what went back to suppliers', async () => {
+  const { netInputTaxCredit } = await gstr3b('2026-02');
+  const register: string = await get(
+    '/reports/purchase-register.csv?branchId=kothrud&from=2026-02-01&to=2026-02-28',
+  );
+  expect(register).toMatch(/,Debit note,PRKTD.*,-[\d.]+\r/);
+  const centralTax = register
+    .split('\r\n')
+    .slice(1, -1)
+    .map((line) => Number(line.split(',').at(-5)));
+  expect(sumInPaise([netInputTaxCredit.cgst])).toBe(sumInPaise(centralTax));
+});
+
 it.each([
   ['gstr1?registrationId=gst-27&month=2026-04', 'gst_report.month_future'],
   ['gstr1?registrationId=gst-27&month=March', 'validation_failed'],

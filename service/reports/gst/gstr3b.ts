@@ -3,11 +3,10 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { sumOf } from './gstr1';
 import type { Outward, Supply } from './supplies';
-import { sumInPaise, toRupees } from '../../money/amounts';
-import { totalsOf } from '../../purchasing/receipt';
+import { toRupees } from '../../money/amounts';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistrations';
-import { daysOf } from '../span';
+import { boughtIn, netOf } from '../bought';
 
 /** The tax on what was sold, and what suppliers have charged of it already. */
 export function gstr3b(
@@ -27,26 +26,18 @@ export function gstr3b(
   };
 }
 
-/** From the suppliers' bills of the branches that are registered under the number now. */
+/** From the suppliers' bills of the branches that are registered under the number now, less what went back. */
 function inputTaxCredit(
-  { branches, receipts }: State,
+  state: State,
   { organizationId, gstin }: GstRegistration,
   span: ReportRange,
 ): Gstr3bReport['netInputTaxCredit'] {
-  const bought = branches
-    .where({ organizationId, gstin })
-    .flatMap(({ id: branchId }) =>
-      daysOf(span).flatMap((supplierInvoiceDate) =>
-        receipts.where({ branchId, status: 'Posted', supplierInvoiceDate }),
-      ),
-    )
-    .map(totalsOf);
-  const sumOfTax = (tax: 'igstTotal' | 'cgstTotal' | 'sgstTotal' | 'cessTotal') =>
-    toRupees(sumInPaise(bought.map((totals) => totals[tax])));
+  const branches = state.branches.where({ organizationId, gstin });
+  const bought = branches.flatMap(({ id }) => boughtIn(state, id, span));
   return {
-    igst: sumOfTax('igstTotal'),
-    cgst: sumOfTax('cgstTotal'),
-    sgst: sumOfTax('sgstTotal'),
-    cess: sumOfTax('cessTotal'),
+    igst: toRupees(netOf(bought, 'igstTotal')),
+    cgst: toRupees(netOf(bought, 'cgstTotal')),
+    sgst: toRupees(netOf(bought, 'sgstTotal')),
+    cess: toRupees(netOf(bought, 'cessTotal')),
   };
 }

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { RefreshControl } from 'react-native';
 
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { AccountsCard } from './AccountsCard';
+import { ReportsScreen } from '../ReportsScreen';
 
 const PROFIT = 'GET /api/v1/reports/profit';
 const EXPENSES = 'GET /api/v1/accounts/expenses';
@@ -91,6 +93,28 @@ it('sends a lost expense again under its key, and asks again for the ways to pay
   });
   expect(again?.headers['Idempotency-Key']).toBe(lost?.headers['Idempotency-Key']);
   expect(server.sent(EXPENSES)).toHaveLength(0);
+});
+
+it('keeps an expense that is being typed when the sales above it fail to load again', async () => {
+  let isDown = false;
+  const server = fakeServer(
+    {
+      [METHODS]: () => [CASH],
+      'GET /api/v1/reports/top-products': () => [],
+      'GET /api/v1/reports/sales-summary': () => {
+        if (isDown) throw refusal(500);
+        return { days: [] };
+      },
+    },
+    cashierWith('reports.view', 'reports.financial'),
+  );
+  await renderInApp(ReportsScreen, { server, params: { tab: 'sales' } });
+  await act(async () => void fireEvent.press(await screen.findByTestId('accounts-add-expense')));
+  type('expense-amount', '15000');
+  isDown = true;
+  await act(async () => void screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  expect(screen.getByText(/^Couldn't refresh/)).toBeOnTheScreen();
+  expect(screen.getByTestId('expense-amount').props.value).toBe('15000');
 });
 
 it('repeats a count whose answer was lost, so that a shortage is told; another amount is another count', async () => {

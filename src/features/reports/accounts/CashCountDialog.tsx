@@ -81,7 +81,10 @@ export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDial
         prefix="₹"
         keyboardType="decimal-pad"
         value={typed.counted}
-        onChangeText={(counted) => change({ counted })}
+        onChangeText={(counted) => {
+          change({ counted });
+          setIsAmountMissing(false);
+        }}
         error={isAmountMissing ? t('reports.accounts.amountRequired') : errors.counted}
         testID="cash-count-amount"
       />

@@ -77,7 +77,10 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
         prefix="₹"
         keyboardType="decimal-pad"
         value={typed.amount}
-        onChangeText={(amount) => change({ amount })}
+        onChangeText={(amount) => {
+          change({ amount });
+          setIsAmountMissing(false);
+        }}
         error={isAmountMissing ? t('reports.accounts.amountRequired') : errors.amount}
         testID="expense-amount"
       />

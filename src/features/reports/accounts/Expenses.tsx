@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { AppButton } from '@/components/buttons/AppButton';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
@@ -5,6 +7,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { formatBusinessDate } from '@/format/dates';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 
 import { categoryLabel, type Expense } from './expense';
 import { ReportRows } from '../onDemand/ReportRows';
@@ -37,6 +40,7 @@ export function Expenses({ expenses, onCancel }: ExpensesProps) {
                     variant="text"
                     title={t('reports.accounts.cancelExpense')}
                     onPress={() => onCancel(expense)}
+                    style={styles.cancel}
                     testID={`expense-cancel-${id}`}
                   />
                 )}
@@ -49,3 +53,8 @@ export function Expenses({ expenses, onCancel }: ExpensesProps) {
     </ReportRows>
   );
 }
+
+const styles = StyleSheet.create({
+  /** Its text ends where the amount above it does. */
+  cancel: { marginEnd: -spacing.md },
+});

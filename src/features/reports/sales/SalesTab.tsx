@@ -148,19 +148,19 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
           right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
         />
       )}
-      {auth.can('reports.financial') && <AccountsCard branchId={branchId} />}
       <Columns
         two={two}
         left={
           <>
             <ItemsSoldCard branchId={branchId} />
+            {auth.can('reports.financial') && <AccountsCard branchId={branchId} />}
             <DoctorSalesCard branchId={branchId} />
-            <RemindersCard />
           </>
         }
         right={
           <>
             <SlowStockCard branchId={branchId} />
+            <RemindersCard />
             <ControlledRegisterCard branchId={branchId} />
           </>
         }
