@@ -98,35 +98,38 @@ export function outlookOf(
 
 /** Lets a method forecast past weeks from what was known before them, and compares. */
 function testOnPast(past: number[], code: string, method: Method, span: number, byDay: boolean): Tested {
-  const sold: number[] = [];
-  const missed: number[] = [];
-  const dayErrors: number[] = [];
-  const spanErrors: number[] = [];
-  for (let known = past.length - span; known >= LEAST_PAST && spanErrors.length < MOST_TESTS; known -= WEEK) {
+  let tests = 0;
+  let sold = 0;
+  let missed = 0;
+  let daySquares = 0;
+  let spanSquares = 0;
+  for (let known = past.length - span; known >= LEAST_PAST && tests < MOST_TESTS; known -= WEEK) {
     const expected = method(past.slice(0, known));
-    const real = past.slice(known, known + span);
-    const errors = real.map((value, ahead) => value - expected(ahead));
-    sold.push(...real);
-    missed.push(...(byDay ? errors : [sum(errors)]).map(Math.abs));
-    dayErrors.push(...errors);
-    spanErrors.push(sum(errors));
+    let spanError = 0;
+    for (let ahead = 0; ahead < span; ahead += 1) {
+      const real = past[known + ahead] ?? 0;
+      const error = real - expected(ahead);
+      sold += real;
+      spanError += error;
+      daySquares += error ** 2;
+      if (byDay) missed += Math.abs(error);
+    }
+    if (!byDay) missed += Math.abs(spanError);
+    spanSquares += spanError ** 2;
+    tests += 1;
   }
-  if (sum(sold) <= 0) {
+  if (sold <= 0) {
     const usual = mean(past);
-    const dayError = rootMeanSquare(past.map((value) => value - usual));
+    const dayError = Math.sqrt(mean(past.map((value) => (value - usual) ** 2)));
     return { code, method, wapePercent: null, dayError, spanError: dayError * Math.sqrt(span) };
   }
   return {
     code,
     method,
-    wapePercent: Math.round((1000 * sum(missed)) / sum(sold)) / 10,
-    dayError: rootMeanSquare(dayErrors),
-    spanError: rootMeanSquare(spanErrors),
+    wapePercent: Math.round((1000 * missed) / sold) / 10,
+    dayError: Math.sqrt(daySquares / (tests * span)),
+    spanError: Math.sqrt(spanSquares / tests),
   };
-}
-
-function rootMeanSquare(values: number[]): number {
-  return Math.sqrt(mean(values.map((value) => value * value)));
 }
 
 /** Croston's method with the correction of Syntetos and Boylan: how much at a time, and how often. */
