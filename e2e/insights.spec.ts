@@ -1,0 +1,108 @@
+import { expectAccessible } from './expectAccessible';
+import { expect, test } from './journey';
+
+test('the manager looks ahead: at the next weeks, at one medicine, and back at the last week', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('manager');
+  const hero = page.getByTestId('home-hero');
+  await expect(hero).toContainText('Yesterday');
+  const [, yesterday = ''] = /Yesterday (₹[\d,.]*\d)/.exec((await hero.textContent()) ?? '') ?? [];
+
+  const week = page.getByTestId('home-narrative');
+  await expect(week.getByRole('heading', { name: /^Net sales/ })).toBeVisible();
+  await week.getByText('हिन्दी').click();
+  await expect(week.getByRole('heading', { name: /^नेट बिक्री/ })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('forecasts-item').click();
+  await expect(page.getByText('Forecast, next 14 days')).toBeVisible();
+  const forecast = page.getByTestId('sales-forecast');
+  await forecast.getByRole('button', { name: 'Show values' }).click();
+  await expect(forecast.getByLabel(/, Actual$/).first()).toHaveAccessibleName(
+    new RegExp(`, ${yesterday}, Actual$`),
+  );
+  await expectAccessible(page);
+
+  await page.getByTestId('forecast-days-30').click();
+  await expect(page.getByText('Forecast, next 30 days')).toBeVisible();
+  const [mover] = [page.getByTestId(/^mover-/).first()];
+  await expect(mover).toContainText('in 30 days');
+  await mover.click();
+  await expect(page.getByText('Forecast demand, next 14 days')).toBeVisible();
+  await expect(page.getByText('Chosen', { exact: true })).toBeVisible();
+  await expectAccessible(page);
+});
+
+test('the manager orders what will run out, once, although the first answer is lost', async ({
+  page,
+  pharmacy,
+  signIn,
+}) => {
+  await signIn('manager');
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await page.getByTestId('stock-low').click();
+  await page.getByTestId('low-stock-reorder').click();
+  await page
+    .getByTestId(/^reorder-s-/)
+    .first()
+    .click();
+  const create = page.getByTestId('reorder-create');
+  await expect(create).toBeEnabled();
+  const lines = page.getByTestId('reorder-supplier').getByRole('checkbox');
+  const ticked = page.getByTestId('reorder-supplier').getByRole('checkbox', { checked: true });
+  const review = lines.filter({ hasText: 'manual review' });
+  if ((await review.count()) > 0) await expect(review.first()).not.toBeChecked();
+  const first = ticked.first();
+  const [packs = ''] = /\d+ × [^·]+/.exec((await first.textContent()) ?? '') ?? [];
+  await page
+    .getByRole('button', { name: /^Why this quantity/ })
+    .first()
+    .click();
+  await expect(page.getByLabel(/^Needed, /)).toBeVisible();
+  await expectAccessible(page);
+
+  await page.request.post(`${pharmacy.url}/dev/faults`, {
+    data: { match: 'POST /api/v1/reorder/draft-order', drop: 'answer', times: 3 },
+  });
+  await create.click();
+  await expect(page.getByTestId('form-error')).toBeVisible({ timeout: 15_000 });
+  await expect(lines.filter({ hasText: 'Already in a draft order' }).first()).toBeVisible();
+  await ticked.last().click();
+  await create.click();
+  await expect(page.getByText(/A draft order may already be made/)).toBeVisible();
+
+  await create.click();
+  await expect(page.getByText('Draft order created. Check it, then send it.')).toBeVisible();
+  await expect(page.getByText(packs.trim().split(' × ')[1] ?? '').first()).toBeVisible();
+});
+
+test('the manager sees who buys and who stays away; the owner can switch that off', async ({
+  page,
+  pharmacy,
+  signIn,
+}) => {
+  await signIn('manager');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('customers-item').click();
+  await page.getByTestId('customers-insights').click();
+  const total = page.getByTestId('customers-with-purchases');
+  await expect(total).toBeVisible();
+  const figure = async (text: Promise<string | null>) => Number(/\d+/.exec((await text) ?? '')?.[0]);
+  const segments = await page.getByTestId(/^segment-/).all();
+  const counts = await Promise.all(segments.map((segment) => figure(segment.textContent())));
+  expect(counts.reduce((sum, count) => sum + count, 0)).toBe(await figure(total.textContent()));
+  await expectAccessible(page);
+
+  await page.getByTestId('segment-Loyal').click();
+  await expect(page.getByText('Regulars who come back often')).toBeVisible();
+  await expect(page.getByText(/^\d+ customers · highest value first/)).toBeVisible();
+  await expectAccessible(page);
+
+  await page.request.post(`${pharmacy.url}/dev/faults`, {
+    data: { match: 'GET /api/v1/customer-insights/summary', status: 422, code: 'customer_insights.disabled' },
+  });
+  await page.goBack();
+  await expect(page.getByText('Customer insights are switched off')).toBeVisible();
+});
