@@ -1,5 +1,6 @@
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { DEMO_PASSWORD } from '../service/demo/people';
 
 test('the manager looks ahead: at the next weeks, at one medicine, and back at the last week', async ({
   page,
@@ -100,9 +101,13 @@ test('the manager sees who buys and who stays away; the owner can switch that of
   await expect(page.getByText(/^\d+ customers · highest value first/)).toBeVisible();
   await expectAccessible(page);
 
-  await page.request.post(`${pharmacy.url}/dev/faults`, {
-    data: { match: 'GET /api/v1/customer-insights/summary', status: 422, code: 'customer_insights.disabled' },
-  });
+  const api = `${pharmacy.url}/api/v1`;
+  const login = { username: 'owner', password: DEMO_PASSWORD, deviceName: 'Office' };
+  const { accessToken } = await (await page.request.post(`${api}/auth/login`, { data: login })).json();
+  const headers = { authorization: `Bearer ${accessToken}` };
+  const settings = await (await page.request.get(`${api}/organization/settings`, { headers })).json();
+  const data = { ...settings, customerInsightsEnabled: false };
+  expect(await page.request.put(`${api}/organization/settings`, { headers, data })).toBeOK();
   await page.goBack();
-  await expect(page.getByText('Customer insights are switched off')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Customer insights are switched off' })).toBeVisible();
 });

@@ -52,3 +52,37 @@ it('follows the reorder level of what has sold too little, and lets medicines of
     explanation: { basis: 'ReorderLevel', summary: expect.stringContaining('स्टॉक') },
   });
 });
+
+it('makes a draft order of suggested lines at the last rates, and flags them without taking them off', async () => {
+  const { ask, state } = pharmacy;
+  const { suggestions } = await suggested();
+  const free = suggestions.filter(({ supplierId, flags }) => supplierId && !flags.includes('InDraftOrder'));
+  const supplierId = free[0]?.supplierId;
+  const ordered = free.filter((line) => line.supplierId === supplierId).slice(0, 2);
+  const order = (lines: object[], as = 'manager') =>
+    ask('POST', '/reorder/draft-order', { as, body: { branchId: 'kothrud', supplierId, lines } });
+
+  const lines = ordered.map(({ productId, suggestedPacks: packs }) => ({ productId, packs }));
+  const { body } = await order(lines);
+  expect(state.purchaseOrders.get(body.id)).toMatchObject({
+    status: 'Draft',
+    supplierId,
+    lines: ordered.map(({ productId, suggestedPacks: quantity, lastRatePerPack: ratePerPack }) => ({
+      productId,
+      quantity,
+      ratePerPack,
+    })),
+  });
+  const after = (await suggested()).suggestions.find(({ productId }) => productId === ordered[0]?.productId);
+  expect(after?.suggestedPacks).toBe(ordered[0]?.suggestedPacks);
+  expect(after?.flags).toContain('InDraftOrder');
+  expect(after?.explanation?.inDraftOrders).toBe(ordered[0]?.suggestedUnits);
+
+  const [plenty] = state.products.where({ name: SHOWCASE.everyday });
+  const refused = await order([...lines, { productId: plenty?.id, packs: 1 }]);
+  expect(refused.body).toMatchObject({
+    code: 'reorder.not_suggested',
+    title: expect.stringContaining('Line 3'),
+  });
+  expect((await order(lines, 'cashier')).body.code).toBe('auth.permission_denied');
+});

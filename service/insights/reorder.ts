@@ -1,12 +1,41 @@
-import type { ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
+import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
 
 import { suggestionsAt } from './suggestions';
+import { defaultPackOf } from '../catalog/product';
+import { draftOrder } from '../purchasing/order';
 import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** What a branch should order, and the drafts that are made of it. */
-export function reorderRoutes({ get }: Api, service: Service): void {
+export function reorderRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+
   get('/reorder/suggestions', 'ai.forecast', ({ branch, language }): ReorderSuggestionSet =>
     suggestionsAt(service, branch, language),
   );
+
+  post('/reorder/draft-order', 'purchases.create', ({ branch, body, language }): { id: string } => {
+    const { supplierId, lines } = body as DraftOrderRequest;
+    const { suggestions } = suggestionsAt(service, branch, language);
+    const { id } = draftOrder(state, branch, {
+      branchId: branch.id,
+      supplierId,
+      expectedOn: null,
+      notes: null,
+      lines: [lines].flat().map((line, index) => {
+        const suggestion = suggestions.find(({ productId }) => productId === line?.productId);
+        const product = state.products.get(suggestion?.productId ?? '');
+        const pack = product && defaultPackOf(product);
+        if (!suggestion || !pack) return refuse('reorder.not_suggested', { values: { n: index + 1 } });
+        return {
+          productId: product.id,
+          packId: pack.id,
+          quantity: line.packs,
+          ratePerPack: suggestion.lastRatePerPack,
+        };
+      }),
+    });
+    return { id };
+  });
 }

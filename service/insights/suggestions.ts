@@ -9,9 +9,9 @@ import type { Language } from '@/i18n/languages';
 
 import { outlookOf, type Outlook } from './outlook';
 import { demandHistory, isEnough, salesHistory } from './salesHistory';
-import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
-import { toPaise, toRupees } from '../money/amounts';
-import { lastPurchases, type Purchase } from '../purchasing/lastPurchases';
+import { defaultPackOf, needsRegistration } from '../catalog/product';
+import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
+import { unitsOnOrder } from '../purchasing/suggestedOrders';
 import { ownRecords } from '../records/ownRecords';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -58,6 +58,8 @@ export function suggestionsAt(
     products.map(({ id }) => id),
   );
   const purchases = lastPurchases(state, branch.organizationId);
+  const onOrder = unitsOnOrder(state, branch.id, ({ status }) => status !== 'Draft');
+  const inDrafts = unitsOnOrder(state, branch.id, ({ status }) => status === 'Draft');
 
   const suggestions: ReorderSuggestion[] = [];
   let insufficientHistory = 0;
@@ -71,7 +73,10 @@ export function suggestionsAt(
       continue;
     }
     const perDay = outlook ? outlook.total.value / coverDays : 0;
-    const supply = supplyOf(lots.get(product.id) ?? [], today, perDay, coverDays);
+    const supply = {
+      ...supplyOf(lots.get(product.id) ?? [], today, perDay, coverDays),
+      onOrder: onOrder.get(product.id) ?? 0,
+    };
     const need = greatest([
       ...(outlook ? [needByDemand(outlook, supply, coverDays)] : []),
       ...(level ? [needByLevel(level, supply)] : []),
@@ -84,29 +89,30 @@ export function suggestionsAt(
     }
 
     const purchase = purchases.get(product.id);
-    const supplier = purchase && state.suppliers.get(purchase.supplierId);
+    const inDraftOrders = inDrafts.get(product.id) ?? 0;
     const suggestedPacks = Math.ceil(need.requirement / pack.unitsPerPack);
     suggestions.push({
       productId: product.id,
       productName: product.name,
-      // Of whom nothing is bought any more, nothing can be ordered.
-      supplierId: supplier?.isActive ? supplier.id : null,
-      supplierName: supplier?.isActive ? supplier.name : null,
+      supplierId: purchase?.supplierId ?? null,
+      supplierName: (purchase && state.suppliers.get(purchase.supplierId)?.name) ?? null,
       daysOfCover: coverOf(supply, perDay),
       reviewRequired: needsRegistration(product),
       flags: [
         ...(product.schedule === 'ScheduleX' || product.schedule === 'ScheduleH1' ? [product.schedule] : []),
+        ...(inDraftOrders > 0 ? ['InDraftOrder'] : []),
         ...(supply.expiringUnsold > 0 ? ['ExpiringStock'] : []),
-        ...(supplier?.isActive ? [] : ['NoSupplier']),
+        ...(purchase ? [] : ['NoSupplier']),
       ],
       suggestedPacks,
       packName: pack.name,
       suggestedUnits: exact(suggestedPacks * pack.unitsPerPack),
       baseUnit: product.baseUnit,
-      lastRatePerPack: purchase ? lastRate(product, purchase) : null,
+      lastRatePerPack: purchase ? rateFor(product, pack, purchase) : null,
       explanation: {
         ...supply,
         ...need,
+        inDraftOrders,
         summary: REASONS[language][need.basis === 'Forecast' ? 'demand' : 'level'],
         leadTimeDays,
         leadTimeSource: 'Settings',
@@ -145,7 +151,7 @@ function greatest(needs: Need[]): Need | undefined {
 }
 
 /** What expires first is sold first; of what expires before the next order comes, the rest is lost. */
-function supplyOf(lots: Lot[], today: string, perDay: number, coverDays: number): Supply {
+function supplyOf(lots: Lot[], today: string, perDay: number, coverDays: number) {
   const firstDay = dayNumber(today) ?? 0;
   let sold = 0;
   let expiringUnsold = 0;
@@ -156,7 +162,7 @@ function supplyOf(lots: Lot[], today: string, perDay: number, coverDays: number)
     sold += soldOfIt;
     expiringUnsold += units - soldOfIt;
   }
-  return { sellable: sellableUnits(lots, today), expiringUnsold: exact(expiringUnsold), onOrder: 0 };
+  return { sellable: sellableUnits(lots, today), expiringUnsold: exact(expiringUnsold) };
 }
 
 /** For how many days the stock lasts; null when nobody knows how fast it sells. */
@@ -203,10 +209,4 @@ function needByLevel(
     reorderQuantity,
     requirement: available > minimumQuantity ? 0 : exact(usual),
   };
-}
-
-/** What the pack that is ordered now cost when the product was last bought, perhaps in another pack. */
-function lastRate(product: Product, { packId, ratePerPack }: Purchase): number {
-  const unitsIn = (id: string | undefined) => product.packs.find((pack) => pack.id === id)?.unitsPerPack ?? 1;
-  return toRupees(toPaise((ratePerPack * unitsIn(defaultPackOf(product)?.id)) / unitsIn(packId)));
 }

@@ -1,3 +1,5 @@
+import type { Product } from '../catalog/product';
+import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 
 /** With which bill a product came, and for how much a pack. */
@@ -9,12 +11,13 @@ export interface Purchase {
   date: string;
 }
 
-/** From whom a business last bought each of its products, at any branch. */
+/** From whom a business last bought each of its products, at any branch; who no longer delivers is left out. */
 export function lastPurchases(state: State, organizationId: string): ReadonlyMap<string, Purchase> {
   const purchases = new Map<string, Purchase>();
   const receipts = state.branches
     .where({ organizationId })
     .flatMap(({ id: branchId }) => state.receipts.where({ branchId, status: 'Posted' }))
+    .filter(({ supplierId }) => state.suppliers.get(supplierId)?.isActive)
     .sort((a, b) => a.supplierInvoiceDate.localeCompare(b.supplierInvoiceDate));
   for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
     for (const { productId, packId, ratePerPack } of lines) {
@@ -22,4 +25,15 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
     }
   }
   return purchases;
+}
+
+/** The last rate, for the pack that is ordered now. */
+export function rateFor(
+  { packs }: Product,
+  pack: Product['packs'][number],
+  { packId, ratePerPack }: Purchase,
+): number {
+  const bought = packs.find(({ id }) => id === packId);
+  if (!bought || bought.id === pack.id) return ratePerPack;
+  return toRupees(toPaise((ratePerPack * pack.unitsPerPack) / bought.unitsPerPack));
 }

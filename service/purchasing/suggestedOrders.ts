@@ -1,9 +1,8 @@
 import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder';
 
-import { lastPurchases, type Purchase } from './lastPurchases';
-import { outstandingUnits } from './order';
-import { defaultPackOf, type Product } from '../catalog/product';
-import { toPaise, toRupees } from '../money/amounts';
+import { lastPurchases, rateFor } from './lastPurchases';
+import { outstandingUnits, type Order } from './order';
+import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { exact } from '../stock/lots';
@@ -21,9 +20,7 @@ export function suggestedOrders(state: State, branch: Branch, today: string): Or
     const wanted = suggestedOrder ?? Math.max(1, 2 * minimumQuantity - sellable);
     const missing = exact(wanted - (onOrder.get(productId) ?? 0));
     if (!pack || missing <= 0) return [];
-    const last = bought.get(productId);
-    // What came from somebody who no longer delivers may come from anybody.
-    const usual = last && state.suppliers.get(last.supplierId)?.isActive ? last : null;
+    const usual = bought.get(productId) ?? null;
     return [
       {
         productId,
@@ -38,24 +35,17 @@ export function suggestedOrders(state: State, branch: Branch, today: string): Or
   });
 }
 
-/** What is still to come of each product, drafts included. */
-export function unitsOnOrder(state: State, branchId: string): ReadonlyMap<string, number> {
+/** What is still to come of each product; drafts count too, unless only some orders are asked for. */
+export function unitsOnOrder(
+  state: State,
+  branchId: string,
+  isCounted: (order: Order) => boolean = () => true,
+): ReadonlyMap<string, number> {
   const units = new Map<string, number>();
-  for (const order of state.purchaseOrders.where({ branchId })) {
+  for (const order of state.purchaseOrders.where({ branchId }).filter(isCounted)) {
     for (const line of order.lines) {
       units.set(line.productId, exact((units.get(line.productId) ?? 0) + outstandingUnits(order, line)));
     }
   }
   return units;
-}
-
-/** The last rate, for the pack that is ordered now. */
-function rateFor(
-  { packs }: Product,
-  pack: Product['packs'][number],
-  { packId, ratePerPack }: Purchase,
-): number {
-  const bought = packs.find(({ id }) => id === packId);
-  if (!bought || bought.id === pack.id) return ratePerPack;
-  return toRupees(toPaise((ratePerPack * pack.unitsPerPack) / bought.unitsPerPack));
 }
