@@ -28,7 +28,7 @@ test('the manager looks ahead: at the next weeks, at one medicine, and back at t
 
   await page.getByTestId('forecast-days-30').click();
   await expect(page.getByText('Forecast, next 30 days')).toBeVisible();
-  const [mover] = [page.getByTestId(/^mover-/).first()];
+  const mover = page.getByTestId(/^mover-/).first();
   await expect(mover).toContainText('in 30 days');
   await mover.click();
   await expect(page.getByText('Forecast demand, next 14 days')).toBeVisible();
@@ -53,10 +53,8 @@ test('the manager orders what will run out, once, although the first answer is l
   await expect(create).toBeEnabled();
   const lines = page.getByTestId('reorder-supplier').getByRole('checkbox');
   const ticked = page.getByTestId('reorder-supplier').getByRole('checkbox', { checked: true });
-  const review = lines.filter({ hasText: 'manual review' });
-  if ((await review.count()) > 0) await expect(review.first()).not.toBeChecked();
-  const first = ticked.first();
-  const [packs = ''] = /\d+ × [^·]+/.exec((await first.textContent()) ?? '') ?? [];
+  await expect(lines.filter({ hasText: 'manual review' }).first()).not.toBeChecked();
+  const [packs = ''] = /\d+ × [^·]+/.exec((await ticked.first().textContent()) ?? '') ?? [];
   await page
     .getByRole('button', { name: /^Why this quantity/ })
     .first()
@@ -64,11 +62,11 @@ test('the manager orders what will run out, once, although the first answer is l
   await expect(page.getByLabel(/^Needed, /)).toBeVisible();
   await expectAccessible(page);
 
-  await page.request.post(`${pharmacy.url}/dev/faults`, {
-    data: { match: 'POST /api/v1/reorder/draft-order', drop: 'answer', times: 3 },
-  });
+  const faults = `${pharmacy.url}/dev/faults`;
+  await page.request.post(faults, { data: { match: 'POST /api/v1/reorder/draft-order', drop: 'answer' } });
   await create.click();
   await expect(page.getByTestId('form-error')).toBeVisible({ timeout: 15_000 });
+  await page.request.delete(faults);
   await expect(lines.filter({ hasText: 'Already in a draft order' }).first()).toBeVisible();
   await ticked.last().click();
   await create.click();
@@ -76,7 +74,7 @@ test('the manager orders what will run out, once, although the first answer is l
 
   await create.click();
   await expect(page.getByText('Draft order created. Check it, then send it.')).toBeVisible();
-  await expect(page.getByText(packs.trim().split(' × ')[1] ?? '').first()).toBeVisible();
+  await expect(page.getByText(`${packs.trim()} @ ₹`).first()).toBeVisible();
 });
 
 test('the manager sees who buys and who stays away; the owner can switch that off', async ({
