@@ -24,9 +24,9 @@ const RETURNS: [daysAgo: number, reason: ReturnReason, notes?: string][] = [
   [26, 'Damaged'],
   [19, 'NearExpiry'],
   [12, 'Excess'],
-  [6, 'Expired'],
-  [3, 'Expired'],
+  [5, 'Damaged'],
   [1, 'NearExpiry'],
+  [0, 'Expired'],
 ];
 
 const SOON_DAYS = 120;

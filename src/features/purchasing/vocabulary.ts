@@ -64,7 +64,11 @@ export const RETURN_REASONS = labelTable(
 );
 
 export function returnReasonOptions(): ChoiceOption<ReturnReason>[] {
-  return REASONS.map((value) => ({ value, label: RETURN_REASONS[value] }));
+  return REASONS.map((value) => ({
+    value,
+    label: RETURN_REASONS[value],
+    icon: RETURN_REASON_LOOK[value].icon,
+  }));
 }
 
 /** The kinds of entries on a supplier's account. */

@@ -35,9 +35,9 @@ export function Figures({ payables, drafts, orders, navigation }: FiguresProps) 
   const draftCount = settled(drafts);
   const openOrders = settled(orders);
   const isPhone = sizeClass === 'compact';
-  /** Two cards side by side on a phone have no room for the paise of a lakh. */
+  /** Cards side by side have no room for the paise of a lakh. */
   const rupees = (amount: number | undefined) =>
-    isPhone && amount !== undefined && amount >= LAKH
+    amount !== undefined && amount >= LAKH
       ? ({ format: 'text', value: formatInr(amount, { decimals: 0 }) } as const)
       : ({ format: 'inr', value: amount } as const);
 

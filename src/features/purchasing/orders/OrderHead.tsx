@@ -48,17 +48,22 @@ export function OrderHead({ order, embedded, changes }: OrderHeadProps) {
     ? t('purchasing.orders.sentOn', { date: formatBusinessDate(sentOn) })
     : t('purchasing.orders.notSent');
   const isClosed = status === 'Closed';
+  const isPhone = useResponsive().sizeClass === 'compact';
+
+  const chip = (
+    <FadeInView key={changes} enabled={changes > 0} from={{ translateY: 0, scale: 0.9 }}>
+      <TableChip size="md" table={ORDER_STATUS} value={status} />
+    </FadeInView>
+  );
 
   return (
     <AppCard
       title={number ?? t(untitled)}
       subtitle={embedded ? `${supplierName} · ${sent}` : sent}
-      right={
-        <FadeInView key={changes} enabled={changes > 0} from={{ translateY: 0, scale: 0.9 }}>
-          <TableChip size="md" table={ORDER_STATUS} value={status} />
-        </FadeInView>
-      }
+      // On a phone the number needs the whole line.
+      right={isPhone ? undefined : chip}
     >
+      {isPhone && chip}
       {hasEnded(order) ? (
         <InfoNote compact tone="neutral" icon={statusOf(ORDER_STATUS, status).icon}>
           {t(isClosed ? 'purchasing.orders.closedNote' : 'purchasing.orders.cancelledNote')}

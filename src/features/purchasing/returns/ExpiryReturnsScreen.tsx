@@ -1,12 +1,16 @@
+import { memo } from 'react';
+
 import { MoneyText } from '@/components/display/MoneyText';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionedList } from '@/components/lists/sectionedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
+import { NBSP } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -43,21 +47,7 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
             items: receipts,
           })),
           keyOf: ({ receiptId }) => receiptId,
-          renderRow: (receipt) => (
-            <ListRow
-              leading={{ icon: 'calendar-remove-outline', tone: 'rose' }}
-              title={t('purchasing.expiryReturns.invoice', {
-                number: receipt.supplierInvoiceNumber,
-                date: formatBusinessDate(receipt.supplierInvoiceDate),
-              })}
-              description={receipt.lines.map(lineText).join('\n')}
-              descriptionLines={0}
-              trailing={<MoneyText size="title" amount={receipt.value} />}
-              chevron
-              onPress={() => startReturn(receipt)}
-              testID={`expiry-receipt-${receipt.receiptId}`}
-            />
-          ),
+          renderRow: (receipt) => <InvoiceRow receipt={receipt} onReturn={startReturn} />,
           header: loaded.length > 0 && <InfoNote>{t('purchasing.expiryReturns.help')}</InfoNote>,
           empty: (
             <EmptyState
@@ -73,6 +63,36 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
   );
 }
 
+interface InvoiceRowProps {
+  receipt: ExpiringReceipt;
+  onReturn: (receipt: ExpiringReceipt) => void;
+}
+
+const InvoiceRow = memo(function InvoiceRow({ receipt, onReturn }: InvoiceRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  const { receiptId, supplierInvoiceNumber, supplierInvoiceDate, value, lines } = receipt;
+  return (
+    <ListRow
+      // On a phone the names of the medicines need the room.
+      leading={isRoomy ? { icon: 'calendar-remove-outline', tone: 'rose' } : undefined}
+      title={t('purchasing.expiryReturns.invoice', {
+        number: supplierInvoiceNumber,
+        date: formatBusinessDate(supplierInvoiceDate),
+      })}
+      titleLines={3}
+      description={lines.map(lineText).join('\n')}
+      descriptionLines={0}
+      trailing={<MoneyText size="title" amount={value} />}
+      chevron={isRoomy}
+      onPress={() => onReturn(receipt)}
+      testID={`expiry-receipt-${receiptId}`}
+    />
+  );
+});
+
+/** Where a line ends is seen best when batch, expiry and units stay together. */
 function lineText({ productName, batchNumber, expiryDate, returnable }: ExpiringLine): string {
-  return [productName, batchNumber, formatExpiry(expiryDate), formatQuantity(returnable)].join(' · ');
+  const facts = [batchNumber, formatExpiry(expiryDate), formatQuantity(returnable)];
+  return [productName, facts.join(`${NBSP}·${NBSP}`)].join(' · ');
 }

@@ -14,6 +14,7 @@ import { PAGE_SIZE, pagePaths } from '@/components/lists/pagePaths';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
 import { usePagedList } from '@/components/lists/usePagedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { formatBusinessDate } from '@/format/dates';
@@ -135,12 +136,14 @@ interface ReturnRowProps {
 const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isRoomy = useRoomyRows();
   const { id, number, supplierName, receiptNumber, returnedOn, reason, total } = made;
   return (
     <ListRow
       leading={reasonLook(reason)}
       title={supplierName}
       description={[number, receiptNumber, formatBusinessDate(returnedOn)].filter(Boolean).join(' · ')}
+      descriptionLines={4}
       meta={reasonLabel(reason)}
       trailing={
         <>
@@ -150,7 +153,8 @@ const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
           </Text>
         </>
       }
-      chevron
+      // On a phone the numbers need its room.
+      chevron={isRoomy}
       onPress={() => onOpen(id)}
       testID={`return-${id}`}
     />
