@@ -14,7 +14,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unitsLeft, type ReturnFormLine } from './returnDraft';
+import { problemsOf, unitsLeft, type ReturnFormLine } from './returnDraft';
 import { expiryLook } from '../dateTexts';
 import { packNoun, packs } from '../packTexts';
 import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
@@ -34,6 +34,8 @@ export function ReturnLine({ line, received, field, change }: ReturnLineProps) {
   const left = unitsLeft(received);
   const { spoken, ...expiry } = expiryLook(received.expiryDate, today);
   const id = `return-line-${received.lineNumber}`;
+  const units = field('units');
+  const isWrong = problemsOf(line, received).units !== undefined;
 
   return (
     <AppCard title={name}>
@@ -54,7 +56,9 @@ export function ReturnLine({ line, received, field, change }: ReturnLineProps) {
           decimal
           max={left}
           label={t('purchasing.returns.unitsToReturn')}
-          {...field('units')}
+          {...units}
+          // Once it is corrected, it says again how many packs that is.
+          error={isWrong ? units.error : null}
           helper={
             packsText(t, received, parseDecimal(line.units) ?? 0) ??
             t('purchasing.returns.upTo', { left: formatQuantity(left) })
