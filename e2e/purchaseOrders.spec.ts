@@ -59,12 +59,12 @@ test('an order from low stock asks each supplier only for what comes from there'
 }) => {
   await signIn('stock');
   await page.getByTestId('tab-Stock').click();
-  await page.getByText('Low stock', { exact: true }).first().click();
+  await page.getByTestId('stock-low').click();
   await page.getByTestId('low-stock-order').click();
   await chooseSupplier(page, 'order-supplier', 'Sahyog Pharma Agencies');
   await chooseSupplier(page, 'order-supplier', 'Matoshree Distributors');
   await expect(page.getByText(/^Added \d+ low-stock products?$/)).toBeVisible();
-  const loratadine = page.getByText('Loratadine 10 mg Tablets');
+  const loratadine = page.getByRole('heading', { name: 'Loratadine 10 mg Tablets' });
   await expect(loratadine).toBeVisible();
   await expect(page.getByText('In stock 0 · min 20').first()).toBeVisible();
   await expectAccessible(page);

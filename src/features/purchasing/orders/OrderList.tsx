@@ -11,6 +11,7 @@ import { PagedFooter } from '@/components/lists/PagedFooter';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
 import type { usePagedList } from '@/components/lists/usePagedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { todayIst } from '@/format/dates';
@@ -126,6 +127,7 @@ interface OrderRowProps {
 
 const OrderRow = memo(function OrderRow({ order, today, isShown, onOpen }: OrderRowProps) {
   const t = useT();
+  const isRoomy = useRoomyRows();
   const { id, number, status, supplierName, expectedOn, lineCount } = order;
   const due = isAwaited(order) ? dueInfo(expectedOn, today) : null;
   return (
@@ -147,7 +149,8 @@ const OrderRow = memo(function OrderRow({ order, today, isShown, onOpen }: Order
           {due && <StatusChip size="sm" {...due} />}
         </>
       }
-      chevron
+      // On a phone the number needs its room.
+      chevron={isRoomy}
       selected={isShown}
       onPress={() => onOpen(id)}
       testID={`order-${id}`}
