@@ -181,6 +181,7 @@ function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps)
     <ListRow
       leading={{ icon: 'pill', tone: 'teal' }}
       title={name}
+      titleLines={4}
       description={metaLine(manufacturerName, composition)}
       descriptionLines={3}
       meta={metaLine(stockText(candidate), mrpText(candidate), expiryText(candidate))}

@@ -158,6 +158,7 @@ export function GroupForm({ query, group, navigation, route }: GroupFormProps) {
                 key={productId}
                 leading={{ icon: 'pill', tone: 'teal' }}
                 title={product}
+                titleLines={4}
                 description={composition}
                 descriptionLines={3}
                 trailing={

@@ -33,6 +33,7 @@ export function MemberRow({ member, onPress }: MemberRowProps) {
       chevron
       leading={{ icon: 'pill', tone: 'teal' }}
       title={name}
+      titleLines={4}
       description={structuredComposition || composition}
       descriptionLines={3}
       meta={metaLine(dosageForm && dosageFormLabel(dosageForm), releaseLabel(releaseType))}

@@ -7,7 +7,6 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { SkeletonCard } from '@/components/states/SkeletonCard';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
@@ -56,7 +55,6 @@ function CompositionRow({ productId, navigation }: SubstitutesSectionProps) {
   if (status === 'idle' || status === 'unavailable') return null;
   if (status === 'loading') return <SkeletonCard lines={2} />;
 
-  const canOpen = isManager && hasScreen('CompositionEditor');
   const notConfirmed = t(
     isManager ? 'substitutes.section.notConfirmedManage' : 'substitutes.section.notConfirmedView',
   );
@@ -81,12 +79,12 @@ function CompositionRow({ productId, navigation }: SubstitutesSectionProps) {
             />
           )
         }
-        chevron={canOpen && !failure}
-        onPress={failure ? () => void reload() : canOpen ? openEditor : undefined}
+        chevron={isManager && !failure}
+        onPress={failure ? () => void reload() : isManager ? openEditor : undefined}
         accessibilityHint={
           failure
             ? t('substitutes.section.retryHint')
-            : canOpen
+            : isManager
               ? t('substitutes.section.openHint')
               : undefined
         }
@@ -121,14 +119,8 @@ function Candidates({ productId, navigation }: SubstitutesSectionProps) {
     <SubstitutesBody
       data={data}
       onOpen={({ productId: id }) => navigation.navigate('ProductDetail', { id })}
-      onAddComposition={
-        hasScreen('CompositionEditor')
-          ? () => navigation.navigate('CompositionEditor', { productId })
-          : undefined
-      }
-      onOpenGroups={
-        hasScreen('SubstitutionGroups') ? () => navigation.navigate('SubstitutionGroups') : undefined
-      }
+      onAddComposition={() => navigation.navigate('CompositionEditor', { productId })}
+      onOpenGroups={() => navigation.navigate('SubstitutionGroups')}
     />
   );
 }
