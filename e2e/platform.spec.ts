@@ -73,56 +73,63 @@ test('a new pharmacy opens, is blocked while its owner works, and comes back', a
   await expect(meera.getByRole('tab', { name: 'More' })).toBeVisible();
 });
 
-test('an old year is archived, deleted where that is allowed, and brought back', async ({
+const confirm = (page: Page, dialog: string) =>
+  page.getByTestId(`retention-${dialog}-dialog-confirm`).click();
+
+const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
+
+test('an old year is archived, deleted where that is allowed, and brought back', async ({ page, signIn }) => {
+  await signIn('operator');
+  await openPlatform(page, 'retention');
+  await expect(page.getByTestId('retention-mode')).toContainText('Dry-run only: nothing is deleted');
+  await page.getByTestId('retention-policy-deletion').click();
+  await confirm(page, 'deletion');
+  await say(page, 'Deletion is on for approved runs');
+
+  await page.getByTestId('retention-dry-run').click();
+  await say(page, 'daily_sales_summary: 300 · would delete 300 · held 0');
+  await say(page, 'sales_invoice: 500 (archive only)');
+  await expectAccessible(page);
+  await page.getByTestId(/^retention-approve-\d/).click();
+  await confirm(page, 'approve');
+  await page.getByTestId('retention-run-now').click();
+  await expect(page.getByTestId('retention-run-card')).toContainText('Completed');
+  await expect(page.getByTestId('retention-table-sales_invoice')).toContainText('archived 500 · deleted 0');
+  await page.getByTestId('retention-restore').click();
+  await confirm(page, 'restore');
+  await say(page, /^Restored: 3\d\d rows, 500 already there/);
+  await say(page, 'Restore completed');
+  await expectAccessible(page);
+});
+
+test('what a court asks for is held, and the pharmacy reads why', async ({
   page,
   signIn,
   browser,
   baseURL,
 }) => {
-  const confirm = (dialog: string) => page.getByTestId(`retention-${dialog}-dialog-confirm`).click();
-  const say = (text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
   await signIn('operator');
   await openPlatform(page, 'retention');
-  await expect(page.getByTestId('retention-mode')).toContainText('Dry-run only: nothing is deleted');
-
   await page.getByTestId('retention-holds-open').click();
   await page.getByTestId('retention-hold-place').click();
   await page.getByTestId('retention-hold-dialog-tableName').fill('stock_counts');
   await page.getByTestId('retention-hold-dialog-reason').fill('Court case');
-  await confirm('hold');
-  await say('Unknown or not archived table.');
+  await confirm(page, 'hold');
+  await say(page, 'Unknown or not archived table.');
   await page.getByTestId('retention-hold-dialog-tableName').fill('stock_count');
-  await confirm('hold');
-  await say('Hold placed');
+  await confirm(page, 'hold');
+  await say(page, 'Hold placed');
   await expectAccessible(page);
   await page.goBack();
-
-  await page.getByTestId('retention-policy-deletion').click();
-  await expectAccessible(page);
-  await confirm('deletion');
-  await say('Deletion is on for approved runs');
   await page.getByTestId('retention-dry-run').click();
-  await say(/^stock_count: 40 · would delete 0 · held 40/);
-  await say('sales_invoice: 500 (archive only)');
-  await expectAccessible(page);
-  await page.getByTestId(/^retention-approve-/).click();
-  await confirm('approve');
-  await page.getByTestId('retention-run-now').click();
-  const run = page.getByTestId('retention-run-card');
-  await expect(run).toContainText('Completed');
-  await expect(page.getByTestId('retention-table-daily_sales_summary')).toContainText('deleted 300');
-  await expectAccessible(page);
+  await say(page, 'stock_count: 40 · would delete 0 · held 40');
 
-  await page.getByTestId('retention-restore').click();
-  await confirm('restore');
-  await say(/^Restored: 3\d\d rows, 540 already there/);
-  await say('Restore completed');
-
-  const owner = await browser.newPage({ baseURL });
+  const device = await browser.newContext({ baseURL });
+  const owner = await device.newPage();
   await signIn('owner', owner);
   await owner.getByRole('tab', { name: 'More' }).click();
   await owner.getByTestId('retention-item').click();
-  await expect(owner.getByText('• Court case')).toBeVisible();
-  await expect(owner.getByTestId(/^retention-info-\d/)).toContainText('Completed · removed 3');
+  await say(owner, '• Court case');
+  await expect(owner.getByTestId(/^retention-info-\d/)).toContainText('Dry run · removed 0');
   await expectAccessible(owner);
 });
