@@ -8,6 +8,7 @@ const YEARS_AGO = 6;
 const BILLS = 500;
 const DAYS = 300;
 const COUNTS = 40;
+const ORDERS = 12;
 
 /** What a branch that has closed since left behind, in a year old enough to be archived. */
 export function demoOldYear({ state, now }: Demo): void {
@@ -42,6 +43,21 @@ export function demoOldYear({ state, now }: Demo): void {
       status: 'Submitted',
       startedAt: `${dayOf(index * 7)}T15:00:00.000Z`,
       adjustmentId: null,
+      lines: [],
+    });
+  }
+  const supplierId = state.suppliers.all()[0]?.id ?? '';
+  for (let index = 0; index < ORDERS; index++) {
+    state.purchaseOrders.put({
+      id: `${branchId}-order-${index}`,
+      branchId,
+      version: 1,
+      number: `PO/${startYear}/${String(index + 1).padStart(5, '0')}`,
+      status: 'Cancelled',
+      supplierId,
+      expectedOn: null,
+      sentOn: dayOf(index * 20),
+      notes: null,
       lines: [],
     });
   }

@@ -49,11 +49,21 @@ const oldRows = () => {
 };
 
 it('archives and deletes nothing until somebody allows it, then only what the law can miss', async () => {
+  const { purchaseOrders } = pharmacy.state;
+  const received = {
+    productId: 'p',
+    packId: 'p',
+    quantity: 1,
+    ratePerPack: 9,
+    orderedUnits: 10,
+    receivedUnits: 10,
+  };
+  purchaseOrders.change('camp-order-0', { lines: [received] });
   const year = await reportedYear();
   expect(year).toMatchObject({
     code: '2019-20',
-    selected: 840,
-    wouldDelete: 340,
+    selected: 852,
+    wouldDelete: 351,
     held: 0,
     state: 'Reported',
   });
@@ -81,7 +91,7 @@ it('archives and deletes nothing until somebody allows it, then only what the la
 
   await changePolicy({ dryRunOnly: false, batchSize: 100 });
   const completed = await approveAndRun(await reportedYear());
-  expect(completed).toMatchObject({ id: archived.id, state: 'Completed', deleted: 340 });
+  expect(completed).toMatchObject({ id: archived.id, state: 'Completed', deleted: 351 });
   expect(completed.tables).toContainEqual({
     table: 'daily_sales_summary',
     selected: 300,
@@ -91,6 +101,7 @@ it('archives and deletes nothing until somebody allows it, then only what the la
     deletable: true,
   });
   expect(oldRows()).toEqual([0, 0, 500]);
+  expect(purchaseOrders.where({ branchId: 'camp' }).map(({ id }) => id)).toEqual(['camp-order-0']);
   expect(await reportedYear()).toMatchObject({ runId: archived.id, state: 'Completed', wouldDelete: 0 });
 });
 
@@ -102,7 +113,7 @@ it('puts back what is missing and leaves alone what is there', async () => {
   state.invoices.change('camp-bill-0', { patientName: 'Named later' });
 
   const restore = async () => (await ask('POST', `/runs/${id}/restore`, { confirm: true })).body;
-  expect(await restore()).toMatchObject({ state: 'Completed', inserted: 340, conflicts: 500 });
+  expect(await restore()).toMatchObject({ state: 'Completed', inserted: 352, conflicts: 500 });
   expect(state.counts.get(count?.id ?? '')).toEqual(count);
   expect(state.invoices.get('camp-bill-0')?.patientName).toBe('Named later');
   // What came back can go again, into an archive of its own.
@@ -158,13 +169,13 @@ it('keeps what is on hold, and refuses holds that would protect nothing', async 
     organizationId: ' nirogdhara pharmacy ',
     financialYear: 2019,
   });
-  expect(await reportedYear()).toMatchObject({ wouldDelete: 300, held: 40 });
+  expect(await reportedYear()).toMatchObject({ wouldDelete: 312, held: 40 });
   await changePolicy({ dryRunOnly: false });
-  expect(await approveAndRun(await reportedYear())).toMatchObject({ state: 'Completed', deleted: 300 });
+  expect(await approveAndRun(await reportedYear())).toMatchObject({ state: 'Completed', deleted: 312 });
   expect(oldRows()).toEqual([40, 0, 500]);
 
   const info = (await pharmacy.ask('GET', '/retention', { as: 'owner' })).body;
-  expect(info).toMatchObject({ deletionEnabled: true, runs: [{ code: '2019-20', deleted: 300 }] });
+  expect(info).toMatchObject({ deletionEnabled: true, runs: [{ code: '2019-20', deleted: 312 }] });
   expect(info.holdReasons).toContain('Court case');
 
   const release = (id: string) => ask('POST', `/holds/${id}/release`, { reason: 'Settled' });

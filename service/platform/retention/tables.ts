@@ -2,6 +2,7 @@ import type { RetentionClass } from '@/features/platform/retention/holds/legalHo
 import { startYearOf } from '@/features/setup/numbering/documentNumber';
 import { todayIst } from '@/format/dates';
 
+import type { Order } from '../../purchasing/order';
 import type { Records } from '../../records/records';
 import type { Rows, State } from '../../records/state';
 
@@ -30,12 +31,16 @@ export interface TableRows {
  */
 export const TABLES: readonly Table[] = [
   table('stock_count', 'operational', 'counts', 'startedAt'),
+  table('purchase_order', 'operational', 'purchaseOrders', 'sentOn', isUnanswered),
   table('daily_sales_summary', 'operational', 'salesSummaries', 'date'),
   table('sales_invoice', 'statutory', 'invoices', 'invoiceDate'),
   table('sales_return', 'statutory', 'salesReturns', 'returnDate'),
   table('goods_receipt', 'statutory', 'receipts', 'supplierInvoiceDate'),
+  table('purchase_return', 'statutory', 'purchaseReturns', 'returnedOn'),
   table('supplier_payment', 'statutory', 'supplierPayments', 'paidOn'),
   table('customer_payment', 'statutory', 'collections', 'receivedOn'),
+  table('expense', 'statutory', 'expenses', 'date'),
+  table('cash_count', 'statutory', 'cashCounts', 'date'),
   table('customer_ledger', 'statutory', 'customerLedger', 'date'),
   table('supplier_ledger', 'statutory', 'supplierLedger', 'date'),
   table('stock_adjustment', 'stock_ledger', 'adjustments', 'requestedAt'),
@@ -51,6 +56,11 @@ function table<Kind extends keyof State>(
 ): Table {
   const mayGo = (row: Row) => retentionClass === 'operational' && isDeletable(row as Rows[Kind][number]);
   return { name, retentionClass, kind, dateField, isDeletable: mayGo };
+}
+
+/** Nothing ever came of it. */
+function isUnanswered({ lines }: Order): boolean {
+  return lines.every(({ receivedUnits }) => receivedUnits === 0);
 }
 
 export function recordsOf(state: State, { kind }: Table): Records<Row> {
