@@ -45,6 +45,7 @@ function serviceAt(state: State, moment: string): Service {
   return {
     state,
     attempt: (run) => run(),
+    afterwards: () => undefined,
     save: async () => undefined,
     now: () => Date.parse(moment),
     hub: { tell: () => undefined, hangUp: () => undefined, close: () => undefined },

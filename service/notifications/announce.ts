@@ -18,7 +18,7 @@ const ACTED_ON_BY: Partial<Record<string, Permission>> = {
 };
 
 /** Tells the devices of all who work in the event's branch, and the inboxes of those who can act on it. */
-export function announce({ state, hub, now }: Service, event: LiveEvent): void {
+export function announce({ state, hub, now, afterwards }: Service, event: LiveEvent): void {
   const permission = ACTED_ON_BY[event.type];
   const canAct = (user: User) =>
     permission !== undefined && permissionsAt(state, user, event.branchId).includes(permission);
@@ -33,8 +33,6 @@ export function announce({ state, hub, now }: Service, event: LiveEvent): void {
   const sessions = state.sessions.filter(
     ({ userId, endedForSafety }) => !endedForSafety && listeners.some(({ id }) => id === userId),
   );
-  hub.tell(
-    event,
-    sessions.map(({ id }) => id),
-  );
+  const sessionIds = sessions.map(({ id }) => id);
+  afterwards(() => hub.tell(event, sessionIds));
 }

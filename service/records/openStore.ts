@@ -8,9 +8,13 @@ export interface Store {
   state: State;
   /** Does all that `run` does or, when it throws, nothing of it. Only for what `run` does without waiting. */
   attempt: <Result>(run: () => Result) => Result;
+  /** Does what can't be undone, such as telling others, once the running attempt has succeeded; or else never. */
+  afterwards: (act: () => void) => void;
   /** Resolves when all that the state holds now is in the file. */
   save: () => Promise<void>;
 }
+
+type Step = () => void;
 
 interface StoreOptions {
   /** Without it, the records live as long as the service. */
@@ -27,26 +31,39 @@ export async function openStore(
   const state = createState();
   const kinds = Object.entries(state) as unknown as [kind: keyof Rows, records: Records<Row>][];
   const changed: Changes = new Map();
-  let undo: (() => void)[] | undefined;
+  let running: { undo: Step[]; afterwards: Step[] } | undefined;
   for (const [kind, records] of kinds) {
     records.watch((id, row, earlier) => {
       if (file) changed.set(kind, (changed.get(kind) ?? new Map()).set(id, row));
-      undo?.push(() => (earlier ? records.put(earlier) : records.remove(id)));
+      running?.undo.push(() => (earlier ? records.put(earlier) : records.remove(id)));
     });
   }
 
   function attempt<Result>(run: () => Result): Result {
-    const steps: (() => void)[] = [];
-    undo = steps;
+    const outer = running;
+    const { undo, afterwards } = (running = { undo: [] as Step[], afterwards: [] as Step[] });
+    const takeBack = () => {
+      running = undefined;
+      for (const step of undo.reverse()) step();
+    };
+    let result: Result;
     try {
-      return run();
+      result = run();
     } catch (error) {
-      undo = undefined;
-      for (const step of steps.reverse()) step();
+      takeBack();
       throw error;
     } finally {
-      undo = undefined;
+      running = outer;
     }
+    // A part of a larger attempt goes with it.
+    outer?.undo.push(takeBack);
+    for (const act of afterwards) doAfterwards(act);
+    return result;
+  }
+
+  function doAfterwards(act: Step): void {
+    if (running) running.afterwards.push(act);
+    else act();
   }
 
   const dataFile = file ? openDataFile(file, { fresh }) : undefined;
@@ -70,6 +87,7 @@ export async function openStore(
   return {
     state,
     attempt,
+    afterwards: doAfterwards,
     // However many ask at once, one write is enough for all of them. By its next turn a request has made all its
     // changes: a bill never comes into the file without its key.
     save() {

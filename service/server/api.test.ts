@@ -2,6 +2,7 @@ import { everywhere } from './access';
 import { byId } from './byId';
 import { nextVersion } from './nextVersion';
 import { refuse } from './refuse';
+import { announce } from '../notifications/announce';
 import { newBranch } from '../setup/branch';
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -92,16 +93,20 @@ describe('a record found by its id', () => {
     expect(late).toMatchObject({ status: 409, body: { code: 'concurrency_conflict' } });
   });
 
-  it('stays as it was when a request is refused halfway', async () => {
-    const { api, state } = pharmacy;
+  it('stays as it was when a request is refused halfway, and nobody hears of it', async () => {
+    const { api, service, state, told } = pharmacy;
     const before = state.deliveries.all();
     api.post('/test/deliveries', 'sales.create', () => {
-      for (const { id } of before) state.deliveries.change(id, { status: 'Cancelled' });
+      service.attempt(() => {
+        for (const { id } of before) state.deliveries.change(id, { status: 'Cancelled' });
+        announce(service, { type: 'invoice.cancelled', branchId: 'kothrud', payload: {} });
+      });
       state.deliveries.remove('d');
       refuse('sales.lines_invalid');
     });
     await pharmacy.ask('POST', '/test/deliveries', { as: 'cashier', branch: 'kothrud' });
     expect(state.deliveries.all()).toEqual(before);
+    expect(told).toEqual([]);
   });
 
   it('can need a right in the whole business', async () => {

@@ -75,10 +75,10 @@ export function endSession(state: State, refreshToken: string): void {
 }
 
 /** Signs the user out on every device, at once. */
-export function endSessionsOf({ state, hub }: Service, userId: string): void {
+export function endSessionsOf({ state, hub, afterwards }: Service, userId: string): void {
   const sessionIds = state.sessions.where({ userId }).map(({ id }) => id);
   for (const id of sessionIds) state.sessions.remove(id);
-  hub.hangUp(sessionIds);
+  afterwards(() => hub.hangUp(sessionIds));
 }
 
 /** The session that an access token belongs to, unless either has ended. */
