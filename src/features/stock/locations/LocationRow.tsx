@@ -29,7 +29,7 @@ interface LocationRowProps {
 export function LocationRow({ location, depth = 0, onEdit, onMore, onAddInside }: LocationRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
+  const isPhone = useResponsive().sizeClass === 'compact';
   const { name, code, kind, path, isActive, isDefaultReceiving } = location;
   const spoken = [
     path,
@@ -37,6 +37,15 @@ export function LocationRow({ location, depth = 0, onEdit, onMore, onAddInside }
     isDefaultReceiving && t('stock.locations.receivesGoods'),
     !isActive && t('stock.locations.retiredWord'),
   ];
+
+  const receiving = isDefaultReceiving && (
+    <StatusChip
+      size="sm"
+      tone="success"
+      icon="truck-delivery-outline"
+      label={t('stock.locations.receiving')}
+    />
+  );
 
   return (
     <View style={styles.line}>
@@ -51,7 +60,7 @@ export function LocationRow({ location, depth = 0, onEdit, onMore, onAddInside }
           buttons={
             onAddInside &&
             isActive &&
-            sizeClass !== 'compact' && (
+            !isPhone && (
               <AppIconButton
                 icon={ACTION_ICONS.add}
                 accessibilityLabel={t('stock.locations.addInsideName', { name })}
@@ -66,16 +75,7 @@ export function LocationRow({ location, depth = 0, onEdit, onMore, onAddInside }
             leading={
               isActive ? { icon: kindIcon(kind), tone: 'teal' } : { icon: kindIcon(kind), status: 'neutral' }
             }
-            trailing={
-              isDefaultReceiving && (
-                <StatusChip
-                  size="sm"
-                  tone="success"
-                  icon="truck-delivery-outline"
-                  label={t('stock.locations.receiving')}
-                />
-              )
-            }
+            {...(isPhone ? { below: receiving } : { trailing: receiving })}
             onPress={onEdit && (() => onEdit(location))}
             accessibilityLabel={spoken.filter(Boolean).join(', ')}
             accessibilityHint={onEdit && t('stock.locations.editHint')}
