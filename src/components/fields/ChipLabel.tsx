@@ -19,7 +19,7 @@ export function ChipLabel({ children, color, selected, numberOfLines }: ChipLabe
       variant="labelLarge"
       numberOfLines={numberOfLines}
       maxFontSizeMultiplier={maxFontScale.chip}
-      style={{ color, fontFamily, fontWeight }}
+      style={{ color, fontFamily, fontWeight, flexShrink: 1 }}
     >
       {children}
     </Text>

@@ -69,6 +69,7 @@ export function ChoiceChips<Value extends OptionValue>({
             <ChoiceTile key={String(option.value)} option={option} width={tileWidth} {...choice} />
           ) : (
             <SelectChip
+              shrinks
               key={String(option.value)}
               label={option.label}
               icon={option.icon}

@@ -19,6 +19,8 @@ interface SelectChipProps {
   disabled?: boolean;
   onPress?: () => void;
   shape?: 'control' | 'pill';
+  /** It stands among chips that wrap, so a long label breaks instead of leaving the screen. */
+  shrinks?: boolean;
   /** One of a group is a "radio". */
   accessibilityRole?: 'button' | 'radio';
   accessibilityLabel?: string;
@@ -41,6 +43,7 @@ export function SelectChip({
   disabled = false,
   onPress,
   shape = 'control',
+  shrinks = false,
   accessibilityRole = 'button',
   accessibilityLabel,
   accessibilityValue,
@@ -67,6 +70,7 @@ export function SelectChip({
       onLayout={onLayout}
       style={[
         styles.chip,
+        shrinks && styles.shrinking,
         { borderRadius: radius[shape], borderColor: selected ? fill : border },
         selected && { backgroundColor: fill },
       ]}
@@ -95,5 +99,6 @@ export function SelectChip({
 
 const styles = StyleSheet.create({
   chip: { minHeight: 40, borderWidth: 1, justifyContent: 'center' },
+  shrinking: { flexShrink: 1 },
   content: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingHorizontal: spacing.lg },
 });
