@@ -17,7 +17,7 @@ import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { LedgerEntry } from '../money/ledger';
 import type { Records } from '../records/records';
 import type { Api } from '../server/api';
-import { fieldMessage, refuse } from '../server/refuse';
+import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { GST_STATES } from '../setup/gstStates';
@@ -107,8 +107,7 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
-    const message = `Incomplete addresses are kept in the notes (${looseAddresses}): an address needs a street, a town and a PIN code.`;
-    warnings.push({ line: 0, message });
+    warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
   }
   return {
     imported: errors.length === 0,
@@ -128,8 +127,8 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
     if (marks.slice(0, Math.max(1, marks.length - 1)).some((mark) => known.has(mark))) {
       counts.skipped += 1;
       if (balance !== 0) {
-        const message = `${party.name} is already in the list, so this balance is not taken over.`;
-        warnings.push({ line: row.line, column: 'opening_balance', message });
+        const warning = warn('import.balance_left_out', { name: party.name });
+        warnings.push({ line: row.line, column: 'opening_balance', ...warning });
       }
       return;
     }

@@ -20,7 +20,7 @@ import { percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
+import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { gstPercentOn } from '../tax/hsnCode';
@@ -104,8 +104,8 @@ function readItems(
     if (!line) return [];
     const printed = numberIn(row.text('gst_percent').replace('%', ''));
     if (printed !== null && printed !== ours) {
-      const message = `The invoice charges ${printed}% GST, your tax master says ${ours}%, which counts.`;
-      warnings.push({ line: row.line, column: 'gst_percent', message });
+      const warning = warn('import.gst_differs', { printed, ours });
+      warnings.push({ line: row.line, column: 'gst_percent', ...warning });
     }
     return [{ given, shown: shownLine(row, match, line) }];
   });

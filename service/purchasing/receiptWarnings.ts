@@ -4,6 +4,7 @@ import { formatInr, formatPercent } from '@/format/money';
 
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import type { State } from '../records/state';
+import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
 import { rateOn } from '../tax/hsnCode';
@@ -20,16 +21,17 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
     difference !== null && Math.abs(difference) > ROUNDED_BY
       ? [
           {
-            code: 'receipt.total_differs',
-            message: `The lines add up to ${formatInr(total)}, the invoice says ${formatInr(receipt.supplierInvoiceTotal)}.`,
+            ...warn('receipt.total_differs', {
+              total: formatInr(total),
+              printed: formatInr(receipt.supplierInvoiceTotal),
+            }),
             lineNumber: null,
           },
         ]
       : [];
   const ofLines = receipt.lines.flatMap((line, index) =>
-    lineWarnings(state, receipt, line, index, today).map(([code, message]) => ({
-      code: `receipt.${code}`,
-      message,
+    lineWarnings(state, receipt, line, index, today).map((warning) => ({
+      ...warning,
       lineNumber: index + 1,
     })),
   );
@@ -42,17 +44,17 @@ function lineWarnings(
   line: ReceiptLine,
   index: number,
   today: string,
-): [code: string, message: string][] {
+): Omit<ReceiptWarning, 'lineNumber'>[] {
   const product = state.products.get(line.productId);
   if (!product) return [];
   const { name, organizationId, hsnCode, packs } = product;
   const { batchNumber, expiryDate, mrp, ratePerPack, ratePercent, packId } = line;
-  const warnings: [string, string][] = [];
+  const warnings: Omit<ReceiptWarning, 'lineNumber'>[] = [];
 
   const { nearExpiryDays } = settingsOf(state, organizationId);
   if (expiryStatus(line, today, nearExpiryDays) === 'NearExpiry') {
     const month = formatExpiry(expiryDate);
-    warnings.push(['near_expiry', `${name}: batch ${batchNumber} expires soon (${month}).`]);
+    warnings.push(warn('receipt.near_expiry', { name, batch: batchNumber, month }));
   }
 
   const perUnit = (price: number, ofPack: string) =>
@@ -63,20 +65,18 @@ function lineWarnings(
   if (last) {
     const [now, before] = [perUnit(mrp, packId), perUnit(last.mrp, last.packId)];
     if (Math.abs(now - before) > before * USUAL_MRP_CHANGE) {
-      const message = `${name}: one unit has an MRP of ${formatInr(now)}, last time ${formatInr(before)}. Check pack and MRP.`;
-      warnings.push(['mrp_changed', message]);
+      warnings.push(warn('receipt.mrp_changed', { name, now: formatInr(now), before: formatInr(before) }));
     }
   }
   if (ratePerPack > mrp) {
-    warnings.push([
-      'rate_above_mrp',
-      `${name}: the rate ${formatInr(ratePerPack)} is above the MRP ${formatInr(mrp)}.`,
-    ]);
+    warnings.push(
+      warn('receipt.rate_above_mrp', { name, rate: formatInr(ratePerPack), mrp: formatInr(mrp) }),
+    );
   }
   const rule = rateOn(state, organizationId, hsnCode ?? '', supplierInvoiceDate)?.rule;
   if (rule && rule.ratePercent !== ratePercent) {
     const [charged, ours] = [formatPercent(ratePercent), formatPercent(rule.ratePercent)];
-    warnings.push(['gst_differs', `${name}: the bill charges ${charged} GST, your tax master says ${ours}.`]);
+    warnings.push(warn('receipt.gst_differs', { name, charged, ours }));
   }
   const twin = lines.findIndex(
     (other) =>
@@ -85,7 +85,7 @@ function lineWarnings(
       other.expiryDate === expiryDate,
   );
   if (twin < index) {
-    warnings.push(['batch_repeated', `${name}: batch ${batchNumber} is on line ${twin + 1} already.`]);
+    warnings.push(warn('receipt.batch_repeated', { name, batch: batchNumber, line: twin + 1 }));
   }
   return warnings;
 }

@@ -57,6 +57,14 @@ export class Refusal extends Error {
   }
 }
 
+/** What a record or a row of a file should be checked for, though it isn't refused. */
+export function warn<Code extends ErrorCode>(
+  code: Code,
+  values: TextOptions,
+): { code: Code; message: string } {
+  return { code, message: translate('en', `errors.${code}`, values) };
+}
+
 /** Ends the request with the server's sentence for the code. */
 export function refuse(code: ErrorCode, details?: RefusalDetails): never {
   throw new Refusal(code, details);

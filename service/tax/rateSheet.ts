@@ -13,7 +13,7 @@ import { checkOrImport, importRows, type ImportRow } from '../imports/importRows
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
+import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** Notifications list the centre's half of each rate. */
@@ -72,8 +72,8 @@ function importRateSheet(
     const effectiveTo = row.read('effective_to', (text) => (text ? dateOf(text) : null));
     if (errors.length > faults || !code || !rate || !effectiveFrom) return;
     if (HALF_RATES.includes(rate.ratePercent)) {
-      const message = `${rate.ratePercent}% is usually the centre's half. If so, enter ${2 * rate.ratePercent}%, CGST and SGST together.`;
-      warnings.push({ line: row.line, column: 'gst_rate', message });
+      const warning = warn('import.half_rate', { half: rate.ratePercent, whole: 2 * rate.ratePercent });
+      warnings.push({ line: row.line, column: 'gst_rate', ...warning });
     }
 
     const id = hsnCodeId(organizationId, code);

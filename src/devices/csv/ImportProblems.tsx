@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
+import { localizeError } from '@/i18n/serverErrors';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -13,7 +14,7 @@ export interface ImportProblem {
   line?: number | null;
   /** The column's key in the import. */
   column?: string | null;
-  /** Of the refusal, where a screen can do something about it. */
+  /** What the server calls it. */
   code?: string;
   message: string;
 }
@@ -58,7 +59,7 @@ export function ImportProblems({
             {place(problem)}
           </Text>
           <Text variant="bodyMedium" testID={`${prefix}-${index}`}>
-            {problem.message}
+            {localizeError(problem.code, problem.message)}
           </Text>
         </View>
       ))}

@@ -331,6 +331,11 @@ export const errors = {
   },
 
   import: {
+    addresses_in_notes:
+      'Incomplete addresses are kept in the notes ({{count}}): an address needs a street, a town and a PIN code.',
+    balance_left_out: '{{name}} is already in the list, so this balance is not taken over.',
+    gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
+    half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
   },
@@ -520,8 +525,10 @@ export const errors = {
 
   receipt: {
     batch_expired: 'A batch on this receipt has expired. Remove it before posting.',
+    batch_repeated: '{{name}}: batch {{batch}} is on line {{line}} already.',
     discount_invalid: 'Line {{number}}: discount must be 0 or more, in rupees and paise.',
     duplicate_invoice: 'Invoice {{supplierInvoiceNumber}} from this supplier is already entered.',
+    gst_differs: '{{name}}: the bill charges {{charged}} GST, your tax master says {{ours}}.',
     gst_invalid: "Line {{number}}: the GST rate doesn't match the GST treatment.",
     gst_required:
       'Line {{n}}: {{productName}} has no verified GST rate in the tax master. Enter the GST the supplier charged.',
@@ -533,16 +540,20 @@ export const errors = {
     lines_invalid: 'A receipt needs 1–{{maxLines}} lines.',
     location_invalid: 'Choose an active location of this branch.',
     location_required: 'Set up a location for this branch to receive goods into.',
+    mrp_changed: '{{name}}: one unit has an MRP of {{now}}, last time {{before}}. Check pack and MRP.',
     mrp_invalid: 'Line {{number}}: enter the MRP printed on the pack.',
     mrp_pack_invalid: "Line {{n}}: the MRP must refer to one of the product's packs.",
+    near_expiry: '{{name}}: batch {{batch}} expires soon ({{month}}).',
     not_draft: "This receipt is no longer a draft and can't be changed.",
     not_found: 'Goods receipt not found.',
     order_invalid: "Order (draft) isn't an open order from this supplier for this branch.",
     pack_invalid: 'Choose the pack received on each line.',
     product_not_found: 'Line {{n}}: product not found.',
     quantity_invalid: 'Line {{number}}: enter how many packs were received (at most 3 decimals).',
+    rate_above_mrp: '{{name}}: the rate {{rate}} is above the MRP {{mrp}}.',
     rate_invalid: 'Line {{number}}: rate per pack must be 0 or more (at most 4 decimals).',
     supplier_inactive: '{{supplierName}} is deactivated.',
+    total_differs: 'The lines add up to {{total}}, the invoice says {{printed}}.',
     warnings_unaccepted:
       'Check {{warningsCount}} warning(s) on this receipt, then post again accepting them.',
   },

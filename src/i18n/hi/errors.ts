@@ -326,6 +326,10 @@ export const errors: typeof english = {
   },
 
   import: {
+    addresses_in_notes: 'अधूरे पते नोट में रखे गए ({{count}}): पते में गली, शहर और PIN कोड ज़रूरी हैं।',
+    balance_left_out: '{{name}} सूची में पहले से है, इसलिए यह बकाया नहीं लिया गया।',
+    gst_differs: 'बिल में {{printed}}% GST लगा है, आपकी टैक्स की सूची में {{ours}}% है। सूची वाला रेट गिना जाएगा।',
+    half_rate: '{{half}}% अक्सर सिर्फ़ केंद्र का आधा हिस्सा होता है। ऐसा हो तो {{whole}}% भरें, CGST और SGST मिलाकर।',
     photo_no_table: 'फ़ोटो में आइटम की सूची नहीं पढ़ी जा सकी। अच्छी रोशनी में फिर से लें, पूरी टेबल दिखे।',
   },
 
@@ -507,8 +511,10 @@ export const errors: typeof english = {
 
   receipt: {
     batch_expired: 'माल की इस रसीद का एक बैच एक्सपायर हो चुका है। पोस्ट करने से पहले उसे हटाएँ।',
+    batch_repeated: '{{name}}: बैच {{batch}} लाइन {{line}} पर पहले से है।',
     discount_invalid: 'लाइन {{number}}: छूट 0 या उससे ज़्यादा होनी चाहिए, रुपये और पैसे में।',
     duplicate_invoice: 'इस सप्लायर का बिल {{supplierInvoiceNumber}} पहले से दर्ज है।',
+    gst_differs: '{{name}}: बिल में {{charged}} GST लगा है, आपकी टैक्स की सूची में {{ours}} है।',
     gst_invalid: 'लाइन {{number}}: GST रेट GST के प्रकार (GST treatment) से मेल नहीं खाता।',
     gst_required:
       'लाइन {{n}}: {{productName}} का जाँचा हुआ GST रेट टैक्स की सूची में नहीं है। सप्लायर ने जितना GST लगाया है, वह भरें।',
@@ -519,16 +525,20 @@ export const errors: typeof english = {
     lines_invalid: 'माल की रसीद में 1–{{maxLines}} लाइनें होनी चाहिए।',
     location_invalid: 'इस ब्रांच की कोई चालू लोकेशन चुनें।',
     location_required: 'इस ब्रांच में माल रखने के लिए एक लोकेशन बनाएँ।',
+    mrp_changed: '{{name}}: एक यूनिट का MRP {{now}} है, पिछली बार {{before}} था। पैक और MRP जाँचें।',
     mrp_invalid: 'लाइन {{number}}: पैक पर छपी MRP भरें।',
     mrp_pack_invalid: 'लाइन {{n}}: MRP इसी प्रोडक्ट के किसी पैक की होनी चाहिए।',
+    near_expiry: '{{name}}: बैच {{batch}} की एक्सपायरी नज़दीक है ({{month}})।',
     not_draft: 'माल की यह रसीद अब ड्राफ़्ट नहीं है और बदली नहीं जा सकती।',
     not_found: 'माल की रसीद नहीं मिली।',
     order_invalid: 'यह ऑर्डर (ड्राफ़्ट) इस ब्रांच के लिए इस सप्लायर का खुला ऑर्डर नहीं है।',
     pack_invalid: 'हर लाइन में वह पैक चुनें जो आया है।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक आए (दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक)।',
+    rate_above_mrp: '{{name}}: रेट {{rate}} MRP {{mrp}} से ज़्यादा है।',
     rate_invalid: 'लाइन {{number}}: एक पैक का रेट 0 या उससे ज़्यादा होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक)।',
     supplier_inactive: '{{supplierName}} का खाता बंद (deactivated) है।',
+    total_differs: 'लाइनों का जोड़ {{total}} है, बिल पर {{printed}} लिखा है।',
     warnings_unaccepted: 'माल की इस रसीद की {{warningsCount}} चेतावनी देखें, फिर उन्हें मानकर दोबारा पोस्ट करें।',
   },
 

@@ -11,6 +11,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
+import { localizeError } from '@/i18n/serverErrors';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';
@@ -117,7 +118,7 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
               title={t('purchasing.receipts.checkBeforePosting')}
               rows={loaded.warnings.map(({ code, message, lineNumber }, index) => ({
                 key: `${code}-${index}`,
-                text: message,
+                text: localizeError(code, message),
                 action: lineNumber
                   ? {
                       label: t('purchasing.receipts.line', { line: lineNumber }),
