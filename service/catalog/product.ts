@@ -47,6 +47,11 @@ export function defaultPackOf({ packs }: Product): ProductPack | undefined {
   return active.find(({ isDefault }) => isDefault) ?? active[0];
 }
 
+/** How many base units one of its packs holds. */
+export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
+  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
+}
+
 const UNIT_WORDS: Record<BaseUnit, [one: string, many: string]> = {
   Tablet: ['tablet', 'tablets'],
   Capsule: ['capsule', 'capsules'],

@@ -39,15 +39,16 @@ const EVENINGS = [0, 0, -20, 0, 0, 50, 0];
 const FIRST_COUNT = 3000;
 
 /** The expenses of this and the last month. One branch counts its drawer every evening, the others never have. */
-export function demoAccounts({ state, today, past }: Demo): void {
+export function demoAccounts({ state, now, today, past }: Demo): void {
   const thisMonth = `${today.slice(0, 'YYYY-MM'.length)}-01`;
   const lastMonth = `${addDays(thisMonth, -1).slice(0, 'YYYY-MM'.length)}-01`;
   for (const month of [lastMonth, thisMonth]) {
     for (const { day, category, amount, description = null, paymentMethodId = CASH } of EXPENSES) {
       const daysAgo = (dayNumber(today) ?? 0) - (dayNumber(addDays(month, day - 1)) ?? 0);
-      if (daysAgo < 0) continue;
+      const service = past(daysAgo, '09:40');
+      if (service.now() > now) continue;
       const request = { branchId: KOTHRUD.id, date: null, category, amount, description, paymentMethodId };
-      recordExpense(past(daysAgo, '09:40'), KOTHRUD, request);
+      recordExpense(service, KOTHRUD, request);
     }
   }
   const twice = state.expenses.where({ branchId: KOTHRUD.id, category: 'Stationery' })[1];

@@ -4,6 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { salesByDay, type DaySales } from './salesByDay';
 import { spanOf } from './span';
+import { unitsIn } from '../catalog/product';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { accountOf, duesOf, type LedgerEntry } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
@@ -70,9 +71,10 @@ function stockValue(state: State, branch: Branch, today: string): StockValue {
   const uncosted = new Set<string>();
   for (const { batchId, productId, quantity } of state.stock.where({ branchId: branch.id })) {
     const batch = state.batches.get(batchId);
-    const pack = state.products.get(productId)?.packs.find(({ id }) => id === batch?.packId);
-    if (!batch || quantity <= 0) continue;
-    const worth = (packPrice: number) => priceOfUnits(quantity, toPaise(packPrice), pack?.unitsPerPack ?? 1);
+    const product = state.products.get(productId);
+    if (!batch || !product || quantity <= 0) continue;
+    const worth = (packPrice: number) =>
+      priceOfUnits(quantity, toPaise(packPrice), unitsIn(product, batch.packId));
     const atMrp = worth(batch.mrp);
     value.atMrp += atMrp;
     value[expiryStatus(batch, today, nearExpiryDays)] += atMrp;

@@ -5,6 +5,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { boughtIn, netOf } from './bought';
 import { billsAndReturns } from './salesByDay';
 import { daysOf } from './span';
+import { unitsIn } from '../catalog/product';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expenses';
 import type { State } from '../records/state';
@@ -69,7 +70,7 @@ function batchOf(
 /** What so many units of a batch have cost, in paise; null when nobody knows. */
 function costOf({ batches, products }: State, batchId: string, units: number): number | null {
   const batch = batches.get(batchId);
-  if (!batch || batch.cost === null) return null;
-  const pack = products.get(batch.productId)?.packs.find(({ id }) => id === batch.packId);
-  return priceOfUnits(units, toPaise(batch.cost), pack?.unitsPerPack ?? 1);
+  const product = products.get(batch?.productId ?? '');
+  if (!batch || !product || batch.cost === null) return null;
+  return priceOfUnits(units, toPaise(batch.cost), unitsIn(product, batch.packId));
 }

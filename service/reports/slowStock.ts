@@ -3,6 +3,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { reportCsv } from './reportCsv';
+import { unitsIn } from '../catalog/product';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Api, Call } from '../server/api';
@@ -63,8 +64,8 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
     const isNew = (arrivals.get(batchId) ?? '') > since;
     if (!product || !batch || quantity <= 0 || isNew || (lastSold && lastSold > since)) continue;
 
-    const unitsPerPack = product.packs.find(({ id }) => id === batch.packId)?.unitsPerPack ?? 1;
-    const worth = (packPrice: number) => priceOfUnits(quantity, toPaise(packPrice), unitsPerPack);
+    const worth = (packPrice: number) =>
+      priceOfUnits(quantity, toPaise(packPrice), unitsIn(product, batch.packId));
     const item = items.get(productId);
     const cost = batch.cost === null || item?.valueAtCost === null ? null : worth(batch.cost);
     const earlier = item?.nearestExpiry;

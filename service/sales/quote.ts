@@ -1,7 +1,7 @@
 import { translate } from '@/i18n/translate';
 
 import type { SaleLine, SaleRequest } from './saleRequest';
-import { unitWord } from '../catalog/product';
+import { unitsIn, unitWord } from '../catalog/product';
 import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
@@ -91,7 +91,7 @@ function price(line: SaleLine, lot: Lot, atSellPrice: boolean, terms: SaleTerms)
   const { number, product, unitsPerSaleUnit, discountPercent } = line;
   const { batch, units } = lot;
   const packPaise = toPaise((atSellPrice && batch.sellPrice) || batch.mrp);
-  const unitsPerPack = product.packs.find(({ id }) => id === batch.packId)?.unitsPerPack ?? 1;
+  const unitsPerPack = unitsIn(product, batch.packId);
   const amount = priceOfUnits(units, packPaise, unitsPerPack);
   const discount = percentOf(amount, discountPercent);
   const ratePercent =

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { formatInr } from '@/format/money';
 
 import type { Batch } from './batch';
-import type { Product } from '../catalog/product';
+import { unitsIn, type Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -79,8 +79,4 @@ function hasSameMrp(product: Product, ...batches: [PrintedBatch, PrintedBatch]):
 /** What a pack costs, by the price of another one. */
 function priceOf(product: Product, packId: string, price: number, ofPackId: string): number {
   return toRupees(priceOfUnits(unitsIn(product, packId), toPaise(price), unitsIn(product, ofPackId)));
-}
-
-function unitsIn({ packs }: Product, packId: string): number {
-  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }

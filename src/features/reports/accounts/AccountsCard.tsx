@@ -89,14 +89,6 @@ export function AccountsCard({ branchId }: { branchId: string }) {
           />
         ))}
       </ButtonsRow>
-      {isLoading && (
-        <SkeletonGroup>
-          <SkeletonBlock />
-          <SkeletonBlock />
-          <SkeletonBlock />
-        </SkeletonGroup>
-      )}
-      {shown && <Book book={shown} onCancel={cancelling.ask} />}
       <ButtonsRow>
         <AppButton
           size="sm"
@@ -135,6 +127,14 @@ export function AccountsCard({ branchId }: { branchId: string }) {
           testID="accounts-share"
         />
       </ButtonsRow>
+      {isLoading && (
+        <SkeletonGroup>
+          <SkeletonBlock />
+          <SkeletonBlock />
+          <SkeletonBlock />
+        </SkeletonGroup>
+      )}
+      {shown && <Book book={shown} onCancel={cancelling.ask} />}
       <FormError message={formMessage((view && book.error) || file.error)} testID="accounts-error" />
 
       <ExpenseDialog

@@ -34,7 +34,7 @@ const gstr3b = {
   outwardNonGst: 0,
 };
 
-async function openGst(answers: Answers = {}, rights = ['gst.reports']) {
+async function openGst(answers: Answers = {}, rights = ['gst.reports'], branches = CASHIER.branches) {
   const server = fakeServer(
     {
       [REGISTRATIONS]: () => [registration('0', false), registration('1')],
@@ -42,7 +42,7 @@ async function openGst(answers: Answers = {}, rights = ['gst.reports']) {
       [GSTR3B]: () => gstr3b,
       ...answers,
     },
-    { ...CASHIER, orgWidePermissions: rights },
+    { ...CASHIER, branches, orgWidePermissions: rights },
   );
   await renderInApp(ReportsScreen, { server, routes: ['GstRegistrations'] });
   return server;
@@ -56,6 +56,12 @@ it('takes off what came back from the taxable value, and counts an invoice with 
   await press('Show values');
   expect(screen.getAllByText('₹90,000.00').length).toBeGreaterThan(0);
   expect(screen.queryByText('₹1,10,000.00')).toBeNull();
+});
+
+it('shows the returns of the whole business also to who works in no branch', async () => {
+  await openGst({}, ['gst.reports', 'reports.financial'], []);
+  expect(await screen.findByText(/^GSTR-1 · 27/)).toBeOnTheScreen();
+  expect(screen.queryByText('Registers')).toBeNull();
 });
 
 it("never shows one month's figures under another", async () => {
