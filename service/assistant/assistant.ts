@@ -1,6 +1,5 @@
 import { LONGEST_QUESTION, SUGGESTIONS, type AssistantReply } from '@/features/assistant/conversation';
 import type { Citation } from '@/features/documents/citations';
-import { DEFAULT_LANGUAGE, isLanguage } from '@/i18n/languages';
 
 import { answerFromRecords } from './answerFromRecords';
 import { ANSWER_TEXTS } from './answerTexts';
@@ -25,15 +24,13 @@ const MOST_CITED = 2;
 export function assistantRoutes({ get, post }: Api, service: Service): void {
   get('/assistant', 'signedIn', (): { enabled: boolean } => ({ enabled: true }));
 
-  post('/assistant/ask', 'ai.assistant', ({ user, branch, may, body, reply }): AssistantReply => {
+  post('/assistant/ask', 'ai.assistant', ({ user, branch, may, body, language }): AssistantReply => {
     const { question } = requiredTexts(body, 'question');
     if (question.length > LONGEST_QUESTION) {
       const values = { propertyName: 'Question', maxLength: LONGEST_QUESTION };
       refuse('validation_failed', { errors: { question: [fieldMessage('maximumLength', values)] } });
     }
     countAiCall(service, user.organizationId, 'assistant');
-    const wanted = reply.request.headers['accept-language'];
-    const language = isLanguage(wanted) ? wanted : DEFAULT_LANGUAGE;
     return (
       answerFromRecords(service, question, { user, branch, language, may }) ??
       answerFromDocuments(service.state, question, branch) ?? {

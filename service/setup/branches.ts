@@ -44,10 +44,10 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
 
   get('/branches/:id', 'signedIn', branches, answer);
 
-  get('/branches/:id/readiness', 'settings.manage', branches, (branch, { reply }) =>
+  get('/branches/:id/readiness', 'settings.manage', branches, (branch, { language }) =>
     readinessOf(state, branch, {
       today: todayIst(now()),
-      language: reply.request.headers['accept-language'],
+      language,
     }),
   );
 

@@ -1,6 +1,6 @@
 import type { TurnoverBand } from '@/features/setup/organization/turnoverBands';
 import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
-import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
+import type { Language } from '@/i18n/languages';
 
 type Guidance = Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
 
@@ -44,8 +44,8 @@ const TEXTS: Record<Language, GuidanceTexts> = {
 };
 
 /** What GST asks of a business of this size, in the reader's language. */
-export function gstGuidance(band: TurnoverBand | undefined, language: string | undefined): Guidance {
-  const { undeclared, upTo5Crore, above5Crore } = TEXTS[isLanguage(language) ? language : DEFAULT_LANGUAGE];
+export function gstGuidance(band: TurnoverBand | undefined, language: Language): Guidance {
+  const { undeclared, upTo5Crore, above5Crore } = TEXTS[language];
   if (!band || band === 'NotDeclared')
     return { hsnDigitsGuidance: undeclared, eInvoicingGuidance: undeclared };
   return band === 'UpTo150Lakh' || band === 'Above150LakhUpTo5Crore' ? upTo5Crore : above5Crore;

@@ -1,5 +1,5 @@
 import type { Paper, PrinterPreset } from '@/features/setup/printers/printerProfile';
-import { DEFAULT_LANGUAGE, isLanguage } from '@/i18n/languages';
+import type { Language } from '@/i18n/languages';
 
 interface Preset extends Omit<PrinterPreset, 'name' | 'note'> {
   /** Name and note in each language. */
@@ -43,9 +43,9 @@ const PRESETS: readonly Preset[] = [
   },
 ];
 
-export function printerPresets(language: string | undefined): PrinterPreset[] {
+export function printerPresets(language: Language): PrinterPreset[] {
   return PRESETS.map(({ en, hi, ...preset }) => {
-    const [name, note] = { en, hi }[isLanguage(language) ? language : DEFAULT_LANGUAGE];
+    const [name, note] = { en, hi }[language];
     return { ...preset, name, note };
   });
 }

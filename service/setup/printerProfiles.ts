@@ -60,9 +60,7 @@ export function printerProfileRoutes({ get, post, put }: Api, { state }: Service
       .map(answer),
   );
 
-  get('/printer-profiles/presets', 'signedIn', ({ reply }) =>
-    printerPresets(reply.request.headers['accept-language']),
-  );
+  get('/printer-profiles/presets', 'signedIn', ({ language }) => printerPresets(language));
 
   post('/printer-profiles', 'settings.manage', ({ user: { organizationId }, body }) => {
     const { kind, branchId } = body as PrinterProfile;

@@ -1,7 +1,7 @@
 import { startYearOf } from '@/features/setup/numbering/documentNumber';
 import { STANDARD_TYPES } from '@/features/setup/numbering/documentTypes';
 import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness/readiness';
-import { DEFAULT_LANGUAGE, isLanguage } from '@/i18n/languages';
+import type { Language } from '@/i18n/languages';
 
 import type { Branch } from './branch';
 import { yearOf } from './financialYears';
@@ -25,9 +25,9 @@ const NEEDED: CheckKey[] = [
 export function readinessOf(
   state: State,
   branch: Branch,
-  { today, language }: { today: string; language: string | undefined },
+  { today, language }: { today: string; language: Language },
 ): ReadinessReport {
-  const texts = READINESS_TEXTS[isLanguage(language) ? language : DEFAULT_LANGUAGE];
+  const texts = READINESS_TEXTS[language];
   const checks = Object.entries(whatIsDone(state, branch, today)).map(([name, isDone]): ReadinessCheck => {
     const key = name as CheckKey;
     const [area, title, done, open] = texts[key];

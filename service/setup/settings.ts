@@ -1,4 +1,5 @@
 import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
+import type { Language } from '@/i18n/languages';
 
 import { checkSettings } from './checkSettings';
 import { gstGuidance } from './gstGuidanceTexts';
@@ -50,20 +51,20 @@ export function settingsOf({ settings }: State, organizationId: string): Setting
 }
 
 export function settingsRoutes({ get, put }: Api, { state }: Service): void {
-  const answer = ({ id, ...settings }: Settings, language: string | undefined): OrganizationSettings => ({
+  const answer = ({ id, ...settings }: Settings, language: Language): OrganizationSettings => ({
     ...settings,
     ...gstGuidance(state.organizations.get(id)?.turnoverBand, language),
   });
 
-  get('/organization/settings', 'signedIn', ({ user, reply }) =>
-    answer(settingsOf(state, user.organizationId), reply.request.headers['accept-language']),
+  get('/organization/settings', 'signedIn', ({ user, language }) =>
+    answer(settingsOf(state, user.organizationId), language),
   );
 
-  put('/organization/settings', everywhere('settings.manage'), ({ user, body, reply }) => {
+  put('/organization/settings', everywhere('settings.manage'), ({ user, body, language }) => {
     const before = settingsOf(state, user.organizationId);
     const version = nextVersion(before, body);
     const saved = state.settings.put({ ...checkSettings(before, body as SettingsChanges), version });
     offerPayments(state, before, saved);
-    return answer(saved, reply.request.headers['accept-language']);
+    return answer(saved, language);
   });
 }

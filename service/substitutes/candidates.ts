@@ -1,6 +1,7 @@
 import type { Schedule } from '@/features/catalog/products/schedules';
 import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 import { todayIst } from '@/format/dates';
+import type { Language } from '@/i18n/languages';
 
 import { problemOf, sameMedicines } from './composition';
 import { groupsWith, type SubstitutionGroup } from './groups';
@@ -31,7 +32,7 @@ export function candidateRoutes({ get }: Api, { state, now }: Service): void {
     '/catalog/products/:id/substitutes',
     'inventory.view',
     products,
-    (product, { branch, reply }): SubstituteLookup => {
+    (product, { branch, language }): SubstituteLookup => {
       const groups = groupsWith(state, product);
       const approved = groups.filter(({ status }) => status === 'Approved');
       const all = substitutesOf(state, product, approved);
@@ -51,7 +52,7 @@ export function candidateRoutes({ get }: Api, { state, now }: Service): void {
         schedule: product.schedule,
         notice: null,
         reviewRequired: needsRegistration(product),
-        ...compositionStatus(state, product, reply.request.headers['accept-language']),
+        ...compositionStatus(state, product, language),
         candidates,
         excluded: {
           outOfStock: allowed.length - candidates.length,
@@ -81,7 +82,7 @@ function substitutesOf(state: State, product: Product, approved: SubstitutionGro
     }));
 }
 
-function compositionStatus({ compositions }: State, product: Product, language: string | undefined) {
+function compositionStatus({ compositions }: State, product: Product, language: Language) {
   const texts = substituteTexts(language);
   const composition = compositions.get(product.id);
   if (!composition) return { compositionStatus: 'NotStructured', compositionMessage: texts.notConfirmed };

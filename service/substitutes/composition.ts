@@ -7,6 +7,7 @@ import {
 } from '@/features/substitutes/compositions/composition';
 import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { formatQuantity } from '@/format/money';
+import type { Language } from '@/i18n/languages';
 
 import { substituteTexts } from './texts';
 import type { Product } from '../catalog/product';
@@ -82,7 +83,7 @@ export function compositionAnswer(
   state: State,
   product: Product,
   composition: Composition,
-  language: string | undefined,
+  language: Language,
 ): CompositionAnswer {
   const { version, releaseType, ingredients, labelText, confirmedAt, confirmedByName } = composition;
   const problem = problemOf(composition, product);

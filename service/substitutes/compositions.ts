@@ -6,6 +6,7 @@ import {
 } from '@/features/substitutes/compositions/composition';
 import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { toIstText } from '@/format/dates';
+import type { Language } from '@/i18n/languages';
 
 import { compositionAnswer, contentsOf, type Composition, type Contained } from './composition';
 import { knownNames } from './ingredient';
@@ -33,16 +34,16 @@ const PATH = '/catalog/products/:id/composition';
 export function compositionRoutes({ get, put, remove }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
 
-  get(PATH, 'catalog.view', products, (product, { reply }) => {
+  get(PATH, 'catalog.view', products, (product, { language }) => {
     const composition = state.compositions.get(product.id) ?? refuse('composition.not_found');
-    return compositionAnswer(state, product, composition, reply.request.headers['accept-language']);
+    return compositionAnswer(state, product, composition, language);
   });
 
-  get(`${PATH}/proposal`, 'catalog.substitutes.manage', products, (product, { reply }) =>
-    proposalOf(state, product, reply.request.headers['accept-language']),
+  get(`${PATH}/proposal`, 'catalog.substitutes.manage', products, (product, { language }) =>
+    proposalOf(state, product, language),
   );
 
-  put(PATH, 'catalog.substitutes.manage', products, (product, { user, body, reply }) => {
+  put(PATH, 'catalog.substitutes.manage', products, (product, { user, body, language }) => {
     const given = body as Given;
     const stored = state.compositions.get(product.id);
     if (given.version !== stored?.version) refuse('concurrency_conflict');
@@ -64,7 +65,7 @@ export function compositionRoutes({ get, put, remove }: Api, { state, now }: Ser
       confirmedAt: toIstText(now()),
       confirmedByName: user.displayName,
     });
-    return compositionAnswer(state, product, confirmed, reply.request.headers['accept-language']);
+    return compositionAnswer(state, product, confirmed, language);
   });
 
   remove(PATH, 'catalog.substitutes.manage', products, ({ id }) => {
@@ -117,7 +118,7 @@ function checkAmount(amount: unknown, decimals: number, propertyName: string, fi
 }
 
 /** What the label says, as far as it is clear; a pharmacist checks it. */
-function proposalOf(state: State, product: Product, language: string | undefined): CompositionProposal {
+function proposalOf(state: State, product: Product, language: Language): CompositionProposal {
   const texts = substituteTexts(language);
   const known = knownNames(ownRecords(state.ingredients, product));
   const parts = readLabel(product.composition ?? product.name);

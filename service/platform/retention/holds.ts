@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 import { optional } from '@/format/typed';
+import type { Language } from '@/i18n/languages';
 
 import { lawHolds } from './lawHoldsTexts';
 import { rowsByYear, TABLES, type Table } from './tables';
@@ -12,12 +13,12 @@ import { pharmaciesOf } from '../pharmacies';
 const MAX_REASON_LENGTH = 500;
 
 /** The latest first, those of the law at the end, in the reader's language. */
-export function allHolds({ legalHolds }: State, language?: string): LegalHold[] {
+export function allHolds({ legalHolds }: State, language?: Language): LegalHold[] {
   return [...legalHolds.all().reverse(), ...lawHolds(language)];
 }
 
 /** Those that keep anything of this pharmacy. */
-export function holdsOn(state: State, pharmacyId: string, language?: string): LegalHold[] {
+export function holdsOn(state: State, pharmacyId: string, language?: Language): LegalHold[] {
   return allHolds(state, language).filter(
     ({ isActive, organizationId }) => isActive && (organizationId ?? pharmacyId) === pharmacyId,
   );

@@ -1,5 +1,5 @@
 import type { LegalHold, RetentionClass } from '@/features/platform/retention/holds/legalHold';
-import { DEFAULT_LANGUAGE, isLanguage, type Language } from '@/i18n/languages';
+import { DEFAULT_LANGUAGE, type Language } from '@/i18n/languages';
 
 type KeptClass = Exclude<RetentionClass, 'operational'>;
 
@@ -19,8 +19,8 @@ const REASONS: Record<Language, Record<KeptClass, string>> = {
 };
 
 /** What the law wants kept. These holds aren't among the records, so that nothing can ever release them. */
-export function lawHolds(language: string | undefined): LegalHold[] {
-  const reasons = REASONS[isLanguage(language) ? language : DEFAULT_LANGUAGE];
+export function lawHolds(language: Language = DEFAULT_LANGUAGE): LegalHold[] {
+  const reasons = REASONS[language];
   return Object.entries(reasons).map(([retentionClass, reason]) => ({
     id: retentionClass,
     tableName: null,

@@ -79,9 +79,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
     return workAlone(state, () => restoreRun(service, run));
   });
 
-  get('/platform/retention/holds', OPERATOR, ({ reply }) =>
-    allHolds(state, reply.request.headers['accept-language']),
-  );
+  get('/platform/retention/holds', OPERATOR, ({ language }) => allHolds(state, language));
 
   post('/platform/retention/holds', OPERATOR, ({ body }): LegalHold => placeHold(state, body));
 
@@ -89,9 +87,9 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
     releaseHold(state, params.id, body),
   );
 
-  get('/retention', 'audit.view', ({ user: { organizationId }, reply }): RetentionOverview => {
+  get('/retention', 'audit.view', ({ user: { organizationId }, language }): RetentionOverview => {
     const { yearsToKeep, dryRunOnly } = policyOf(state);
-    const holds = holdsOn(state, organizationId, reply.request.headers['accept-language']);
+    const holds = holdsOn(state, organizationId, language);
     // Of several runs of a year the last one tells how it stands.
     const runs = new Map(
       state.retentionRuns.where({ organizationId }).map((run) => [run.financialYear, run]),

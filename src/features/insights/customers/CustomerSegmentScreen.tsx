@@ -13,6 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { customerPaths, fetchCustomerPage, isSwitchedOff, type CustomerFilter } from './customerInsight';
@@ -64,6 +65,7 @@ function Customers({ segment, churnRisk }: CustomerFilter) {
           keyOf: ({ customerId }) => customerId,
           renderRow: (item) => <CustomerInsightRow item={item} />,
           enter,
+          inset: spacing.lg,
           header: (
             <>
               {isSegment(segment) && (
