@@ -80,6 +80,7 @@ export function ActivationZone<Row extends { isActive: boolean }>({
             title={question.title}
             message={question.message}
             confirmLabel={question.confirm}
+            confirmTestID={testID && `${testID}-confirm`}
           />
         )}
       </DangerZone>
