@@ -35,38 +35,33 @@ const SOON_DAYS = 120;
 export function demoPurchaseReturns({ state, today, past }: Demo): void {
   const random = createRandom('purchase returns');
   const shown = Object.values(SHOWCASE) as string[];
-  const suppliers = [MAIN_SUPPLIER, SECOND_SUPPLIER].flatMap((name) => state.suppliers.where({ name }));
+  const receipts = () =>
+    [MAIN_SUPPLIER, SECOND_SUPPLIER]
+      .flatMap((name) => state.suppliers.where({ name }))
+      .flatMap(({ id: supplierId }) => state.receipts.where({ supplierId, status: 'Posted' }));
+  const returnable = (line: ReceiptLine) => {
+    const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: line.batchId ?? '' });
+    return Math.min(lying?.quantity ?? 0, unitsLeft(line), 10);
+  };
 
   for (const [daysAgo, reason, notes = null] of RETURNS) {
     const date = addDays(today, -daysAgo);
-    const isFit = ({ productId, batchId, expiryDate, ...line }: ReceiptLine) => {
-      const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: batchId ?? '' });
-      const isExpired = expiryDate < date;
-      const expiresSoon = expiryDate < addDays(date, SOON_DAYS);
-      return (
-        !shown.includes(state.products.get(productId)?.name ?? '') &&
-        Math.min(lying?.quantity ?? 0, unitsLeft({ productId, batchId, expiryDate, ...line })) >= 1 &&
-        isExpired === (reason === 'Expired') &&
-        (reason !== 'NearExpiry' || expiresSoon)
-      );
-    };
-    const possible = suppliers
-      .flatMap(({ id: supplierId }) =>
-        state.receipts.where({ supplierId, branchId: BRANCH.id, status: 'Posted' }),
-      )
+    const isFit = (line: ReceiptLine) =>
+      line.expiryDate < date === (reason === 'Expired') &&
+      (reason !== 'NearExpiry' || line.expiryDate < addDays(date, SOON_DAYS)) &&
+      !shown.includes(state.products.get(line.productId)?.name ?? '') &&
+      returnable(line) >= 1;
+    const possible = receipts()
       .filter(({ supplierInvoiceDate }) => supplierInvoiceDate < date)
-      .flatMap((receipt) =>
-        receipt.lines.flatMap((line, index) => (isFit(line) ? [{ receipt, line, number: index + 1 }] : [])),
-      );
+      .flatMap((receipt) => receipt.lines.map((line, index) => ({ receipt, line, number: index + 1 })))
+      .filter(({ line }) => isFit(line));
     if (possible.length === 0) continue;
     const { receipt, line, number } = random.pick(possible);
-    const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: line.batchId ?? '' });
-    const quantity = Math.min(lying?.quantity ?? 0, unitsLeft(line), 10);
     returnGoods(past(daysAgo), receipt, BRANCH, {
       receiptId: receipt.id,
       reason,
       notes,
-      lines: [{ receiptLineNumber: number, quantity, locationId: null }],
+      lines: [{ receiptLineNumber: number, quantity: returnable(line), locationId: null }],
     });
   }
 }

@@ -41,6 +41,7 @@ import {
 } from './orderFormLine';
 import { OrderLineCard } from './OrderLineCard';
 import { createOrder, saveOrder, type PurchaseOrder, type PurchaseOrderInput } from './purchaseOrder';
+import { SmartFill } from './SmartFill';
 import { useLowStockFill } from './useLowStockFill';
 
 export interface OrderFormData {
@@ -154,31 +155,7 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
               lockedSupplier={edited?.order.supplierName}
               saysWhatForSupplier={!fromLowStock}
             />
-            {(canFill || fromLowStock) && (
-              <AppCard
-                icon="auto-fix"
-                title={t('purchasing.orderForm.smartFill')}
-                actions={
-                  <AppButton
-                    variant="tonal"
-                    icon="playlist-plus"
-                    title={t('purchasing.orderForm.addLowStock')}
-                    disabled={!canFill}
-                    loading={fill.busy}
-                    onPress={fill.add}
-                    testID="order-suggest"
-                  />
-                }
-              >
-                <Text variant="bodyMedium">
-                  {t(
-                    canFill
-                      ? 'purchasing.orderForm.smartFillBody'
-                      : 'purchasing.orderForm.smartFillNoSupplier',
-                  )}
-                </Text>
-              </AppCard>
-            )}
+            {(canFill || fromLowStock) && <SmartFill fill={fill} canFill={canFill} />}
           </>
         }
         right={

@@ -12,7 +12,7 @@ import { useAuth } from '@/session/useAuth';
 import { suggestedLine, type OrderFormLine } from './orderFormLine';
 import { fetchSuggestions } from './purchaseOrder';
 
-interface LowStockFill extends Pick<Action, 'busy' | 'error'> {
+export interface LowStockFill extends Pick<Action, 'busy' | 'error'> {
   /** Adds what runs out and belongs to the chosen supplier. */
   add: () => void;
   /** Tells whose order it is now; puts that supplier's products in place of those that came by themselves before. */

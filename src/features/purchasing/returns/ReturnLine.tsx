@@ -10,6 +10,7 @@ import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -79,7 +80,7 @@ export function ReturnLine({ line, received, field, change }: ReturnLineProps) {
 }
 
 /** "= 6 strips"; null for what can't go back. */
-function packsText(t: ReturnType<typeof useT>, received: GoodsReceiptLine, units: number): string | null {
+function packsText(t: Translate, received: GoodsReceiptLine, units: number): string | null {
   if (!(units > 0 && units <= unitsLeft(received))) return null;
   const { packName, unitsPerPack } = received;
   const count = packs(units, unitsPerPack);

@@ -2,7 +2,7 @@ import { assignSeries } from '@/charts/shares/series';
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatQuantity, sumOfRupees } from '@/format/money';
 import { uncapitalized } from '@/format/words';
-import { translate, type TextKey } from '@/i18n/translate';
+import { translate, type TextKey, type Translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, PurchaseReturnSummary, PurchaseReturnLine } from './purchaseReturn';
 import { RETURN_REASON_LOOK, RETURN_REASONS } from '../vocabulary';
@@ -57,7 +57,7 @@ function englishReason(reason: string): string {
 }
 
 /** Which units went back: "Batch PC9001 · Exp 12/28 · 60 units from Shop floor". */
-export function returnedText(t: typeof import('@/i18n/translate').t, line: PurchaseReturnLine): string {
+export function returnedText(t: Translate, line: PurchaseReturnLine): string {
   const units = { units: formatQuantity(line.quantity), location: line.locationName };
   return [
     t('purchasing.returns.batch', { batch: line.batchNumber }),
