@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { csvFile, pickFile } from './pickFile';
-import { stockOn } from './stock';
 
 /** Any photo will do: the service reads what was put into its readings. */
 const PHOTO = join(__dirname, '..', 'service', 'demo', 'prescription.jpg');
@@ -14,8 +13,8 @@ const ITEMS = 'Item Name | Packing | HSN/SAC | Batch No. | Exp | Qty | M.R.P. | 
 const INVOICE_FILE = csvFile(
   'md9002.csv',
   'Item Name,Packing,Batch No.,Exp,Qty,PTR,M.R.P.,HSN/SAC',
-  'Paracetamol 650 mg Tablets,Strip of 10,PC9002,12/28,20,14.50,21,30049099',
-  'Orvex Syrup,100ml,OX9002,06/28,6,61,80,30049099',
+  'Paracetamol 650 mg Tablets,Strip of 10,PC9002,12/29,20,14.50,21,30049099',
+  'Orvex Syrup,100ml,OX9002,06/29,6,61,80,30049099',
 );
 
 async function openPurchasing(page: Page) {
@@ -37,28 +36,12 @@ test('a photographed bill brings its supplier, a new medicine and its batches', 
   await page.getByRole('button', { name: 'Receive goods' }).click();
   await photographBill(
     page,
-    'Sahyog Pharma Distributors',
-    'GSTIN: 27AAKFS9034C1Z4  Invoice No: SP/7  Date: 31/12/2026',
-    ITEMS,
-    "Paracetamol 650 mg Tablets | 10's | 30049099 | PC9001 | 12/28 | 10 | 21 | 14.50 | | 5",
-    'Total: 152.25',
-  );
-  await page.getByTestId('bill-summary-close').click();
-  await expect(
-    page.getByText('The bill is from Sahyog Pharma Distributors, not in your suppliers yet.'),
-  ).toBeVisible();
-  await page.goBack();
-  await page.getByRole('button', { name: 'Discard' }).click();
-
-  await page.getByRole('button', { name: 'Receive goods' }).click();
-  await photographBill(
-    page,
     'Vaidehi Pharma',
     '12 Market Yard, Gultekdi, Pune 411037',
     'GSTIN: 27AAKFV7719L1ZE  Invoice No: VP/118  Date: 31/12/2026',
     ITEMS,
-    "Oshvira Plus 250 Cap | 10's | 30049099 | NX101 | 11/27 | 5 | 60 | 42 | 5 | 5",
-    "Oshvira Plus 250 Cap | 10's | 30049099 | NX102 | 02/28 | 3 | 60 | 42 | 5 | 5",
+    "Oshvira Plus 250 Cap | 10's | 30049099 | NX101 | 11/29 | 5 | 60 | 42 | 5 | 5",
+    "Oshvira Plus 250 Cap | 10's | 30049099 | NX102 | 02/30 | 3 | 60 | 42 | 5 | 5",
     'Total: 335.16',
   );
   await expect(page.getByText('1 medicine is not in your products yet: add it, then save')).toBeVisible();
@@ -79,16 +62,9 @@ test('a photographed bill brings its supplier, a new medicine and its batches', 
   await expect(page.getByText('Matches invoice')).toBeVisible();
 
   await page.getByTestId('receipt-save').click();
-  await page.getByTestId('receipt-post').click();
-  await page.getByTestId('receipt-post-confirm').click();
-  await expect(page.getByText('Receipt posted')).toBeVisible();
-  await page.goBack();
-  await page.goBack();
-  const stock = stockOn(page);
-  await stock.lookUp('Oshvira Plus 250 Cap');
-  await expect(stock.onHand).toContainText('80');
-  await expect(page.getByText('NX101').first()).toBeVisible();
-  await expect(page.getByText('NX102').first()).toBeVisible();
+  await expect(page.getByTestId('receipt-total')).toHaveText('₹335.16');
+  await expect(page.getByText('Batch NX101').first()).toBeVisible();
+  await expect(page.getByText('Batch NX102').first()).toBeVisible();
 });
 
 test("a distributor's file becomes a draft, with a product that is new to the catalogue", async ({

@@ -29,6 +29,8 @@ interface ProductPickerProps extends ProductTaker {
   /** Also called after a scan session that added something. */
   onDismiss: () => void;
   title?: string;
+  /** What it looks for first. */
+  search?: string;
   /** Opens the camera in place of the keyboard. */
   scanFirst?: boolean;
   /** What opened the picker. */
@@ -45,6 +47,7 @@ export function ProductPicker({
   onPick,
   onDismiss,
   title,
+  search: searchedFirst,
   scanFirst = false,
   onScanAdd,
   returnFocusRef,
@@ -56,6 +59,7 @@ export function ProductPicker({
   const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
     enabled: visible,
     ahead: prepared,
+    searchedFirst,
     unknownBarcode: 'catalog.picker.unknownBarcode',
     onPick: (product, packId) => {
       Keyboard.dismiss();

@@ -22,6 +22,8 @@ export interface ProductTaker {
 interface ProductSearchOptions extends ProductTaker {
   enabled?: boolean;
   ahead?: boolean;
+  /** What is looked for before anything is typed. */
+  searchedFirst?: string;
   unknownBarcode: TextKey;
 }
 
@@ -29,6 +31,7 @@ interface ProductSearchOptions extends ProductTaker {
 export function useProductSearch({
   enabled,
   ahead,
+  searchedFirst = '',
   unknownBarcode,
   onPick,
   onScanAdd,
@@ -36,7 +39,7 @@ export function useProductSearch({
   const t = useT();
   const { api } = useAuth();
   const { picks: recent, remember } = useRecentPicks<Product>();
-  const [query, setQuery] = useState('');
+  const [query, setQuery] = useState(searchedFirst);
   const [openingId, setOpeningId] = useState<string | null>(null);
   const [problem, setProblem] = useState<string | null>(null);
   const search = useSearch(query, (term) => searchProducts(api, term), { enabled, ahead });

@@ -52,13 +52,16 @@ function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFor
     ...blankLine(),
     ...lineValues(line),
     product,
-    packId: product ? packOf(product, pack) : '',
+    packId: product ? packOnBill(product, pack) : '',
     fromBill: product ? null : { name, hsn, pack, isUnclear: found?.isUnclear ?? false },
   };
 }
 
-/** None when the bill names a size that the product doesn't have: ten strips of 15 aren't ten strips of 10. */
-function packOf(product: Product, printed: string): string {
+/**
+ * The id of the pack that a bill means, or of the usual one. Empty when the bill names a size that the product doesn't
+ * have: ten strips of 15 aren't ten strips of 10.
+ */
+export function packOnBill(product: Product, printed: string | undefined): string {
   const packs = activePacks(product);
   const units = unitsFromPack(printed);
   const pack = units ? packs.find(({ unitsPerPack }) => unitsPerPack === Number(units)) : defaultPack(packs);

@@ -164,6 +164,33 @@ it('makes a medicine once when its answer was lost, and goes on with what is lef
   expect(new Set(keys).size).toBe(1);
 });
 
+it('adds a medicine that came in two sizes as one product', async () => {
+  const strips = (id: string, unitsPerPack: number) => ({ id, name: id, unitsPerPack, isActive: true });
+  const answers = catalogue();
+  const bill = [HEADER, NIRVAQ, NIRVAQ.replace("10's", "15's")].join('\n');
+  const server = await photograph({
+    ...answers,
+    'POST /api/v1/imports/invoice-photo': () => reading({ csv: bill }),
+    'POST /api/v1/catalog/products/Nirvaq%20Cap/packs': () => ({
+      id: 'Nirvaq Cap',
+      name: 'Nirvaq Cap',
+      baseUnit: 'Capsule',
+      packs: [strips('strip', 10), strips('long', 15)],
+      barcodes: [],
+    }),
+  });
+  await addAsScheduleH();
+  expect(await screen.findByText(/^2 medicines added/)).toBeOnTheScreen();
+  // The second attempt has the HSN code.
+  expect(server.sent('POST /api/v1/catalog/products').map(({ path }) => path.split('/').pop())).toEqual([
+    'products',
+    'products',
+    'packs',
+  ]);
+  expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/10 capsules/);
+  expect(screen.getByTestId('rline-1-pack')).toHaveTextContent(/15 capsules/);
+});
+
 it('says why a photo could not be read, and leaves the form as it was', async () => {
   const detail = 'Take the photo again.';
   await photograph({

@@ -21,12 +21,14 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
   onChange: (changes: Partial<InvoiceFields>) => void;
   /** A draft and the goods of an order keep their supplier. */
   isSupplierFixed: boolean;
+  /** The reason stands on the invoice's card, which may be folded by then. */
+  onFailed: () => void;
 }
 
 export type BillPhoto = ReturnType<typeof useBillPhoto>;
 
 /** Fills a receipt's form from the photo of its bill. Reading takes its time; the form can be used meanwhile. */
-export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, ...choice }: BilledForm) {
+export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFailed, ...choice }: BilledForm) {
   const { api } = useAuth();
   const { suppliers } = choice;
   const [isReading, setIsReading] = useState(false);
@@ -61,16 +63,21 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, ...cho
     setSummary(summaryOf(reading, known, fromBill));
   };
 
+  const fail = (error: Error) => {
+    setFailure(formMessage(error));
+    onFailed();
+  };
+
   const read = async (take: OcrDevice['scan']) => {
     setFailure(null);
     const taken = await outcomeOf(take);
-    if (taken.failure) setFailure(formMessage(taken.failure));
+    if (taken.failure) fail(taken.failure);
     const image = taken.result?.image;
     if (!image?.base64) return;
     setIsReading(true);
     const filled = await outcomeOf(() => fill(image));
     setIsReading(false);
-    if (filled.failure) setFailure(formMessage(filled.failure));
+    if (filled.failure) fail(filled.failure);
   };
 
   return {

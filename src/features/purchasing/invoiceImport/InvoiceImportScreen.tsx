@@ -45,12 +45,13 @@ const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'];
 /** Makes a draft receipt of an invoice that a distributor sends as a file. */
 export function InvoiceImportScreen(props: ScreenProps<'InvoiceImport'>) {
   const t = useT();
-  const { branch, can, canOrgWide } = useAuth();
+  const { branch, can } = useAuth();
   if (branch && can('purchases.create')) return <LoadedImport {...props} branchId={branch.branchId} />;
-  const lacksBranch = !branch && canOrgWide('purchases.create');
   return (
     <LockedScreen
-      title={t(lacksBranch ? 'purchasing.import.chooseBranchFirst' : 'purchasing.import.notAllowed')}
+      title={t(
+        can('purchases.create') ? 'purchasing.import.chooseBranchFirst' : 'purchasing.import.notAllowed',
+      )}
       body={t('purchasing.import.lockedBody')}
       testID="invoice-import-locked"
     />

@@ -103,7 +103,7 @@ function ProductCard({ product, onChange, testID }: ProductCardProps) {
       <FormGrid>
         <SelectField
           label={t('catalog.form.schedule')}
-          placeholder={t('purchasing.import.newProducts.chooseSchedule')}
+          helper={schedule ? undefined : t('purchasing.import.newProducts.chooseSchedule')}
           value={schedule}
           options={scheduleOptions(t)}
           onChange={(chosen) => onChange({ schedule: chosen })}

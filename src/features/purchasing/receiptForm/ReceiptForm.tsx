@@ -18,7 +18,7 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import type { Product } from '@/features/catalog/products/product';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
@@ -36,9 +36,10 @@ import {
 } from './invoiceFields';
 import { BriefTotals, LiveTotals } from './LiveTotals';
 import type { ReceiptFormData } from './loadForm';
-import { blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
+import { blankLine, fieldOf, problemsOf, requestLine, type ReceiptFormLine } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { BillDialogs } from '../billPhoto/BillDialogs';
+import { packOnBill } from '../billPhoto/linesFromBill';
 import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
@@ -60,7 +61,10 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
   const [problems, setProblems] = useState<InvoiceProblems>({});
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
-  const [pickingFor, setPickingFor] = useState<string | null>(null);
+  const [picker, setPicker] = useState<{ lineKey: string | null; search: string }>({
+    lineKey: null,
+    search: '',
+  });
 
   const lines = useFormLines(() => (initial?.lines.length ? initial.lines : [blankLine()]));
   const linesAtFault = useStore(lines, (state) =>
@@ -81,6 +85,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     suppliers: loaded.suppliers,
     onAdded: onSupplierAdded,
     isSupplierFixed: initial !== null,
+    onFailed: () => setIsFolded(false),
     navigation,
   });
 
@@ -91,16 +96,22 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     setWanted((last) => ({ field, times: (last?.times ?? 0) + 1 }));
   };
 
+  /** Where several products could be meant, the bill's own words find them. */
+  const chooseProduct = ({ key, fromBill }: ReceiptFormLine) =>
+    setPicker({ lineKey: key, search: fromBill?.isUnclear ? fromBill.name : '' });
+  const closePicker = () => setPicker((opened) => ({ ...opened, lineKey: null }));
+
   const addLine = () => {
     const line = blankLine();
     lines.add(line);
-    setPickingFor(line.key);
+    chooseProduct(line);
   };
 
-  const pick = (product: Product) => {
-    const packId = defaultPack(activePacks(product))?.id ?? '';
-    if (pickingFor) lines.change(pickingFor, { product, packId, fromBill: null });
-    setPickingFor(null);
+  const pick = (product: Product, scannedPackId?: string) => {
+    const line = lines.get().lines.find(({ key }) => key === picker.lineKey);
+    const packId = scannedPackId ?? packOnBill(product, line?.fromBill?.pack);
+    if (line) lines.change(line.key, { product, packId, fromBill: null });
+    closePicker();
   };
 
   const save = async () => {
@@ -199,7 +210,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
                   {...tools}
                   sellOn={sellOn}
                   sellOff={sellOff}
-                  onChooseProduct={() => setPickingFor(tools.line.key)}
+                  onChooseProduct={() => chooseProduct(tools.line)}
                   onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />
               )}
@@ -212,7 +223,13 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
           </>
         }
       />
-      <ProductPicker visible={pickingFor !== null} onPick={pick} onDismiss={() => setPickingFor(null)} />
+      <ProductPicker
+        key={picker.search}
+        search={picker.search}
+        visible={picker.lineKey !== null}
+        onPick={pick}
+        onDismiss={closePicker}
+      />
       <BillDialogs
         photo={photo}
         lines={lines}
