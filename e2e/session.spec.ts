@@ -108,6 +108,14 @@ test('the back button leads through the screens, also after one press too many',
   await changePassword();
   await back();
   await expect(tab.getByTestId('more-screen')).toBeVisible();
+
+  // A slow phone has not answered the first press before the second one comes.
+  await changePassword();
+  await tab.evaluate(() => {
+    history.back();
+    history.back();
+  });
+  await expect(tab.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
 });
 
 test('a new colleague must choose a password of her own', async ({ page, signIn }) => {

@@ -19,3 +19,6 @@ export function followScroll(
 export function onScrollEnd(_scrollable: unknown, _onEnd: () => void): () => void {
   return () => {};
 }
+
+/** A keyboard that is joined to an Android device scrolls by itself. */
+export function reachByKeyboard(_scrollable: unknown): void {}

@@ -1,5 +1,7 @@
 import type { Animated, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
+import { REACHED_BY_TAB } from './dialog.web';
+
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /**
@@ -28,4 +30,12 @@ export function onScrollEnd(scrollable: unknown, onEnd: () => void): () => void 
   if (!(scrollable instanceof HTMLElement)) return () => {};
   scrollable.addEventListener('scrollend', onEnd);
   return () => scrollable.removeEventListener('scrollend', onEnd);
+}
+
+/** What holds nothing that the keyboard could come to is reached itself while it can be scrolled. */
+export function reachByKeyboard(scrollable: unknown): void {
+  if (!(scrollable instanceof HTMLElement)) return;
+  const hasControls = scrollable.querySelector(REACHED_BY_TAB) !== null;
+  if (!hasControls && scrollable.scrollHeight > scrollable.clientHeight) scrollable.tabIndex = 0;
+  else scrollable.removeAttribute('tabindex');
 }

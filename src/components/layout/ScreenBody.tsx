@@ -13,7 +13,7 @@ import {
 } from 'react-native';
 
 import { ListCell } from '@/platform/ListCell';
-import { followScroll, keyboardDismissMode, onScrollEnd } from '@/platform/scrolling';
+import { followScroll, keyboardDismissMode, onScrollEnd, reachByKeyboard } from '@/platform/scrolling';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ScrollPosition } from './createScrollPosition';
@@ -81,10 +81,7 @@ export function ScreenBody<Item>({
   useImperativeHandle<unknown, unknown>(scrollRef as Ref<unknown>, () => listRef.current ?? bodyRef.current, [
     bodyRef,
   ]);
-  useEffect(() => {
-    const body = listRef.current ?? bodyRef.current;
-    return onScrollEnd(body?.getNativeScrollRef(), position.restHere);
-  }, [bodyRef, position]);
+  useEffect(() => onScrollEnd(scrolledIn(listRef, bodyRef), position.restHere), [bodyRef, position]);
 
   const wiring = {
     onScroll: followScroll(position.animated, position.fadesEnd, (event) => {
@@ -102,6 +99,7 @@ export function ScreenBody<Item>({
     },
     onContentSizeChange: (width: number, height: number) => {
       position.measureContent(height);
+      reachByKeyboard(scrolledIn(listRef, bodyRef));
       list?.onContentSizeChange?.(width, height);
     },
     keyboardShouldPersistTaps: 'handled',
@@ -136,4 +134,12 @@ export function ScreenBody<Item>({
       ref={holdList}
     />
   );
+}
+
+/** What the platform scrolls. */
+function scrolledIn<Item>(
+  list: RefObject<FlatList<Item> | null>,
+  body: RefObject<ScrollView | null>,
+): unknown {
+  return (list.current ?? body.current)?.getNativeScrollRef();
 }

@@ -41,13 +41,18 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
   function closeSold(key: string, invoice: SalesInvoice): void {
     paying.set(false);
     bills.set(closeBill(bills.get(), key));
-    toast(t('billing.counter.invoiceSaved', { number: invoice.number }), {
+    const said = t('billing.counter.invoiceSaved', { number: invoice.number });
+    toast(said, {
       tone: 'success',
       actionLabel: t('billing.counter.printShare'),
       onAction: () => handover.set(invoice),
       ...(hasScreen('InvoiceDetail') && {
         secondaryLabel: t('billing.counter.openInvoice'),
-        onSecondary: () => openScreen('InvoiceDetail', { id: invoice.id, justSaved: true }),
+        onSecondary: () => {
+          openScreen('InvoiceDetail', { id: invoice.id, justSaved: true });
+          // There it would cover what it speaks of.
+          toast(said, { tone: 'success', duration: 1000 });
+        },
       }),
     });
   }
