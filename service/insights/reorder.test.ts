@@ -1,7 +1,34 @@
 import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
 
+import { reorderNeed } from './reorderNeed';
 import { SHOWCASE } from '../demo/showcase';
+import type { Lot } from '../stock/lots';
 import { openTestPharmacy } from '../testPharmacy';
+
+const lot = (expiryDate: string, units: number) => ({ batch: { expiryDate }, units }) as Lot;
+const daily = (units: number) => Array<number>(60).fill(units);
+const level = { id: '', branchId: '', productId: '', minimumQuantity: 20, reorderQuantity: null };
+
+it.each([
+  [
+    'what will be sold less what is there and on its way',
+    { sold: daily(10), lots: [lot('2027-12-31', 30)], onOrder: 20 },
+    50,
+  ],
+  ['what expires unsold as if it were not there', { sold: daily(10), lots: [lot('2026-03-12', 80)] }, 70],
+  ['nothing of what lasts', { sold: daily(10), lots: [lot('2027-12-31', 500)] }, -400],
+  ['twice the minimum of what hardly sells', { sold: [], level, lots: [lot('2027-12-31', 5)] }, 35],
+  ['nothing above the minimum', { sold: [], level, lots: [lot('2027-12-31', 21)] }, 0],
+])('orders %s', (_, situation, requirement) => {
+  const need = reorderNeed({
+    today: '2026-03-10',
+    coverDays: 10,
+    level: undefined,
+    onOrder: 0,
+    ...situation,
+  });
+  expect(need?.requirement).toBe(requirement);
+});
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
 beforeEach(async () => {
@@ -40,8 +67,13 @@ it('follows the reorder level of what has sold too little, and lets medicines of
   const { state } = pharmacy;
   const named = (name: string) => state.products.where({ name })[0]?.id ?? '';
   const [soldOut, registered] = [named(SHOWCASE.soldOut), named(SHOWCASE.registered)];
-  const level = { branchId: 'kothrud', productId: registered, minimumQuantity: 5000, reorderQuantity: 200 };
-  state.reorderLevels.put({ id: `kothrud-${registered}`, ...level });
+  const ownLevel = {
+    branchId: 'kothrud',
+    productId: registered,
+    minimumQuantity: 5000,
+    reorderQuantity: 200,
+  };
+  state.reorderLevels.put({ id: `kothrud-${registered}`, ...ownLevel });
   const { suggestions } = await suggested('hi');
   const found = (id: string) => suggestions.find(({ productId }) => productId === id) as ReorderSuggestion;
   expect(found(soldOut)).toMatchObject({ daysOfCover: 0, explanation: { sellable: 0 } });
