@@ -13,9 +13,10 @@ import { selling } from './scenes/selling';
 import { size } from './scenes/size';
 import { start } from './scenes/start';
 import { typing } from './scenes/typing';
+import { years } from './scenes/years';
 import { startedModules } from './startedModules';
 
-const SCENES = { start, typing, scanning, picker, scrolling, csv, selling, size };
+const SCENES = { start, typing, scanning, picker, scrolling, csv, selling, size, years };
 const TIMES = 9;
 
 /** What a cashier feels, beside what it is measured against in the same run. */

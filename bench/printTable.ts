@@ -12,7 +12,7 @@ export function printTable(results: Result[]): void {
 }
 
 function rowOf({ feeling, unit, app, yardstick, goal }: Result): string[] {
-  const figure = (value: number) => `${value.toFixed(unit === 'MB' ? 1 : 0)} ${unit}`;
+  const figure = (value: number) => `${value.toFixed(unit === 'MB' || value < 10 ? 1 : 0)} ${unit}`;
   const ratio = `${(app / yardstick).toFixed(2)}`;
   return [feeling, figure(app), figure(yardstick), ratio, ...judge()];
 

@@ -2,7 +2,6 @@ import type { CustomerMedicine, CustomerMedicines } from '@/features/customers/a
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
-import { accountOf } from '../money/ledger';
 import { statementOf } from '../money/statement';
 import type { Invoice } from '../sales/invoice';
 import type { Api } from '../server/api';
@@ -17,7 +16,7 @@ export function customerAccountRoutes({ get }: Api, { state, now }: Service): vo
   const customers = byId(state.customers, 'customer.not_found');
 
   get('/customers/:id/statement', 'customers.view', customers, ({ id }) =>
-    statementOf(accountOf(state.customerLedger, id), todayIst(now())),
+    statementOf(state.customerLedger, id, todayIst(now())),
   );
 
   get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }): CustomerMedicines => {

@@ -1,27 +1,22 @@
 import type { Receivable } from '@/features/customers/receivables/receivable';
 import type { RefillDue as RefillAnswer } from '@/features/customers/refills/refillDue';
 import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
 
-import { refillsFrom, type RefillDue } from './refills';
+import { purchasesOn, refillsFrom, type RefillDue } from './refills';
 import { accountOf, duesOf } from '../money/ledger';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
-/** Long enough for three purchases of what lasts three months; older bills say little about today. */
-const LOOK_BACK_DAYS = 300;
-
 /** Which customers the pharmacy should speak to: refills, medicines no longer bought, and dues. */
 export function followUpRoutes({ get }: Api, { state, now }: Service): void {
   function refillsOf(user: User, list: keyof ReturnType<typeof refillsFrom>) {
-    const today = todayIst(now());
-    const days = Array.from({ length: LOOK_BACK_DAYS }, (_, ago) => addDays(today, -ago)).reverse();
-    const invoices = ownRecords(state.branches, user).flatMap(({ id: branchId }) =>
-      days.flatMap((invoiceDate) => state.invoices.where({ branchId, invoiceDate })),
-    );
-    return refillsFrom(invoices, today)[list].map((refill) => withCustomer(user, refill));
+    const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => ({
+      customerId,
+      bought: state.invoices.digest({ customerId }, purchasesOn),
+    }));
+    return refillsFrom(purchases, todayIst(now()))[list].map((refill) => withCustomer(user, refill));
   }
 
   function withCustomer(user: User, refill: RefillDue): RefillAnswer {

@@ -1,27 +1,27 @@
 import { addDays } from '@/format/days';
 
-import { refillsFrom } from './refills';
+import { purchasesOn, refillsFrom } from './refills';
 import type { Invoice } from '../sales/invoice';
 
 const TODAY = '2026-03-10';
 
-/** Bills of one customer so many days ago, each with the same medicine. */
-const bills = (customerId: string, medicine: string, ...daysAgo: number[]) =>
+/** Bills so many days ago, each with the same medicine. */
+const bills = (medicine: string, ...daysAgo: number[]) =>
   daysAgo.map((days) => ({
-    customerId,
     status: 'Posted',
     invoiceDate: addDays(TODAY, -days),
     lines: [{ productId: medicine, productName: medicine }],
   })) as Invoice[];
 
+const of = (customerId: string, ...invoices: Invoice[]) => ({ customerId, bought: purchasesOn(invoices) });
+
 it('reminds of what was bought three times when the usual gap is over, and knows who stays away', () => {
   const { due, stopped } = refillsFrom(
     [
-      ...bills('sunanda', 'Metformin', 88, 58, 28),
-      ...bills('sunanda', 'Telmisartan', 92, 62, 32),
-      ...bills('prakash', 'Amlodipine', 50, 20),
-      ...bills('lata', 'Losartan', 65, 35, 5),
-      ...bills('joseph', 'Atorvastatin', 110, 80, 50),
+      of('sunanda', ...bills('Metformin', 88, 58, 28), ...bills('Telmisartan', 92, 62, 32)),
+      of('prakash', ...bills('Amlodipine', 50, 20)),
+      of('lata', ...bills('Losartan', 65, 35, 5)),
+      of('joseph', ...bills('Atorvastatin', 110, 80, 50)),
     ],
     TODAY,
   );

@@ -15,18 +15,52 @@ interface RegularMedicine {
   dueOn: string;
 }
 
+/** Long enough for three purchases of what lasts three months; older bills say little about today. */
+const LOOK_BACK_DAYS = 300;
 const REGULAR_FROM = 3;
 const REMIND_AHEAD_DAYS = 3;
 const STOPPED_AFTER_DAYS = 14;
 /** After so long the customer has found another way; a reminder would only be odd. */
 const FORGOTTEN_AFTER_DAYS = 120;
 
-/** Who needs a refill of a medicine bought at least three times, and who stopped buying one, from their bills. */
-export function refillsFrom(invoices: Invoice[], today: string): Record<'due' | 'stopped', RefillDue[]> {
-  const customers = byCustomer(invoices).map(([id, bills]) => ({ id, regular: regularMedicines(bills) }));
+/** A medicine of one customer, with the numbers of the days on which it was bought, the first one first. */
+interface Purchase {
+  productId: string;
+  productName: string;
+  days: number[];
+}
+
+/** What one customer's bills tell, whatever day it is. */
+export function purchasesOn(invoices: Invoice[]): Purchase[] {
+  const purchases = new Map<string, { productName: string; days: Set<number> }>();
+  for (const { invoiceDate, status, lines } of invoices) {
+    if (status === 'Cancelled') continue;
+    for (const { productId, productName } of lines) {
+      const purchase = purchases.get(productId) ?? { productName, days: new Set() };
+      purchase.days.add(dayNumber(invoiceDate) ?? 0);
+      purchases.set(productId, purchase);
+    }
+  }
+  return [...purchases].map(([productId, { productName, days }]) => ({
+    productId,
+    productName,
+    days: [...days].sort((a, b) => a - b),
+  }));
+}
+
+/** Who needs a refill of a medicine bought at least three times, and who stopped buying one. */
+export function refillsFrom(
+  purchases: { customerId: string; bought: Purchase[] }[],
+  today: string,
+): Record<'due' | 'stopped', RefillDue[]> {
+  const since = (dayNumber(today) ?? 0) - LOOK_BACK_DAYS;
+  const customers = purchases.map(({ customerId, bought }) => ({
+    customerId,
+    regular: regularMedicines(bought, since),
+  }));
   const due = (from: number, to: number) => {
     const [earliest, latest] = [addDays(today, from), addDays(today, to)];
-    return customers.flatMap(({ id: customerId, regular }) => {
+    return customers.flatMap(({ customerId, regular }) => {
       const medicines = regular.filter(({ dueOn }) => dueOn >= earliest && dueOn <= latest);
       const [first] = medicines;
       const items = medicines.map(({ productId, productName }) => ({ productId, productName }));
@@ -39,34 +73,15 @@ export function refillsFrom(invoices: Invoice[], today: string): Record<'due' | 
   };
 }
 
-function byCustomer(invoices: Invoice[]): [string, Invoice[]][] {
-  const customers = new Map<string, Invoice[]>();
-  for (const invoice of invoices) {
-    const { customerId, status } = invoice;
-    if (!customerId || status === 'Cancelled') continue;
-    const bills = customers.get(customerId) ?? [];
-    if (bills.push(invoice) === 1) customers.set(customerId, bills);
-  }
-  return [...customers];
-}
-
 /** Each is due about the usual gap after it was last bought. */
-function regularMedicines(invoices: Invoice[]): RegularMedicine[] {
-  const purchases = new Map<string, { productName: string; days: Set<number> }>();
-  for (const { invoiceDate, lines } of invoices) {
-    for (const { productId, productName } of lines) {
-      const purchase = purchases.get(productId) ?? { productName, days: new Set() };
-      purchase.days.add(dayNumber(invoiceDate) ?? 0);
-      purchases.set(productId, purchase);
-    }
-  }
-  return [...purchases]
-    .filter(([, { days }]) => days.size >= REGULAR_FROM)
-    .map(([productId, { productName, days }]) => {
-      const bought = [...days].sort((a, b) => a - b);
-      const [first = 0] = bought;
-      const last = bought.at(-1) ?? first;
-      const usualGap = Math.round((last - first) / (bought.length - 1));
+function regularMedicines(purchases: Purchase[], since: number): RegularMedicine[] {
+  return purchases
+    .map((purchase) => ({ ...purchase, days: purchase.days.filter((day) => day > since) }))
+    .filter(({ days }) => days.length >= REGULAR_FROM)
+    .map(({ productId, productName, days }) => {
+      const [first = 0] = days;
+      const last = days.at(-1) ?? first;
+      const usualGap = Math.round((last - first) / (days.length - 1));
       return { productId, productName, dueOn: dayText(last + usualGap) };
     })
     .sort(byDueDay);

@@ -1,4 +1,4 @@
-import { duesOf, undoing, type LedgerEntry } from './ledger';
+import { addUp, duesOf, undoing, type LedgerEntry } from './ledger';
 
 const TODAY = '2026-03-10';
 
@@ -23,12 +23,12 @@ it.each([
   [-350.1, { balance: 250.2, overdue: 0, dueWithin7Days: 150.2, oldestUnpaidDueDate: '2026-03-17' }],
   [-700, { balance: -99.7, overdue: 0, dueWithin7Days: 0, oldestUnpaidDueDate: null }],
 ])('settles the oldest debts with a payment of %d', (payment, dues) => {
-  expect(duesOf([entry(payment, null), ...DEBTS], TODAY)).toEqual(dues);
+  expect(duesOf(addUp([entry(payment, null), ...DEBTS]), TODAY)).toEqual(dues);
 });
 
 it('owes what a bounced cheque had paid since its old day, and lets a cancelled sale pay for nothing else', () => {
   const cheque = entry(-300.1, null, 'receipt');
   const sale = entry(80, '2026-04-01', 'bill');
   const undone = [undoing(cheque, 'CollectionCancelled', TODAY), undoing(sale, 'SaleCancelled', TODAY)];
-  expect(duesOf([...DEBTS, cheque, sale, ...undone], TODAY)).toEqual(duesOf(DEBTS, TODAY));
+  expect(duesOf(addUp([...DEBTS, cheque, sale, ...undone]), TODAY)).toEqual(duesOf(addUp(DEBTS), TODAY));
 });

@@ -34,8 +34,29 @@ export function undoing(entry: LedgerEntry, type: LedgerEntry['type'], date: str
   return { ...entry, id: `${entry.id}-undone`, type, date, dueDate: null, amount: -entry.amount };
 }
 
-export function accountOf(ledger: Records<LedgerEntry>, partyId: string): LedgerEntry[] {
-  return ledger.where({ partyId });
+/** What an account comes to, in paise. */
+export interface Account {
+  /** Negative when more was paid than was owed. */
+  balance: number;
+  /** What is still owed, the oldest first: payments settle the oldest debt first. */
+  unpaid: { dueDate: string; paise: number }[];
+}
+
+/** However long the account is, it is added up only after something was written in it. */
+export function accountOf(ledger: Records<LedgerEntry>, partyId: string): Account {
+  return ledger.digest({ partyId }, addUp);
+}
+
+export function addUp(entries: LedgerEntry[]): Account {
+  const amounts = byDocument(entries);
+  const debts = amounts.filter(({ paise }) => paise > 0).sort((a, b) => a.dueDate.localeCompare(b.dueDate));
+  let paid = -amounts.reduce((sum, { paise }) => sum + Math.min(0, paise), 0);
+  const unpaid = debts.flatMap(({ dueDate, paise }) => {
+    const settled = Math.min(paise, paid);
+    paid -= settled;
+    return settled < paise ? [{ dueDate, paise: paise - settled }] : [];
+  });
+  return { balance: sumInPaise(entries.map(({ amount }) => amount)), unpaid };
 }
 
 export interface Dues {
@@ -47,26 +68,20 @@ export interface Dues {
   oldestUnpaidDueDate: string | null;
 }
 
-/** What is still owed: payments settle the oldest debt first. */
-export function duesOf(entries: LedgerEntry[], today: string): Dues {
-  const amounts = byDocument(entries);
-  const debts = amounts.filter(({ paise }) => paise > 0).sort((a, b) => a.dueDate.localeCompare(b.dueDate));
-  let paid = -amounts.reduce((sum, { paise }) => sum + Math.min(0, paise), 0);
-
-  const unpaid = debts.flatMap(({ dueDate, paise }) => {
-    const settled = Math.min(paise, paid);
-    paid -= settled;
-    return settled < paise ? [{ dueDate, paise: paise - settled }] : [];
-  });
+export function duesOf(account: Account, today: string): Dues {
   const weekEnd = addDays(today, 7);
   const sumOf = (isWanted: (dueDate: string) => boolean) =>
-    toRupees(unpaid.reduce((sum, { dueDate, paise }) => sum + (isWanted(dueDate) ? paise : 0), 0));
+    toRupees(account.unpaid.reduce((sum, { dueDate, paise }) => sum + (isWanted(dueDate) ? paise : 0), 0));
   return {
-    balance: balanceOf(entries),
+    balance: balanceOf(account),
     overdue: sumOf((dueDate) => dueDate < today),
     dueWithin7Days: sumOf((dueDate) => dueDate >= today && dueDate <= weekEnd),
-    oldestUnpaidDueDate: unpaid[0]?.dueDate ?? null,
+    oldestUnpaidDueDate: account.unpaid[0]?.dueDate ?? null,
   };
+}
+
+export function balanceOf({ balance }: Account): number {
+  return toRupees(balance);
 }
 
 /**
@@ -82,8 +97,4 @@ function byDocument(entries: LedgerEntry[]): { dueDate: string; paise: number }[
     documents.set(document, { ...before, paise: before.paise + toPaise(amount) });
   }
   return [...documents.values()];
-}
-
-export function balanceOf(entries: LedgerEntry[]): number {
-  return toRupees(sumInPaise(entries.map(({ amount }) => amount)));
 }

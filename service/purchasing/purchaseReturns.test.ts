@@ -2,7 +2,7 @@ import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purcha
 
 import type { Receipt } from './receipt';
 import { SHOWCASE } from '../demo/showcase';
-import { balanceOf, duesOf } from '../money/ledger';
+import { accountOf, balanceOf, duesOf } from '../money/ledger';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -13,8 +13,7 @@ afterEach(() => pharmacy.close());
 
 const productNamed = (name: string) => pharmacy.state.products.where({ name })[0];
 const supplierNamed = (name: string) => pharmacy.state.suppliers.where({ name })[0]?.id ?? '';
-const account = () =>
-  pharmacy.state.supplierLedger.where({ partyId: supplierNamed('Matoshree Distributors') });
+const account = () => accountOf(pharmacy.state.supplierLedger, supplierNamed('Matoshree Distributors'));
 const stockOf = (name: string) =>
   pharmacy.state.stock
     .where({ productId: productNamed(name)?.id, branchId: 'kothrud' })

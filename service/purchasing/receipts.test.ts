@@ -1,7 +1,7 @@
 import type { GoodsReceipt, GoodsReceiptRequest } from '@/features/purchasing/receipts/goodsReceipt';
 
 import { SHOWCASE } from '../demo/showcase';
-import { balanceOf } from '../money/ledger';
+import { accountOf, balanceOf } from '../money/ledger';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -67,7 +67,7 @@ const enter = (changes: object = {}, as = 'stock') =>
 const act = (id: string, action: string, as = 'owner', body = {}) =>
   pharmacy.ask('POST', `/purchasing/receipts/${id}/${action}`, { as, body });
 const owed = () =>
-  balanceOf(pharmacy.state.supplierLedger.where({ partyId: supplierNamed('Matoshree Distributors') }));
+  balanceOf(accountOf(pharmacy.state.supplierLedger, supplierNamed('Matoshree Distributors')));
 
 it('brings stock, cost and debt in at once, when somebody posts it who may', async () => {
   const before = { stock: stockOf(SHOWCASE.everyday), owed: owed() };

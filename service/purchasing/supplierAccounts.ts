@@ -2,7 +2,6 @@ import type { OpeningBalance, SupplierStatement } from '@/features/purchasing/su
 import { isIsoDate, todayIst } from '@/format/dates';
 
 import { isAmount } from '../money/amounts';
-import { accountOf } from '../money/ledger';
 import { statementOf } from '../money/statement';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -15,7 +14,7 @@ export function supplierAccountRoutes({ get, put }: Api, { state, now }: Service
   const suppliers = byId(state.suppliers, 'supplier.not_found');
 
   function answer({ id, name, paymentTermsDays }: Supplier): SupplierStatement {
-    const statement = statementOf(accountOf(state.supplierLedger, id), todayIst(now()));
+    const statement = statementOf(state.supplierLedger, id, todayIst(now()));
     return { supplierName: name, paymentTermsDays, ...statement };
   }
 

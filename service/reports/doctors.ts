@@ -15,7 +15,8 @@ export function doctorRoutes({ get }: Api, service: Service): void {
       for (const bill of billsAndReturns(service.state, branch.id, day).posted) {
         if (!bill.doctorName) continue;
         const doctor = written(bill.doctorName);
-        byDoctor.set(doctor, [...(byDoctor.get(doctor) ?? []), bill]);
+        const bills = byDoctor.get(doctor) ?? [];
+        if (bills.push(bill) === 1) byDoctor.set(doctor, bills);
       }
     }
     return [...byDoctor.values()].map(rowOf).sort((a, b) => b.value - a.value);
