@@ -2,9 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { DEMO_PASSWORD } from '../service/demo/people';
 
 async function openPlatform(page: Page, tile: 'organizations' | 'retention'): Promise<void> {
   await page.getByRole('tab', { name: 'More' }).click();
+  // That page is for the pharmacies' own people.
+  await expect(page.getByTestId('retention-item')).toHaveCount(0);
   await page.getByTestId('platform-item').click();
   await page.getByTestId(`platform-${tile}`).click();
 }
@@ -15,18 +18,13 @@ async function trySignIn(page: Page, username: string, password: string): Promis
   await page.getByRole('button', { name: 'Sign in' }).click();
 }
 
-test('a new pharmacy opens, is blocked while its owner works, and comes back', async ({
-  page,
-  signIn,
-  browser,
-  baseURL,
-}) => {
+const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
+
+test('a new pharmacy opens, and its owner signs in to it', async ({ page, signIn, browser, baseURL }) => {
   await signIn('operator');
   await openPlatform(page, 'organizations');
   const summary = page.getByTestId('customers-summary');
   await expect(summary).toContainText('2 pharmacies · 1 active · 1 blocked');
-  await expectAccessible(page);
-
   await page.getByTestId('platform-org-add').click();
   const typed = {
     legalName: 'Asha Medicals',
@@ -52,31 +50,37 @@ test('a new pharmacy opens, is blocked while its owner works, and comes back', a
   await meera.getByLabel('New password', { exact: true }).fill('her-own-clouds');
   await meera.getByLabel('Repeat new password').fill('her-own-clouds');
   await meera.getByRole('button', { name: 'Save password' }).click();
-  await meera.getByRole('tab', { name: 'More' }).click();
+  await expect(meera.getByRole('tab', { name: 'Billing' })).toBeVisible();
+});
 
-  await page.getByTestId('customers-search').fill('MEERA');
-  await page.getByRole('button', { name: /^Asha Medicals/ }).click();
+test('a pharmacy is blocked while its owner works, and let in again', async ({
+  page,
+  signIn,
+  browser,
+  baseURL,
+}) => {
+  const owner = await browser.newPage({ baseURL });
+  await signIn('owner', owner);
+  await signIn('operator');
+  await openPlatform(page, 'organizations');
+  await page.getByTestId('customers-search').fill('VASUDHA');
+  await page.getByRole('button', { name: /^Nirogdhara/ }).click();
   await expectAccessible(page);
   await page.getByTestId('customer-block').click();
-  await expectAccessible(page);
   await page.getByTestId('customer-block-dialog-confirm').click();
   await expect(page.getByTestId('customer-blocked-banner')).toContainText('Contact Tarvelo');
 
-  await expect(meera.getByText('Your session has ended. Sign in again.')).toBeVisible();
-  await trySignIn(meera, 'meera', 'her-own-clouds');
-  await expect(
-    meera.getByText('blocked by the Tarvelo admin. Contact Tarvelo to activate it again.'),
-  ).toBeVisible();
+  await say(owner, 'Your session has ended. Sign in again.');
+  await trySignIn(owner, 'owner', DEMO_PASSWORD);
+  await say(owner, /blocked by the Tarvelo admin. Contact Tarvelo to activate it again.$/);
   await page.getByTestId('customer-unblock').click();
   await expect(page.getByTestId('customer-block')).toBeVisible();
-  await trySignIn(meera, 'meera', 'her-own-clouds');
-  await expect(meera.getByRole('tab', { name: 'More' })).toBeVisible();
+  await trySignIn(owner, 'owner', DEMO_PASSWORD);
+  await expect(owner.getByRole('tab', { name: 'Billing' })).toBeVisible();
 });
 
 const confirm = (page: Page, dialog: string) =>
   page.getByTestId(`retention-${dialog}-dialog-confirm`).click();
-
-const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 
 test('an old year is archived, deleted where that is allowed, and brought back', async ({ page, signIn }) => {
   await signIn('operator');

@@ -12,12 +12,7 @@ export interface AiCalls {
   calls: number;
 }
 
-export type AiFeature =
-  | 'assistant'
-  | 'narrative.business'
-  | 'prescription.image'
-  | 'prescription.text'
-  | 'purchasing.invoice_photo';
+export type AiFeature = 'assistant' | 'prescription.image' | 'purchasing.invoice_photo';
 
 /** Counts a request for the operator, who pays for the models. */
 export function countAiCall({ state, now }: Service, organizationId: string, feature: AiFeature): void {

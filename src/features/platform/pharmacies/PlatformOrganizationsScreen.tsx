@@ -12,6 +12,7 @@ import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { FieldsDialog, type DialogField } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
+import { useOpening } from '@/components/overlays/useOpening';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -46,6 +47,7 @@ export function PlatformOrganizationsScreen() {
   const [search, setSearch] = useState('');
   const [isProvisioning, setIsProvisioning] = useState(false);
   const sheet = useDialogAbout<string>();
+  const opening = useOpening(sheet.dialog.visible);
   const opened = customers.data?.find(({ id }) => id === sheet.item);
 
   return (
@@ -111,7 +113,7 @@ export function PlatformOrganizationsScreen() {
       />
       {opened && (
         <CustomerSheet
-          key={opened.id}
+          key={opening}
           {...sheet.dialog}
           customer={opened}
           onChanged={() => void customers.reload()}
