@@ -2,7 +2,6 @@ import { addDays } from '@/format/days';
 
 import { sumInPaise, toPaise } from './amounts';
 import type { CashCount } from './cashCounts';
-import type { Expense } from './expenses';
 import type { LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
@@ -36,13 +35,8 @@ export function cashBook(
   const days: CashDay[] = [];
   let balance: number | null = null;
   for (let date = before?.date ?? from; date <= to; date = addDays(date, 1)) {
-    const day = cashOn(
-      state,
-      branchId,
-      date,
-      balance,
-      counts.filter((count) => count.date === date),
-    );
+    const ofDay = counts.filter((count) => count.date === date);
+    const day = cashOn(state, branchId, date, balance, ofDay);
     days.push(day);
     ({ balance } = day);
   }
@@ -61,12 +55,16 @@ function cashOn(
 ): CashDay {
   const moved = cashMoved(state, branchId, date);
   const expenses = state.expenses.where({ branchId, date, isCash: true, cancelled: false });
-  const spent = (since = '') => sumInPaise(expenses.filter(isAfter(since)).map(({ amount }) => amount));
+  const spent = (since = '') =>
+    sumInPaise(expenses.filter(({ recordedAt }) => recordedAt > since).map(({ amount }) => amount));
   const [cashIn, cashOut] = [moved.cashIn, moved.cashOut + spent()];
 
   const last = counts.at(-1);
-  const since = last ? moved.cashIn - moved.cashOut - toPaise(last.movedBefore) - spent(last.countedAt) : 0;
-  const afterCount = last && toPaise(last.counted) + since;
+  let balance = before === null ? null : before + cashIn - cashOut;
+  if (last) {
+    const movedSince = moved.cashIn - moved.cashOut - toPaise(last.movedBefore);
+    balance = toPaise(last.counted) + movedSince - spent(last.countedAt);
+  }
   const differences = counts.flatMap(({ difference }) => difference ?? []);
   return {
     date,
@@ -74,14 +72,9 @@ function cashOn(
     cashOut,
     counted: last ? toPaise(last.counted) : null,
     difference: differences.length > 0 ? sumInPaise(differences) : null,
-    balance: afterCount ?? (before === null ? null : before + cashIn - cashOut),
+    balance,
   };
 }
-
-const isAfter =
-  (moment: string) =>
-  ({ recordedAt }: Expense) =>
-    recordedAt > moment;
 
 /**
  * What came into the drawer and left it for goods, in paise. A bill that is cancelled gives its money back then. An

@@ -72,6 +72,30 @@ export function AccountsCard({ branchId }: { branchId: string }) {
       icon="book-open-variant"
       title={t('reports.accounts.title')}
       subtitle={t('reports.accounts.subtitle')}
+      actions={
+        <>
+          <AppButton
+            size="sm"
+            variant="text"
+            icon="printer-outline"
+            title={t('reports.accounts.print')}
+            loading={file.printing}
+            disabled={file.sharing}
+            onPress={() => file.print(`/api/v1/reports/accounts/print/html?${query}`, title)}
+            testID="accounts-print"
+          />
+          <AppButton
+            size="sm"
+            variant="text"
+            icon="share-variant-outline"
+            title={t('reports.accounts.share')}
+            loading={file.sharing}
+            disabled={file.printing}
+            onPress={() => file.share(`/api/v1/reports/accounts.csv?${query}`, title)}
+            testID="accounts-share"
+          />
+        </>
+      }
       testID="accounts"
     >
       <PeriodChoice value={period} onChange={setPeriod} testID="accounts-period" />
@@ -105,26 +129,6 @@ export function AccountsCard({ branchId }: { branchId: string }) {
           title={t('reports.accounts.countCash')}
           onPress={() => setWriting('count')}
           testID="accounts-count-cash"
-        />
-        <AppButton
-          size="sm"
-          variant="text"
-          icon="printer-outline"
-          title={t('reports.accounts.print')}
-          loading={file.printing}
-          disabled={file.sharing}
-          onPress={() => file.print(`/api/v1/reports/accounts/print/html?${query}`, title)}
-          testID="accounts-print"
-        />
-        <AppButton
-          size="sm"
-          variant="text"
-          icon="share-variant-outline"
-          title={t('reports.accounts.share')}
-          loading={file.sharing}
-          disabled={file.printing}
-          onPress={() => file.share(`/api/v1/reports/accounts.csv?${query}`, title)}
-          testID="accounts-share"
         />
       </ButtonsRow>
       {isLoading && (
