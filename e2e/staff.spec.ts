@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 
+import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { SHOWCASE } from '../service/demo/showcase';
 
 async function openSetup(page: Page, route: 'Users' | 'Roles'): Promise<void> {
   await page.getByRole('tab', { name: 'More' }).click();
@@ -57,6 +59,26 @@ test('the owner makes a role for a trainee and gives her only that', async ({
   await expect(trainee.getByRole('tab', { name: 'Billing' })).toBeVisible();
   await trainee.getByRole('tab', { name: 'More' }).click();
   await expect(trainee.getByTestId('customers-item')).toHaveCount(0);
+});
+
+test('a cashier gives as much off as the owner allows', async ({ page, signIn, browser, baseURL }) => {
+  const cashier = await browser.newPage({ baseURL });
+  const counter = counterOn(cashier);
+  await signIn('cashier', cashier);
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await cashier.getByTestId('cart-0-options').click();
+  await cashier.getByTestId('cart-0-discount').fill('10');
+  await say(cashier, /^Line 1: 10% is above your discount limit of 5%\. Ask someone /);
+
+  await signIn('owner');
+  await openSetup(page, 'Roles');
+  await page.getByTestId('role-cashier').click();
+  await page.getByTestId('role-discount').fill('10');
+  await page.getByTestId('role-save').click();
+  await expect(page.getByTestId('role-cashier')).toContainText('Up to 10%');
+  await cashier.getByRole('button', { name: 'Retry pricing' }).click();
+  await expect(counter.payButton).toHaveAccessibleName('Take payment · ₹19.00');
 });
 
 test('somebody who is locked out gets a new password and chooses her own', async ({
