@@ -1,20 +1,18 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { STATUS_ICONS } from '@/components/display/icons';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { outcomeOf } from '@/data/outcomeOf';
@@ -123,17 +121,13 @@ export function AiSettingsScreen() {
       maxWidth="splitForm"
       footer={
         (canPlan || branchId) && (
-          <StickyActionBar>
-            {isChanged && <UnsavedPill />}
-            <AppButton
-              large
-              title={t('setup.ai.save')}
-              loading={busy}
-              disabled={!isChanged}
-              onPress={() => void save()}
-              testID="ai-settings-save"
-            />
-          </StickyActionBar>
+          <SaveBar
+            title={t('setup.ai.save')}
+            isChanged={isChanged}
+            busy={busy}
+            onSave={() => void save()}
+            testID="ai-settings-save"
+          />
         )
       }
     >

@@ -2,7 +2,6 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { GstState } from '@/components/fields/address';
 import { AddressFields } from '@/components/fields/AddressFields';
@@ -11,9 +10,9 @@ import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SelectField } from '@/components/fields/SelectField';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useSavedOnce } from '@/data/useSavedOnce';
@@ -128,17 +127,14 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
       maxWidth="splitForm"
       footer={
         canEdit && (
-          <StickyActionBar>
-            {branch && isChanged && <UnsavedPill />}
-            <AppButton
-              large
-              title={t(branch ? 'setup.branchForm.save' : 'setup.branchForm.add')}
-              loading={save.busy}
-              disabled={branch !== null && !isChanged}
-              onPress={() => void submit()}
-              testID="branch-save"
-            />
-          </StickyActionBar>
+          <SaveBar
+            title={t(branch ? 'setup.branchForm.save' : 'setup.branchForm.add')}
+            isNew={branch === null}
+            isChanged={isChanged}
+            busy={save.busy}
+            onSave={() => void submit()}
+            testID="branch-save"
+          />
         )
       }
     >

@@ -1,12 +1,10 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { AddressFields } from '@/components/fields/AddressFields';
@@ -14,9 +12,9 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SelectField } from '@/components/fields/SelectField';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
@@ -156,17 +154,13 @@ function OrganizationForm({ page, profile, states }: Page & { page: ScreenQuery<
       maxWidth="splitForm"
       footer={
         canEdit && (
-          <StickyActionBar>
-            {isChanged && <UnsavedPill />}
-            <AppButton
-              large
-              title={t('setup.org.save')}
-              loading={busy}
-              disabled={!isChanged}
-              onPress={() => void save()}
-              testID="org-save"
-            />
-          </StickyActionBar>
+          <SaveBar
+            title={t('setup.org.save')}
+            isChanged={isChanged}
+            busy={busy}
+            onSave={() => void save()}
+            testID="org-save"
+          />
         )
       }
     >

@@ -1,12 +1,10 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
@@ -14,8 +12,8 @@ import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
@@ -173,17 +171,15 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
       maxWidth="splitForm"
       footer={
         canEdit && (
-          <StickyActionBar>
-            {profile && isChanged && <UnsavedPill />}
-            <AppButton
-              large
-              title={t('setup.printerForm.save')}
-              loading={save.busy}
-              disabled={!hasSizes || (profile !== null && !isChanged)}
-              onPress={() => void submit()}
-              testID="printer-save"
-            />
-          </StickyActionBar>
+          <SaveBar
+            title={t('setup.printerForm.save')}
+            isNew={profile === null}
+            isChanged={isChanged}
+            isBlocked={!hasSizes}
+            busy={save.busy}
+            onSave={() => void submit()}
+            testID="printer-save"
+          />
         )
       }
     >

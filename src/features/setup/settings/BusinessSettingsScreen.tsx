@@ -1,13 +1,11 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
@@ -86,17 +84,13 @@ function Settings({ query, settings, onOpenProfile }: SettingsProps) {
       maxWidth="splitForm"
       footer={
         canEdit && (
-          <StickyActionBar>
-            {isChanged && <UnsavedPill />}
-            <AppButton
-              large
-              title={t('setup.settings.save')}
-              loading={busy}
-              disabled={!isChanged}
-              onPress={() => void save()}
-              testID="settings-save"
-            />
-          </StickyActionBar>
+          <SaveBar
+            title={t('setup.settings.save')}
+            isChanged={isChanged}
+            busy={busy}
+            onSave={() => void save()}
+            testID="settings-save"
+          />
         )
       }
     >

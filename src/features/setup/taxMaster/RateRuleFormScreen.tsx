@@ -8,16 +8,15 @@ import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { DateField } from '@/components/fields/DateField';
 import { SelectChip } from '@/components/fields/SelectChip';
+import { SaveBar } from '@/components/forms/SaveBar';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SplitColumns } from '@/components/layout/SplitColumns';
-import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useDraft } from '@/data/useDraft';
 import { useSavedOnce } from '@/data/useSavedOnce';
@@ -180,7 +179,7 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
       testID="rate-rule-form-screen"
       maxWidth="splitForm"
       footer={
-        <StickyActionBar
+        <SaveBar
           summary={
             summary !== '' && (
               <Text variant="bodyMedium" numberOfLines={2}>
@@ -188,17 +187,13 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
               </Text>
             )
           }
-        >
-          {rule && isChanged && <UnsavedPill />}
-          <AppButton
-            large
-            title={t('setup.rateForm.save')}
-            loading={busy}
-            disabled={rule !== undefined && !isChanged}
-            onPress={() => void save()}
-            testID="rule-save"
-          />
-        </StickyActionBar>
+          title={t('setup.rateForm.save')}
+          isNew={rule === undefined}
+          isChanged={isChanged}
+          busy={busy}
+          onSave={() => void save()}
+          testID="rule-save"
+        />
       }
     >
       <FormError message={formMessage(error)} />
