@@ -11,6 +11,7 @@ import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { FormLines } from '@/components/forms/FormLines';
 import { areLinesChanged, useFormLines, type FormLines as Lines } from '@/components/forms/useFormLines';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -67,6 +68,8 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
   });
   const [order, setOrder] = useState(first);
   const [problems, setProblems] = useState<OrderProblems>({});
+  /** What has to be corrected first, and how often something had to be. */
+  const [wanted, setWanted] = useState({ part: 'order', times: 0 });
   const [isPicking, setIsPicking] = useState(false);
 
   const lines = useFormLines(() => edited?.lines ?? []);
@@ -80,6 +83,7 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
 
   const change = (changes: Partial<OrderFields>) => {
     setOrder((now) => ({ ...now, ...changes }));
+    setProblems((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
     if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
   };
 
@@ -101,7 +105,10 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
     };
     const areLinesGood = lines.check(problemsOf);
     setProblems(found);
-    if (Object.keys(found).length > 0) return;
+    const [problem] = Object.keys(found);
+    if (problem) {
+      return setWanted(({ times }) => ({ part: problem === 'lines' ? problem : 'order', times: times + 1 }));
+    }
     if (!areLinesGood) return lines.showProblem();
 
     const saved = await save.run((idempotencyKey) =>
@@ -147,14 +154,16 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
         shares={[2, 3]}
         left={
           <>
-            <OrderCard
-              order={order}
-              onChange={change}
-              problems={problems}
-              suppliers={loaded.suppliers}
-              lockedSupplier={edited?.order.supplierName}
-              saysWhatForSupplier={!fromLowStock}
-            />
+            <ComesIntoSight times={wanted.part === 'order' ? wanted.times : 0}>
+              <OrderCard
+                order={order}
+                onChange={change}
+                problems={problems}
+                suppliers={loaded.suppliers}
+                lockedSupplier={edited?.order.supplierName}
+                saysWhatForSupplier={!fromLowStock}
+              />
+            </ComesIntoSight>
             {(canFill || fromLowStock) && <SmartFill fill={fill} canFill={canFill} />}
           </>
         }
@@ -169,16 +178,18 @@ export function OrderForm({ loaded, navigation, route }: OrderFormProps) {
               }
             />
             {count === 0 && (
-              <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
-                <Text variant="bodyMedium">
-                  {t(
-                    canFill || fromLowStock
-                      ? 'purchasing.orderForm.noProductsBody'
-                      : 'purchasing.orderForm.noProductsNoSupplier',
-                  )}
-                </Text>
-                <FieldMessage error={problems.lines} />
-              </AppCard>
+              <ComesIntoSight times={wanted.part === 'lines' ? wanted.times : 0}>
+                <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
+                  <Text variant="bodyMedium">
+                    {t(
+                      canFill || fromLowStock
+                        ? 'purchasing.orderForm.noProductsBody'
+                        : 'purchasing.orderForm.noProductsNoSupplier',
+                    )}
+                  </Text>
+                  <FieldMessage error={problems.lines} />
+                </AppCard>
+              </ComesIntoSight>
             )}
             <FormLines
               lines={lines}

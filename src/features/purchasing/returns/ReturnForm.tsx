@@ -14,6 +14,7 @@ import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { FormLines } from '@/components/forms/FormLines';
 import { useFormLines } from '@/components/forms/useFormLines';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -24,7 +25,6 @@ import { useSavedOnce } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
 import { formatInr, formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
-import { message, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -52,7 +52,8 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
   const { sizeClass } = useResponsive();
   const [reason, setReason] = useState(USUAL_REASON);
   const [notes, setNotes] = useState('');
-  const [problems, setProblems] = useState<{ lines?: Message; notes?: Message }>({});
+  /** What the form lacks, and how often it was asked to go back like that. */
+  const [lacks, setLacks] = useState({ lines: false, notes: false, times: 0 });
   const [isAsking, setIsAsking] = useState(false);
 
   const lines = useFormLines(() => returnLines(receipt.lines, route.params.prefill));
@@ -62,6 +63,7 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { run, busy, error } = useSavedOnce(t('purchasing.returns.maybeSaved'));
 
+  const lacksNotes = reason === 'Other' && !notes.trim();
   const lineOf = (number: number) => receipt.lines.find(({ lineNumber }) => lineNumber === number);
   const count = { units: totals.units, credit: formatInr(totals.credit) };
 
@@ -70,13 +72,10 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
       const line = lineOf(typed.receiptLineNumber);
       return line ? problemsOf(typed, line) : {};
     });
-    const found = {
-      ...(areLinesGood && totals.lines === 0 && { lines: message('purchasing.returns.needLine') }),
-      ...(reason === 'Other' && !notes.trim() && { notes: message('purchasing.returns.needNotes') }),
-    };
-    setProblems(found);
+    const found = { lines: areLinesGood && totals.lines === 0, notes: lacksNotes };
+    setLacks(({ times }) => ({ ...found, times: times + 1 }));
     if (!areLinesGood) return lines.showProblem();
-    setIsAsking(Object.keys(found).length === 0);
+    setIsAsking(!found.lines && !found.notes);
   };
 
   const record = async () => {
@@ -123,41 +122,45 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
     >
       <FormError message={formMessage(error)} />
       <InfoNote compact>{t('purchasing.returns.formNote')}</InfoNote>
-      <AppCard
-        icon="keyboard-return"
-        iconTone="rose"
-        title={t('purchasing.returns.returnTo', { supplier: receipt.supplierName })}
-        subtitle={t('purchasing.returns.receiptInvoice', {
-          number: receipt.number,
-          invoice: receipt.supplierInvoiceNumber,
-        })}
-      >
-        <ChoiceChips
-          label={t('purchasing.returns.reason')}
-          value={reason}
-          options={returnReasonOptions()}
-          onChange={setReason}
-          testID="return-reason"
-        />
-        <AppTextInput
-          multiline
-          label={t(
-            reason === 'Other' ? 'purchasing.returns.notesRequired' : 'purchasing.returns.notesOptional',
-          )}
-          value={notes}
-          onChangeText={setNotes}
-          error={problems.notes}
-          testID="return-notes"
-        />
-      </AppCard>
+      <ComesIntoSight times={lacks.notes ? lacks.times : 0}>
+        <AppCard
+          icon="keyboard-return"
+          iconTone="rose"
+          title={t('purchasing.returns.returnTo', { supplier: receipt.supplierName })}
+          subtitle={t('purchasing.returns.receiptInvoice', {
+            number: receipt.number,
+            invoice: receipt.supplierInvoiceNumber,
+          })}
+        >
+          <ChoiceChips
+            label={t('purchasing.returns.reason')}
+            value={reason}
+            options={returnReasonOptions()}
+            onChange={setReason}
+            testID="return-reason"
+          />
+          <AppTextInput
+            multiline
+            label={t(
+              reason === 'Other' ? 'purchasing.returns.notesRequired' : 'purchasing.returns.notesOptional',
+            )}
+            value={notes}
+            onChangeText={setNotes}
+            error={lacks.notes && lacksNotes ? t('purchasing.returns.needNotes') : undefined}
+            testID="return-notes"
+          />
+        </AppCard>
+      </ComesIntoSight>
       <SectionHeader
         title={t('purchasing.returns.whatGoesBack')}
         subtitle={t(
           sizeClass === 'compact' ? 'purchasing.returns.inUnits' : 'purchasing.returns.inUnitsLong',
         )}
       />
-      {problems.lines && totals.lines === 0 && (
-        <InlineBanner tone="error" message={t('purchasing.returns.needLine')} />
+      {lacks.lines && totals.lines === 0 && (
+        <ComesIntoSight times={lacks.notes ? 0 : lacks.times}>
+          <InlineBanner tone="error" message={t('purchasing.returns.needLine')} />
+        </ComesIntoSight>
       )}
       <FormLines lines={lines}>
         {(tools) => <ReturnLine {...tools} received={lineOf(tools.line.receiptLineNumber)} />}

@@ -1,0 +1,26 @@
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { useReveal } from './useReveal';
+
+interface ComesIntoSightProps {
+  /** Raised each time the content is to be looked at; 0 for never. */
+  times: number;
+  children: ReactNode;
+}
+
+/** Part of a long form to which the screen scrolls when something there has to be corrected. */
+export function ComesIntoSight({ times, children }: ComesIntoSightProps) {
+  const reveal = useReveal();
+  const frame = useRef<View>(null);
+  const show = useEffectEvent(() => reveal(frame.current));
+  useEffect(() => {
+    if (times > 0) show();
+  }, [times]);
+
+  return (
+    <View ref={frame} collapsable={false}>
+      {children}
+    </View>
+  );
+}
