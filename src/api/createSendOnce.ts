@@ -1,8 +1,12 @@
 import { ApiError } from './ApiError';
 import { newId } from './newId';
 
-/** Sends a record under a key of its own; the same record sent again after a lost answer is not made twice. */
+/**
+ * Sends a record under a key of its own; sent again after a lost answer it is not made twice. `subject` parts records
+ * that say the same.
+ */
 export type SendOnce = <Body, Answer>(
+  subject: string,
   body: Body,
   send: (body: Body, idempotencyKey: string) => Promise<Answer>,
 ) => Promise<Answer>;
@@ -10,8 +14,8 @@ export type SendOnce = <Body, Answer>(
 /** For several records that are made one after another; a single one has `useSavedOnce`. */
 export function createSendOnce(): SendOnce {
   const unanswered = new Map<string, string>();
-  return async (body, send) => {
-    const sent = JSON.stringify(body);
+  return async (subject, body, send) => {
+    const sent = JSON.stringify([subject, body]);
     const key = unanswered.get(sent) ?? newId();
     unanswered.set(sent, key);
     try {

@@ -74,7 +74,8 @@ export async function addMedicines(
 
   async function create(item: NewMedicineItem): Promise<Product> {
     const medicine = newProduct(item, rules);
-    const send = (body: NewProduct) => sendOnce(body, (given, key) => createProduct(api, given, key));
+    const send = (body: NewProduct) =>
+      sendOnce(item.key, body, (given, key) => createProduct(api, given, key));
     try {
       return await send(medicine);
     } catch (error) {
@@ -100,10 +101,9 @@ export async function addMedicines(
       notes: 'GST rate as printed on the supplier bill; check it with your GST practitioner.',
     };
     try {
-      const { id } = await sendOnce({ code, description: name.slice(0, 300) }, (body, key) =>
-        addHsnCode(api, body, key),
-      );
-      await sendOnce(rule, (body, key) => addRateRule(api, id, body, key));
+      const given = { code, description: name.slice(0, 300) };
+      const { id } = await sendOnce(code, given, (body, key) => addHsnCode(api, body, key));
+      await sendOnce(id, rule, (body, key) => addRateRule(api, id, body, key));
     } catch {
       return false;
     }

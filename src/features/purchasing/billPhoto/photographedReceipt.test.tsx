@@ -191,6 +191,30 @@ it('adds a medicine that came in two sizes as one product', async () => {
   expect(screen.getByTestId('rline-1-pack')).toHaveTextContent(/15 capsules/);
 });
 
+it('lets the user choose among several products, by the words and in the pack of the bill', async () => {
+  const pack = { id: 'strip', name: 'Strip of 10', unitsPerPack: 10, isDefault: true, isActive: true };
+  const found = ['Nirvaq 250 Cap', 'Nirvaq 500 Cap'].map((name, index) => ({
+    id: `p${index}`,
+    name,
+    baseUnit: 'Capsule',
+    packs: [pack],
+    barcodes: [],
+  }));
+  const server = await photograph({
+    'POST /api/v1/imports/invoice-photo': () =>
+      reading({ csv: `${HEADER}\n${NIRVAQ.replace("10's", "15's")}` }),
+    'GET /api/v1/catalog/products': () => ({ items: found }),
+    'GET /api/v1/catalog/products/p1': () => found[1],
+  });
+  expect(await screen.findAllByText('Several of your products match. Choose the right one.')).toHaveLength(2);
+  await press('bill-summary-close');
+  expect(screen.queryByTestId('rline-0-add-medicine')).toBeNull();
+  await press('rline-0-product');
+  await press('product-picker-p1');
+  expect(server.sent('GET').at(-2)?.path).toContain('search=Nirvaq');
+  expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/Choose/);
+});
+
 it('says why a photo could not be read, and leaves the form as it was', async () => {
   const detail = 'Take the photo again.';
   await photograph({

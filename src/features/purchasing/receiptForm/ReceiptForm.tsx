@@ -17,8 +17,6 @@ import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
-import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import type { Product } from '@/features/catalog/products/product';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
@@ -36,10 +34,10 @@ import {
 } from './invoiceFields';
 import { BriefTotals, LiveTotals } from './LiveTotals';
 import type { ReceiptFormData } from './loadForm';
-import { blankLine, fieldOf, problemsOf, requestLine, type ReceiptFormLine } from './receiptLine';
+import { blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
+import { useProductChoice } from './useProductChoice';
 import { BillDialogs } from '../billPhoto/BillDialogs';
-import { packOnBill } from '../billPhoto/linesFromBill';
 import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
@@ -61,12 +59,9 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
   const [problems, setProblems] = useState<InvoiceProblems>({});
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
-  const [picker, setPicker] = useState<{ lineKey: string | null; search: string }>({
-    lineKey: null,
-    search: '',
-  });
 
   const lines = useFormLines(() => (initial?.lines.length ? initial.lines : [blankLine()]));
+  const { chooseFor, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
   );
@@ -96,22 +91,10 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     setWanted((last) => ({ field, times: (last?.times ?? 0) + 1 }));
   };
 
-  /** Where several products could be meant, the bill's own words find them. */
-  const chooseProduct = ({ key, fromBill }: ReceiptFormLine) =>
-    setPicker({ lineKey: key, search: fromBill?.isUnclear ? fromBill.name : '' });
-  const closePicker = () => setPicker((opened) => ({ ...opened, lineKey: null }));
-
   const addLine = () => {
     const line = blankLine();
     lines.add(line);
-    chooseProduct(line);
-  };
-
-  const pick = (product: Product, scannedPackId?: string) => {
-    const line = lines.get().lines.find(({ key }) => key === picker.lineKey);
-    const packId = scannedPackId ?? packOnBill(product, line?.fromBill?.pack);
-    if (line) lines.change(line.key, { product, packId, fromBill: null });
-    closePicker();
+    chooseFor(line);
   };
 
   const save = async () => {
@@ -210,7 +193,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
                   {...tools}
                   sellOn={sellOn}
                   sellOff={sellOff}
-                  onChooseProduct={() => chooseProduct(tools.line)}
+                  onChooseProduct={() => chooseFor(tools.line)}
                   onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />
               )}
@@ -223,13 +206,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
           </>
         }
       />
-      <ProductPicker
-        key={picker.search}
-        search={picker.search}
-        visible={picker.lineKey !== null}
-        onPick={pick}
-        onDismiss={closePicker}
-      />
+      {picker}
       <BillDialogs
         photo={photo}
         lines={lines}
