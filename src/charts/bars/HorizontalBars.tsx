@@ -1,4 +1,4 @@
-import { StyleSheet, View, type TextStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
@@ -16,8 +16,10 @@ import { useChartWidth } from '../drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
 
 const LINE_HEIGHT = 20;
+/** Of a name on two lines. */
+const TIGHT_LINE_HEIGHT = 16;
 const LEAST_ROW_HEIGHT = 32;
-const VALUE_FONT_SIZE = 14;
+const FONT_SIZE = 14;
 const LEAST_VALUE_WIDTH = 40;
 
 /** Bars that lie: a row for each, with its name on the left and its figure on the right. */
@@ -38,9 +40,11 @@ export function HorizontalBars({
   const { entrance, fade } = useChartMotion({ animate, dataKey });
 
   const valueTexts = data.map(({ value }) => formats.label(toFigure(value)));
-  const rowHeight = Math.max(LEAST_ROW_HEIGHT, Math.ceil(LINE_HEIGHT * fontScale) + spacing.md);
-  const height = rowHeight * data.length;
   const nameWidth = nameColumnWidth(width);
+  const needsTwoLines = data.some(({ label }) => textWidth(label, fontScale) > nameWidth);
+  const nameHeight = needsTwoLines ? 2 * TIGHT_LINE_HEIGHT : LINE_HEIGHT;
+  const rowHeight = Math.max(LEAST_ROW_HEIGHT, Math.ceil(nameHeight * fontScale) + spacing.md);
+  const height = rowHeight * data.length;
   const valueWidth = valueColumnWidth(valueTexts, fontScale);
   const barWidth = Math.max(0, width - nameWidth - valueWidth - 2 * spacing.sm);
   const chosenKey = selectedKey ?? highlightedKey(data);
@@ -61,8 +65,8 @@ export function HorizontalBars({
             key={key}
             variant="bodyMedium"
             rowHeight={rowHeight}
-            lines={fontScale > 1 ? 1 : 2}
-            style={styles.name}
+            lines={needsTwoLines ? 2 : 1}
+            style={needsTwoLines && styles.tight}
           >
             {label}
           </RowText>
@@ -96,7 +100,7 @@ interface RowTextProps {
   variant: 'bodyMedium' | 'labelLarge';
   rowHeight: number;
   lines?: number;
-  style?: TextStyle;
+  style?: StyleProp<TextStyle>;
   children: string;
 }
 
@@ -111,21 +115,22 @@ function RowText({ variant, rowHeight, lines = 1, style, children }: RowTextProp
 }
 
 function valueColumnWidth(texts: readonly string[], fontScale: number): number {
-  const widths = texts.map((text) =>
-    estimateTextWidth({
-      text,
-      fontSize: VALUE_FONT_SIZE,
-      fontScale,
-      maxFontSizeMultiplier: maxFontScale.chart,
-    }),
-  );
+  const widths = texts.map((text) => textWidth(text, fontScale));
   return Math.max(LEAST_VALUE_WIDTH, Math.ceil(Math.max(...widths)) + spacing.xs);
+}
+
+function textWidth(text: string, fontScale: number): number {
+  return estimateTextWidth({
+    text,
+    fontSize: FONT_SIZE,
+    fontScale,
+    maxFontSizeMultiplier: maxFontScale.chart,
+  });
 }
 
 const styles = StyleSheet.create({
   chart: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
   row: { justifyContent: 'center' },
-  /** Two lines fit into a row. */
-  name: { lineHeight: 16 },
+  tight: { lineHeight: TIGHT_LINE_HEIGHT },
   value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
 });
