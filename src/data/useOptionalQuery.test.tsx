@@ -82,3 +82,15 @@ it('reloads on a return only when it has grown old', async () => {
   await comeBack();
   expect(load).toHaveBeenCalledTimes(2);
 });
+
+it('loads nothing behind another screen, and catches up when it comes back', async () => {
+  const { load, pass, hear, leave, comeBack } = await openPanel();
+  await hear('invoice.posted');
+  await leave();
+  await hear('invoice.posted');
+  await pass(60 * SECOND);
+  expect(load).toHaveBeenCalledTimes(1);
+  await comeBack();
+  await pass(60 * SECOND);
+  expect(load).toHaveBeenCalledTimes(2);
+});

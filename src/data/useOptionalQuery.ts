@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
@@ -28,7 +29,7 @@ interface PanelOptions {
   after?: boolean;
   /** Age from which a return to the screen reloads the panel. */
   staleMs?: number;
-  /** Live events that reload the panel. */
+  /** Live events that reload the panel; behind another screen it waits until it comes back into view. */
   reloadOn?: readonly string[];
   /** Least time between the start of a load and a reload caused by an event. */
   throttleMs?: number;
@@ -65,15 +66,20 @@ export function useOptionalQuery<T>(
   const startedAt = useRef(0);
   /** When the reload that an event has asked for may begin. */
   const [dueAt, setDueAt] = useState<number | null>(null);
+  const navigation = use(NavigationContext);
+  const isInView = () => navigation?.isFocused() ?? true;
+  const isOutOfDate = useRef(false);
 
   const load = async () => {
     if (!isActive) return;
     startedAt.current = Date.now();
+    isOutOfDate.current = false;
     await query.load();
   };
   const loadNow = useEffectEvent(() => {
     setDueAt(null);
-    void load();
+    if (isInView()) void load();
+    else isOutOfDate.current = true;
   });
 
   useEffect(() => {
@@ -87,13 +93,16 @@ export function useOptionalQuery<T>(
 
   useScreenFocus(() => {
     const isStale = query.loadedAt && Date.now() - query.loadedAt.getTime() > staleMs;
-    if (isStale) void load();
+    if (isStale || isOutOfDate.current) void load();
   });
 
   useNotificationEffect(
     reloadOn.filter((type) => type !== TOO_FREQUENT),
     () => {
-      if (isActive && dueAt === null) setDueAt(Math.max(Date.now(), startedAt.current + throttleMs));
+      if (!isInView()) isOutOfDate.current = true;
+      else if (isActive && dueAt === null) {
+        setDueAt(Math.max(Date.now(), startedAt.current + throttleMs));
+      }
     },
   );
 

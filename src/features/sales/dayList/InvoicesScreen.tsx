@@ -38,7 +38,8 @@ export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   // Asked anew with each load: the screen may have been left open since last evening.
   const day = useScreenData(() => fetchDay(api, branch?.branchId ?? '', dateOf(choice, todayIst())), [date]);
   useNotificationEffect(['invoice.posted', 'invoice.cancelled'], () => {
-    if (dateOf(choice, todayIst()) === todayIst()) void day.reload();
+    // Behind a bill the list waits: coming back loads it anyway.
+    if (navigation.isFocused() && dateOf(choice, todayIst()) === todayIst()) void day.reload();
   });
   useHeaderTitle(
     navigation,
