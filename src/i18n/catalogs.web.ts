@@ -3,7 +3,7 @@ import { first } from './en/first';
 import type { Language } from './languages';
 
 /** A browser holds what the first screens say in English; the rest comes in files of its own. */
-export const CATALOGS: Record<Language, Partial<(typeof all.CATALOGS)['en']>> = { en: { ...first }, hi: {} };
+export const CATALOGS: Record<Language, object> = { en: { ...first }, hi: {} };
 
 const FILES = {
   en: () => import('./en/later').then(({ later }) => later),
@@ -13,12 +13,15 @@ const FILES = {
 const loading: Partial<Record<Language, Promise<void>>> = {};
 
 export const loadTexts: typeof all.loadTexts = (language) => {
-  loading[language] ??= FILES[language]().then(
-    (texts) => void Object.assign(CATALOGS[language], texts),
-    (error) => {
-      delete loading[language];
-      throw error;
-    },
-  );
+  loading[language] ??= fetchTexts(language).catch((error) => {
+    delete loading[language];
+    throw error;
+  });
   return loading[language];
 };
+
+async function fetchTexts(language: Language): Promise<void> {
+  // What the server says in English is recognised by the English texts.
+  const [texts] = await Promise.all([FILES[language](), language !== 'en' && loadTexts('en')]);
+  Object.assign(CATALOGS[language], texts);
+}

@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve } from 'node:path';
 
+import { first } from './en/first';
 import { later } from './en/later';
 
 const ROOT = join(__dirname, '../..');
@@ -30,7 +31,8 @@ function keysOf(node: object, prefix = ''): string[] {
 }
 
 it('has every text of the first screens in the first file', () => {
-  const keys = keysOf(later);
+  const known = new Set(keysOf(first));
+  const keys = keysOf(later).filter((key) => !known.has(key));
   /** A whole key, also of a plural text, or the beginning of one that is put together. */
   const isLater = (text: string) =>
     keys.some(

@@ -1,9 +1,9 @@
 import { errors } from './en/errors';
 import { localizeError, localizeValidation } from './serverErrors';
-import { SERVER_SENTENCES, type ErrorCode } from './serverSentences';
+import { serverSentences, type ErrorCode } from './serverSentences';
 import { setCurrentLanguage, translate } from './translate';
 
-const NOT_CODES = ['sessionEnded', 'stock.insufficient_line', 'stock.insufficient_sellable'];
+const NOT_CODES = ['stock.insufficient_line', 'stock.insufficient_sellable'];
 const { validation, ...failures } = errors;
 
 const CODES = Object.entries(failures)
@@ -19,7 +19,7 @@ beforeEach(() => setCurrentLanguage('hi'));
 
 it('translates every sentence of all error codes, with its values', () => {
   const untranslated = CODES.flatMap((code) => {
-    const sentences = SERVER_SENTENCES[code] ?? [translate('en', `errors.${code}`)];
+    const sentences = serverSentences()[code] ?? [translate('en', `errors.${code}`)];
     return sentences.map(withValues).filter((sentence) => !isTranslated(localizeError(code, sentence)));
   });
 

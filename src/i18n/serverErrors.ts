@@ -1,5 +1,5 @@
-import { errors } from './en/errors';
-import { SERVER_SENTENCES, type ErrorCode } from './serverSentences';
+import { CATALOGS } from './catalogs';
+import { serverSentences, type ErrorCode } from './serverSentences';
 import { getLanguage, hasKey, t, translate, type TextOptions } from './translate';
 
 const SLOT_OR_SIGN = /\{\{(\w+)(?::(\w+))?\}\}|[.*+?^${}()|[\]\\]/g;
@@ -17,6 +17,7 @@ const SLOT_KINDS: Record<string, string> = {
 };
 
 const patterns = new Map<ErrorCode, RegExp[]>();
+let knownSentences: ReturnType<typeof serverSentences> | undefined;
 let validationCodes: ErrorCode[] | undefined;
 
 /**
@@ -68,7 +69,7 @@ function translateShortageLine(line: string): string | undefined {
 }
 
 function translateValidation(text: string): string | undefined {
-  validationCodes ??= Object.keys(errors.validation)
+  validationCodes ??= Object.keys(CATALOGS.en.errors.validation)
     .map((key) => `validation.${key}`)
     .filter(isErrorCode)
     .sort((a, b) => slotCount(a) - slotCount(b));
@@ -87,7 +88,8 @@ function slotCount(code: ErrorCode): number {
 function patternsOf(code: ErrorCode): RegExp[] {
   const known = patterns.get(code);
   if (known) return known;
-  const sentences = SERVER_SENTENCES[code] ?? [translate('en', `errors.${code}`)];
+  knownSentences ??= serverSentences();
+  const sentences = knownSentences[code] ?? [translate('en', `errors.${code}`)];
   const compiled = sentences.map(compile);
   patterns.set(code, compiled);
   return compiled;

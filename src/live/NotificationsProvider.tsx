@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 
 import { useAuth } from '@/session/useAuth';
 
-import { createHubConnection, type HubFactory } from './createHubConnection';
+import { createHubConnection, type HubConnectionLike, type HubFactory } from './createHubConnection';
 import { createSubscribers } from './createSubscribers';
 import { NotificationsContext } from './useNotifications';
 
@@ -25,43 +25,41 @@ export function NotificationsProvider({
 
   useEffect(() => {
     if (!isSignedIn) return;
-    const connection = built(() => hubFactory(hubUrl(), freshAccessToken));
-    if (!connection) return;
     let isWanted = true;
+    let connection: HubConnectionLike | undefined;
     let retry: ReturnType<typeof setTimeout> | undefined;
 
     const report = (isUp: boolean) => () => {
       if (isWanted) setConnected(isUp);
     };
-    const start = () => {
-      connection.start().then(report(true), () => {
-        if (isWanted) retry = setTimeout(start, START_RETRY_MS);
+    const open = async () => {
+      connection = await hubFactory(hubUrl(), freshAccessToken);
+      connection.on('notify', (event) => {
+        if (isWanted) tell(event);
+      });
+      connection.onreconnecting?.(report(false));
+      connection.onreconnected?.(report(true));
+      connection.onclose?.(report(false));
+      return connection;
+    };
+    const start = async () => {
+      const opened = connection ?? (await open());
+      if (isWanted) await opened.start();
+    };
+    const tryToStart = () => {
+      start().then(report(true), () => {
+        if (isWanted) retry = setTimeout(tryToStart, START_RETRY_MS);
       });
     };
-
-    connection.on('notify', (event) => {
-      if (isWanted) tell(event);
-    });
-    connection.onreconnecting?.(report(false));
-    connection.onreconnected?.(report(true));
-    connection.onclose?.(report(false));
-    start();
+    tryToStart();
 
     return () => {
       isWanted = false;
       clearTimeout(retry);
       setConnected(false);
-      void Promise.resolve(connection.stop?.()).catch(() => undefined);
+      void Promise.resolve(connection?.stop?.()).catch(() => undefined);
     };
   }, [isSignedIn, hubFactory, hubUrl, freshAccessToken, tell]);
 
   return <NotificationsContext value={{ connected, subscribe }}>{children}</NotificationsContext>;
-}
-
-function built<T>(build: () => T): T | undefined {
-  try {
-    return build();
-  } catch {
-    return undefined;
-  }
 }

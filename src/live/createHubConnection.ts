@@ -1,4 +1,4 @@
-import { HttpTransportType, HubConnectionBuilder, LogLevel } from '@microsoft/signalr';
+import { whenIdle } from '@/platform/whenIdle';
 
 /** What the app needs of a connection to the server's live events. */
 export interface HubConnectionLike {
@@ -10,13 +10,19 @@ export interface HubConnectionLike {
   stop?: () => Promise<void> | void;
 }
 
-export type HubFactory = (url: string, accessToken: () => Promise<string | null>) => HubConnectionLike;
+export type HubFactory = (
+  url: string,
+  accessToken: () => Promise<string | null>,
+) => HubConnectionLike | Promise<HubConnectionLike>;
 
 /** Waits before the attempts to get a lost connection back; after the last one it stays closed. */
 const RECONNECT_DELAYS_MS = [0, 2000, 10_000, 30_000, 60_000];
 
-export const createHubConnection: HubFactory = (url, accessToken) =>
-  new HubConnectionBuilder()
+/** What a connection needs comes in a file of its own, once the first screen stands. */
+export const createHubConnection: HubFactory = async (url, accessToken) => {
+  await whenIdle();
+  const { HttpTransportType, HubConnectionBuilder, LogLevel } = await import('@microsoft/signalr');
+  return new HubConnectionBuilder()
     .withUrl(url, {
       accessTokenFactory: async () => (await accessToken()) ?? '',
       transport: HttpTransportType.WebSockets,
@@ -25,3 +31,4 @@ export const createHubConnection: HubFactory = (url, accessToken) =>
     .withAutomaticReconnect(RECONNECT_DELAYS_MS)
     .configureLogging(LogLevel.None)
     .build();
+};

@@ -65,7 +65,7 @@ export function createSession({
     refreshSession: refreshTokens,
     onSessionExpired: () => {
       // Several calls can report the same end; the first one has already taken the token away.
-      if (accessToken) void endSession(t('errors.sessionEnded'), isTokenReused);
+      if (accessToken) void endSession(t('auth.sessionEnded'), isTokenReused);
     },
     onReachable: (reachable) => {
       if (state.serverUnreachable === reachable) update({ serverUnreachable: !reachable });
@@ -79,7 +79,7 @@ export function createSession({
 
   function ensureCurrent(number: number): void {
     if (number === sessionNumber) return;
-    throw new ApiError({ status: 401, code: 'auth.unauthenticated', message: t('errors.sessionEnded') });
+    throw new ApiError({ status: 401, code: 'auth.unauthenticated', message: t('auth.sessionEnded') });
   }
 
   /** Writes go one after another, and none of an ended session reaches the store. */

@@ -1,4 +1,7 @@
+import { firstParts } from './firstParts';
+
 export const customers = {
+  ...firstParts.customers,
   entryType: {
     OpeningBalance: 'Opening balance',
     CreditSale: 'Credit sale',
@@ -100,36 +103,6 @@ export const customers = {
     medicineLine_one: 'On {{count}} bill · last {{date}}',
     medicineLine_other: 'On {{count}} bills · last {{date}}',
   },
-  form: {
-    gstinCount: '{{length}} of 15 characters',
-    gstinInvalid: 'Check the GSTIN: it reads like 27ABCDE1234F1Z5',
-    editTitle: 'Edit {{name}}',
-    editCustomer: 'Edit customer',
-    newCustomer: 'New customer',
-    unsaved: "What you changed on this customer isn't saved yet.",
-    saved: 'Customer saved',
-    added: 'Customer added',
-    save: 'Save',
-    add: 'Add customer',
-    contact: 'Contact',
-    name: 'Name',
-    mobile: 'Mobile (optional)',
-    email: 'Email (optional)',
-    credit: 'Credit',
-    creditLimit: 'Credit limit (optional)',
-    limitHelperDefault: 'Leave blank to use the business default ({{limit}})',
-    limitHelper: 'Leave blank to use the business default',
-    business: 'Business',
-    businessSwitch: 'Business customer (GSTIN)',
-    businessBody: 'Their GSTIN and address are printed on tax invoices.',
-    state: 'State: {{name}}',
-    address: 'Address',
-    addressOptional: 'Address (optional)',
-    hide: 'Hide',
-    addAddress: 'Add address',
-    stateFromGstin: 'Taken from the GSTIN.',
-    maybeSaved: 'This customer may already be added. Look in the customer list before adding again.',
-  },
   receivables: {
     filter: {
       all: 'All',
@@ -178,19 +151,5 @@ export const customers = {
     stoppedHeading: 'Stopped buying: regular medicine overdue more than 2 weeks',
     messageStopped:
       "Namaste {{name}} ji 🙏 We haven't seen you in a while and hope all is well. If you still need your {{items}}, we've kept it ready for you at {{shop}}. Just reply here and we'll have it packed. Take care and stay healthy!",
-  },
-  followUp: {
-    channel: 'Customer follow-up',
-    title: 'Today at your pharmacy',
-    due_one: '{{count}} refill due: {{names}}',
-    due_other: '{{count}} refills due: {{names}}',
-    stopped_one: '{{count}} customer stopped buying their regular medicine: {{names}}',
-    stopped_other: '{{count}} customers stopped buying their regular medicine: {{names}}',
-    deliveries_one: '{{count}} home delivery not delivered yet: {{names}}',
-    deliveries_other: '{{count}} home deliveries not delivered yet: {{names}}',
-    khata_one: '{{count}} customer overdue on khata, {{amount}}: {{names}}',
-    khata_other: '{{count}} customers overdue on khata, {{amount}}: {{names}}',
-    suppliers_one: '{{amount}} to pay {{count}} supplier, overdue or due this week: {{names}}',
-    suppliers_other: '{{amount}} to pay {{count}} suppliers, overdue or due this week: {{names}}',
   },
 };

@@ -12,7 +12,6 @@ export const errors = {
   overlap: 'This overlaps an existing record for the same period.',
   rate_limited: 'Too many requests. Wait a moment and try again.',
   server_error: 'Something went wrong on the server. Try again.',
-  sessionEnded: 'Your session has ended. Sign in again.',
   timeout: 'The server took too long to respond. Try again.',
   unauthenticated: 'Sign in to continue.',
   validation_failed: 'One or more fields are invalid.',

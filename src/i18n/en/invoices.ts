@@ -1,4 +1,7 @@
+import { firstParts } from './firstParts';
+
 export const invoices = {
+  ...firstParts.invoices,
   status: {
     paid: 'Paid',
     partCredit: 'Part on credit',
@@ -172,10 +175,6 @@ export const invoices = {
     emptyTitle: 'No credit notes yet',
     emptyBody: 'Credit notes appear here when goods come back against a bill.',
     showing: 'Showing {{shown}} of {{total}}',
-  },
-  notifications: {
-    adjustmentWaiting: 'A stock adjustment is waiting for approval',
-    review: 'Review',
   },
   deliveries: {
     button: 'Home delivery',

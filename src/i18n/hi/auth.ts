@@ -14,6 +14,7 @@ export const auth: typeof english = {
     forgot: 'पासवर्ड भूल गए? अपने मैनेजर से नया बनवाएँ।',
     version: 'वर्शन {{version}}',
   },
+  sessionEnded: 'आपका सेशन ख़त्म हो गया है। फिर से साइन इन करें।',
   privacy: 'प्राइवेसी पॉलिसी',
   signup: {
     create: 'अकाउंट बनाएँ',

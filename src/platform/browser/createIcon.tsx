@@ -1,6 +1,6 @@
-import type { ComponentProps } from 'react';
+import { lazy, Suspense, type ComponentProps } from 'react';
 
-import { LibraryIcon } from './LibraryIcon';
+const LibraryIcon = lazy(async () => ({ default: (await import('./LibraryIcon')).LibraryIcon }));
 
 type IconProps = ComponentProps<typeof LibraryIcon>;
 
@@ -9,7 +9,13 @@ export function createIcon(outlines: Partial<Record<string, string>>) {
   return function Icon(props: IconProps) {
     const { name, size, color, testID } = props;
     const outline = outlines[name];
-    if (!outline) return <LibraryIcon {...props} />;
+    if (!outline) {
+      return (
+        <Suspense fallback={null}>
+          <LibraryIcon {...props} />
+        </Suspense>
+      );
+    }
     return (
       <svg
         aria-hidden
