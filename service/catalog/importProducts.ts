@@ -18,7 +18,7 @@ import { scheduleName, unitWord, type Product } from './product';
 import { importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 
 /** One pack of a product. */
 type ImportRow = ListRow<ImportColumn>;
@@ -86,20 +86,22 @@ export function importProducts(
   function checkRepeated(row: ImportRow, known: Product, isOld: boolean): void {
     if (isOld && !fillBlanks) {
       row.read('product_name', () =>
-        refuse('duplicate', { detail: `${known.name} is already in the catalog.` }),
+        refuse('duplicate', { detail: fieldMessage('isAlreadyInTheCatalog', { product: known.name }) }),
       );
       return;
     }
     row.read('base_unit', (text) => {
       const unit = choiceOf(BASE_UNIT_ICONS, 'base_unit')(text);
       if (unit && unit !== known.baseUnit) {
-        refuse('duplicate', { detail: `${known.name} is counted in ${unitWord(known, 2)}.` });
+        const values = { product: known.name, unit: unitWord(known, 2) };
+        refuse('duplicate', { detail: fieldMessage('isCountedIn', values) });
       }
     });
     row.read('schedule', (text) => {
       const schedule = isOld ? null : scheduleOf(text);
       if (schedule && schedule !== known.schedule) {
-        refuse('duplicate', { detail: `Another row of this product says "${scheduleName(known)}".` });
+        const values = { schedule: scheduleName(known) };
+        refuse('duplicate', { detail: fieldMessage('anotherRowOfThisProductSays', values) });
       }
     });
   }
@@ -164,7 +166,7 @@ export function importProducts(
       (maker) => maker.name.toLowerCase() === name.toLowerCase(),
     );
     if (!known && !createManufacturers) {
-      refuse('manufacturer.not_found', { detail: `Manufacturer ${name} isn't in the catalog.` });
+      refuse('manufacturer.not_found', { detail: fieldMessage('manufacturerIsnTInTheCatalog', { name }) });
     }
     const maker =
       known ??
@@ -208,7 +210,7 @@ export function importProducts(
     const checked = row.read('barcode', () => {
       if (ROUNDED_NUMBER.test(code)) {
         refuse('barcode.gtin_format', {
-          detail: `The spreadsheet has rounded this barcode to ${code}. Write it as text there.`,
+          detail: fieldMessage('theSpreadsheetHasRoundedThisBarcode', { code }),
         });
       }
       return checkBarcode(state, product, code, kind);

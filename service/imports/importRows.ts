@@ -1,7 +1,7 @@
 import type { ImportProblem } from '@/devices/csv/ImportProblems';
 import { parseCsv } from '@/devices/csv/parseCsv';
 
-import { Refusal } from '../server/refuse';
+import { fieldMessage, Refusal } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** One row of an imported list. */
@@ -30,7 +30,7 @@ export function importRows<Column extends string>(
   }
   const [header, ...records] = parsed.records;
   if (records.length > MAX_ROWS) {
-    const message = `The file has ${records.length} rows; ${MAX_ROWS} can be imported at once.`;
+    const message = fieldMessage('theFileHasRows', { rows: records.length, maxRows: MAX_ROWS });
     problems.push({ line: 0, message });
     return [];
   }

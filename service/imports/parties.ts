@@ -75,7 +75,10 @@ export function partyImportRoute({ post }: Pick<Api, 'post'>, service: Service, 
     const today = todayIst(service.now());
     const balancesAsOf = optional(request.balancesAsOf) ?? today;
     if (!isIsoDate(balancesAsOf)) {
-      refuse('validation_failed', { field: 'balancesAsOf', detail: `${balancesAsOf} is not a date.` });
+      refuse('validation_failed', {
+        field: 'balancesAsOf',
+        detail: fieldMessage('isNotADate', { written: balancesAsOf }),
+      });
     }
     if (balancesAsOf > today) refuse('customer_ledger.opening_date_future', { field: 'balancesAsOf' });
     const branch = service.state.branches.get(branchId ?? '');
@@ -195,7 +198,7 @@ function numberOf(written: string): number | null {
   const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '');
   return /^-?\d+(\.\d+)?$/.test(text)
     ? toRupees(toPaise(Number(text)))
-    : refuse('validation_failed', { detail: `${written} is not a number.` });
+    : refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
 }
 
 /** What is owed; an advance is negative. Books write a customer's debt as "Dr", and what is owed to a supplier as "Cr". */

@@ -14,7 +14,7 @@ import { hasDecimals, isCount, isRate, priceOfPacks, unitsOf } from './packs';
 import { gstOnTop, isAmount, percentOf, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { checkPart, refuse } from '../server/refuse';
+import { checkPart, fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { findBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/suppliers';
@@ -187,8 +187,7 @@ export function checkLine(
   }
   const batchNumber = optional(given.batchNumber) ?? '';
   if (!isIsoDate(expiryDate)) {
-    const detail = translate('en', 'purchasing.receiptForm.needExpiry');
-    refuse('validation_failed', { field: 'expiryDate', detail });
+    refuse('validation_failed', { field: 'expiryDate', detail: fieldMessage('enterTheExpiryAsOnThe') });
   }
   findBatch(state, product, { batchNumber, expiryDate, packId, mrp });
 

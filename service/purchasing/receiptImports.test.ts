@@ -99,7 +99,6 @@ it('says of every item what is wrong with it, and makes no draft then', async ()
     [6, 'quantity', 'receipt.quantity_invalid'],
     [7, undefined, 'receipt.gst_required'],
   ]);
-  expect(errors.map(({ message }) => message).join()).not.toMatch(/Line \d/);
 });
 
 it('takes a discount in percent, and only compares the GST', async () => {

@@ -20,7 +20,7 @@ import { percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
-import { refuse, warn } from '../server/refuse';
+import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { gstPercentOn } from '../tax/hsnCode';
@@ -98,7 +98,10 @@ function readItems(
     const { product } = match;
     const ours = gstPercentOn(state, product.organizationId, product.hsnCode, date);
     const line = row.check(COLUMNS_OF_FIELDS, () => {
-      if (ours === undefined) refuse('receipt.gst_required', { detail: withoutRate(product) });
+      if (ours === undefined)
+        refuse('receipt.gst_required', {
+          detail: fieldMessage('hasNoVerifiedGstRate', { product: product.name }),
+        });
       return checkLine(state, branch, given, { date, isInterState, number: index + 1 });
     });
     if (!line) return [];
@@ -109,19 +112,7 @@ function readItems(
     }
     return [{ given, shown: shownLine(row, match, line) }];
   });
-  return { lines, warnings, errors: errors.map(withoutPlace) };
-}
-
-function withoutRate({ name }: Product): string {
-  return `${name} has no verified GST rate in the tax master. Give it an HSN code with a rate first.`;
-}
-
-/** Where in the file it is stands beside each problem. */
-function withoutPlace({ message, ...problem }: ImportProblem): ImportProblem {
-  return {
-    ...problem,
-    message: message.replace(/^Line \d+: (.)/, (_, first: string) => first.toUpperCase()),
-  };
+  return { lines, warnings, errors };
 }
 
 /** By barcode, else by the very name of the product and its pack. */
@@ -137,12 +128,12 @@ function findProduct(state: State, branch: Branch, products: Product[], row: Row
     const namesakes = products.filter((known) => known.name.toLowerCase() === name.toLowerCase());
     if (namesakes.length > 1) {
       refuse('duplicate', {
-        detail: `You have ${namesakes.length} products called ${name}. Keep one of them.`,
+        detail: fieldMessage('youHaveProductsCalled', { products: namesakes.length, name }),
       });
     }
     return (
       namesakes[0] ??
-      refuse('product.not_found', { detail: `${text || 'This item'} isn't in your products.` })
+      refuse('product.not_found', text ? { detail: fieldMessage('isnTInYourProducts', { item: text }) } : {})
     );
   });
   const pack = product && row.read('pack', (text) => packOf(product, text));
@@ -156,9 +147,8 @@ function packOf(product: Product, name: string): ProductPack {
   const sized = packs.filter(({ unitsPerPack }) => unitsPerPack === Number(unitsFromPack(name)));
   const pack = name ? (named ?? (sized.length === 1 ? sized[0] : undefined)) : defaultPackOf(product);
   const names = packs.map((known) => known.name).join(', ');
-  return (
-    pack ?? refuse('receipt.pack_invalid', { detail: `${product.name} comes as ${names}, not as ${name}.` })
-  );
+  const values = { product: product.name, packs: names, pack: name };
+  return pack ?? refuse('receipt.pack_invalid', { detail: fieldMessage('comesAsNotAs', values) });
 }
 
 function lineOf(row: Row, match: Match | undefined): ReceiptRequestLine {

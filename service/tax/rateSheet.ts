@@ -2,7 +2,12 @@ import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/csv/ImportProblems';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
-import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
+import {
+  HSN_COLUMN_LABELS,
+  type HsnColumn,
+  type HsnImportRequest,
+  type HsnImportResult,
+} from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
@@ -13,7 +18,7 @@ import { checkOrImport, importRows, type ImportRow } from '../imports/importRows
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
-import { refuse, warn } from '../server/refuse';
+import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** Notifications list the centre's half of each rate. */
@@ -138,7 +143,9 @@ function dateOf(written: string): string {
   const [, day = '', month = '', year = ''] =
     /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/.exec(written) ?? [];
   const date = year ? `${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : written;
-  return isIsoDate(date)
-    ? date
-    : refuse('validation_failed', { detail: `${written || 'An empty cell'} is not a date.` });
+  if (isIsoDate(date)) return date;
+  const detail = written
+    ? fieldMessage('isNotADate', { written })
+    : fieldMessage('notEmpty', { propertyName: HSN_COLUMN_LABELS.effective_from });
+  return refuse('validation_failed', { detail });
 }

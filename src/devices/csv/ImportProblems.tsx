@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { localizeError } from '@/i18n/serverErrors';
+import { localizeError, localizeValidation } from '@/i18n/serverErrors';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -59,12 +59,18 @@ export function ImportProblems({
             {place(problem)}
           </Text>
           <Text variant="bodyMedium" testID={`${prefix}-${index}`}>
-            {localizeError(problem.code, problem.message)}
+            {wordingOf(problem)}
           </Text>
         </View>
       ))}
     </View>
   );
+}
+
+/** The place stands above it; the server counts the lines of what it was sent, not those of the user's file. */
+function wordingOf({ code, message }: ImportProblem): string {
+  const wording = localizeValidation(localizeError(code, message));
+  return wording.replace(/^(?:Line|लाइन) \d+: (.)/, (_, first: string) => first.toUpperCase());
 }
 
 const styles = StyleSheet.create({
