@@ -1,5 +1,5 @@
-import { totalsOf, type Receivable } from '@/features/customers/receivables/receivable';
-import { ageingOf } from '@/features/purchasing/payables/ageing';
+import type { Receivable } from '@/features/customers/receivables/receivable';
+import { ageingOf } from '@/features/ledger/ageing';
 import type { Payable } from '@/features/purchasing/payables/payable';
 import type { DayBookEntry } from '@/features/reports/accounts/books';
 import { gstFigures } from '@/features/reports/gstReturns/gstReturns';
@@ -119,7 +119,7 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
   const { payables, receivables } = await get('/reports/dashboard?branchId=kothrud');
   const customers: Receivable[] = await get('/customers/receivables');
   const suppliers: Payable[] = await get('/purchasing/payables');
-  const [owed, owing] = [totalsOf(customers), ageingOf(suppliers)];
+  const [owed, owing] = [ageingOf(customers), ageingOf(suppliers)];
 
   const month = `registrationId=gst-27&month=${TODAY.slice(0, 7)}`;
   const gst = gstFigures(await get(`/reports/gst/gstr1?${month}`), await get(`/reports/gst/gstr3b?${month}`));

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { DateField } from '@/components/fields/DateField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { todayIst } from '@/format/dates';
@@ -39,35 +39,47 @@ export interface PaymentTexts {
   /** Warns while more is typed than is owed. */
   aboveBalance: string;
   missing: Record<keyof TypedPayment, string>;
+  /** Said once it is recorded, under this number. */
+  recorded: (number: string) => string;
   /** Said when a payment whose answer got lost was changed before it was sent again. */
   mayBeSaved: string;
 }
 
-interface PaymentDialogProps<Recorded> extends DialogControl, Omit<PaymentTerms, 'today'> {
+interface PaymentDialogProps extends Omit<PaymentTerms, 'today'> {
+  visible: boolean;
   message?: string;
-  /** Amounts that are paid often, with their names. */
+  /** Amounts that are paid often, with their names; one is offered while so much is owed. */
   quickAmounts: readonly { amount: number; label: string }[];
   texts: PaymentTexts;
-  send: (payment: AccountPayment, idempotencyKey: string) => Promise<Recorded>;
-  /** Closes the dialog, and shows what has changed. */
-  onRecorded: (recorded: Recorded) => void;
+  send: (payment: AccountPayment, idempotencyKey: string) => Promise<{ number: string }>;
+  onClose: () => void;
+  /** The account may stand otherwise now. */
+  onChange: () => void;
 }
 
 /**
  * Records money from a customer or for a supplier, once. Every opening begins anew. The account must not be loaded
  * again while the dialog is open: a payment whose answer got lost would count as paid, and couldn't be sent again.
  */
-export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
-  const { texts, send, onRecorded } = dialog;
+export function PaymentDialog({ send, onClose, onChange, ...dialog }: PaymentDialogProps) {
+  const { texts, visible } = dialog;
+  const { show } = useSnackbar();
   // The key outlives a closed dialog: the same payment typed again after a lost answer is still the same one.
   const save = useSavedOnce(texts.mayBeSaved);
-  const opening = useOpening(dialog.visible);
+  const opening = useOpening(visible);
   const [sentIn, setSentIn] = useState<number>();
 
+  /** A payment that failed here may have arrived all the same, so the account is loaded again in any case. */
+  const close = () => {
+    onClose();
+    onChange();
+  };
   const record = async (payment: TypedPayment) => {
     setSentIn(opening);
     const recorded = await save.run((key) => send(toAccountPayment(payment), key));
-    if (recorded) onRecorded(recorded);
+    if (!recorded) return;
+    show(texts.recorded(recorded.number), { tone: 'success' });
+    close();
   };
 
   return (
@@ -77,14 +89,16 @@ export function PaymentDialog<Recorded>(dialog: PaymentDialogProps<Recorded>) {
       busy={save.busy}
       error={sentIn === opening ? save.error : null}
       onConfirm={(payment) => void record(payment)}
+      onDismiss={close}
     />
   );
 }
 
-interface OneOpeningProps extends Omit<PaymentDialogProps<unknown>, 'send' | 'onRecorded'> {
+interface OneOpeningProps extends Omit<PaymentDialogProps, 'send' | 'onClose' | 'onChange'> {
   busy: boolean;
   error: Error | null;
   onConfirm: (payment: TypedPayment) => void;
+  onDismiss: () => void;
 }
 
 function OneOpening({
@@ -117,7 +131,8 @@ function OneOpening({
   };
 
   const method = methods.find(({ id }) => id === payment.methodId);
-  const chosen = quickAmounts.find(({ amount }) => String(amount) === payment.amount);
+  const offered = quickAmounts.filter(({ amount }) => amount > 0 && amount <= balance);
+  const chosen = offered.find(({ amount }) => String(amount) === payment.amount);
   const isAboveBalance = !problems.amount && problems.isAdvance;
 
   return (
@@ -130,13 +145,13 @@ function OneOpening({
       onConfirm={confirm}
       testID="payment-dialog"
     >
-      {quickAmounts.length > 0 && (
+      {offered.length > 0 && (
         <FilterChips
           accessibilityLabel={texts.quickAmounts}
-          options={quickAmounts.map(({ label }) => ({ value: label, label }))}
+          options={offered.map(({ label }) => ({ value: label, label }))}
           value={chosen?.label}
           onChange={(label) =>
-            change({ amount: String(quickAmounts.find((quick) => quick.label === label)?.amount) })
+            change({ amount: String(offered.find((quick) => quick.label === label)?.amount) })
           }
         />
       )}

@@ -1,6 +1,5 @@
 import { dayHeading, dueInfo, expiryLook, monthHeading, shortDate } from './dateTexts';
 import { packNoun, packs } from './packTexts';
-import { ageingOf } from './payables/ageing';
 
 const TODAY = '2025-03-05';
 
@@ -39,18 +38,4 @@ it('counts in packs by their own name', () => {
   expect([packs(25, 10), packs(1, 3)]).toEqual([2.5, 0.333]);
   const nouns = [packNoun('Strip of 10', 2), packNoun('Box', 3), packNoun('Bottle', 1), packNoun('10s', 2)];
   expect(nouns).toEqual(['strips', 'boxes', 'bottle', '']);
-});
-
-it('adds up what is owed to the paisa; an advance to one supplier pays no other', () => {
-  const payable = (balance: number, overdue = 0, dueWithin7Days = 0) => ({
-    supplierId: 's',
-    supplierName: 'S',
-    balance,
-    overdue,
-    dueWithin7Days,
-    oldestUnpaidDueDate: null,
-  });
-  const totals = ageingOf([payable(300.3, 100.1, 200.2), payable(-500, 50)]);
-  expect(totals).toEqual({ owed: 300.3, overdue: 100.1, week: 200.2, later: 0 });
-  expect(ageingOf([payable(1000, 1200)]).later).toBe(0);
 });

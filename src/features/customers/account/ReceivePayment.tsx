@@ -1,4 +1,3 @@
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { PaymentDialog } from '@/features/ledger/PaymentDialog';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -18,7 +17,6 @@ interface ReceivePaymentProps {
 export function ReceivePayment({ account, visible, onClose, onChange }: ReceivePaymentProps) {
   const t = useT();
   const { api, branch } = useAuth();
-  const { show } = useSnackbar();
   const { customer, statement, methods } = account;
   const { closingBalance: balance, dues } = statement;
   const owed = { amount: formatInr(Math.max(0, balance)) };
@@ -31,14 +29,11 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
   return (
     <PaymentDialog
       visible={visible}
-      onDismiss={() => {
-        onClose();
-        // A payment that failed here may have arrived all the same.
-        onChange();
-      }}
+      onClose={onClose}
+      onChange={onChange}
       balance={balance}
       methods={methods}
-      quickAmounts={balance > 0 ? quickAmounts.filter(({ amount }) => amount > 0) : []}
+      quickAmounts={quickAmounts}
       send={(payment, idempotencyKey) =>
         recordCollection(
           api,
@@ -47,11 +42,6 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
           idempotencyKey,
         )
       }
-      onRecorded={({ number }) => {
-        onClose();
-        show(t('customers.detail.receiptRecorded', { number }), { tone: 'success' });
-        onChange();
-      }}
       texts={{
         title: t('customers.detail.collectTitle'),
         confirm: t('customers.detail.collectConfirm'),
@@ -71,6 +61,7 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
           date: t('customers.detail.dateInvalid'),
           isAdvance: t('customers.detail.moreThanOwed', owed),
         },
+        recorded: (number) => t('customers.detail.receiptRecorded', { number }),
         mayBeSaved: t('customers.detail.maybeSaved'),
       }}
     />

@@ -1,11 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ChartCard } from '@/charts/ChartCard';
-import { ChartLegend } from '@/charts/ChartLegend';
-import { StackedBar } from '@/charts/StackedBar';
-import { KpiCard } from '@/components/cards/KpiCard';
-import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { sectionedList } from '@/components/lists/sectionedList';
@@ -24,13 +19,14 @@ import { spacing } from '@/theme/tokens';
 import {
   arranged,
   fetchReceivables,
-  totalsOf,
   type Receivable,
   type ReceivableFilter,
   type ReceivableSort,
 } from './receivable';
 import { ReceivableRow } from './ReceivableRow';
 import { reminderText } from './reminderText';
+import { ageingOf } from '../../ledger/ageing';
+import { AgeingCards } from '../../ledger/AgeingCards';
 
 const FILTERS = ['all', 'overdue', 'advance'] as const satisfies ReceivableFilter[];
 const SORTS = [
@@ -126,42 +122,34 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
 /** What all customers owe together, and when it falls due. */
 function Totals({ receivables }: { receivables: readonly Receivable[] }) {
   const t = useT();
-  const { owed, overdue, week, later } = totalsOf(receivables);
-  const segments = [
-    { key: 'overdue', label: t('customers.receivables.segmentOverdue'), value: overdue, color: 'error' },
-    { key: 'week', label: t('customers.receivables.segmentWeek'), value: week, color: 'warning' },
-    { key: 'later', label: t('customers.receivables.segmentLater'), value: later, color: 'success' },
-  ] as const;
-  const amounts = { owed: formatInr(owed), overdue: formatInr(overdue), week: formatInr(week) };
-  const pills = [
-    {
-      value: overdue,
-      tone: 'error',
-      text: t('customers.receivables.pillOverdue', { amount: amounts.overdue }),
-    },
-    { value: week, tone: 'warning', text: t('customers.receivables.pillWeek', { amount: amounts.week }) },
-  ] as const;
+  const ageing = ageingOf(receivables);
+  const { overdue, week, later } = ageing;
+  const amounts = {
+    owed: formatInr(ageing.owed),
+    overdue: formatInr(overdue),
+    week: formatInr(week),
+  };
+  const spoken = t('customers.receivables.spoken', amounts);
 
   return (
-    <ResponsiveGrid minItemWidth={340} maxColumns={2}>
-      <KpiCard
-        size="lg"
-        label={t('customers.receivables.kpi')}
-        value={owed}
-        pills={pills.filter(({ value }) => value > 0).map(({ text, tone }) => ({ text, tone }))}
-        testID="receivables-owed"
-      />
-      {owed > 0 && (
-        <ChartCard
-          title={t('customers.receivables.chartTitle')}
-          summary={t('customers.receivables.spoken', amounts)}
-          accessibilitySummary={t('customers.receivables.spoken', amounts)}
-        >
-          <StackedBar height={12} valueType="inr" segments={segments} />
-          <ChartLegend format="inr" items={segments} />
-        </ChartCard>
-      )}
-    </ResponsiveGrid>
+    <AgeingCards
+      ageing={ageing}
+      total={{ label: t('customers.receivables.kpi'), testID: 'receivables-owed' }}
+      pills={{
+        overdue: { text: t('customers.receivables.pillOverdue', { amount: amounts.overdue }) },
+        week: { text: t('customers.receivables.pillWeek', { amount: amounts.week }) },
+      }}
+      chart={{
+        title: t('customers.receivables.chartTitle'),
+        summary: spoken,
+        accessibilitySummary: spoken,
+      }}
+      segments={[
+        { key: 'overdue', label: t('customers.receivables.segmentOverdue'), value: overdue, color: 'error' },
+        { key: 'week', label: t('customers.receivables.segmentWeek'), value: week, color: 'warning' },
+        { key: 'later', label: t('customers.receivables.segmentLater'), value: later, color: 'success' },
+      ]}
+    />
   );
 }
 

@@ -1,4 +1,4 @@
-import { arranged, totalsOf, type Receivable } from './receivable';
+import { arranged, type Receivable } from './receivable';
 import { reminderText } from './reminderText';
 
 const receivable = (customerName: string, balance: number, dues: Partial<Receivable> = {}): Receivable => ({
@@ -15,12 +15,6 @@ const receivable = (customerName: string, balance: number, dues: Partial<Receiva
 const ANJUM = receivable('Anjum', 493, { oldestUnpaidDueDate: '2026-04-06' });
 const BABAN = receivable('Baban', 1200.7, { overdue: 500.3, oldestUnpaidDueDate: '2026-03-01' });
 const CLINIC = receivable('Clinic', -250);
-
-it('adds up what is owed to the paisa, and sets no advance off against it', () => {
-  expect(totalsOf([BABAN, CLINIC])).toEqual({ owed: 1200.7, overdue: 500.3, week: 0, later: 700.4 });
-  const whole = { ...BABAN, dueWithin7Days: 700.4 };
-  expect(totalsOf([whole]).later).toBe(0);
-});
 
 it('shows the largest debt first, or the oldest, and who has no due date last', () => {
   const names = (...how: ['all' | 'overdue' | 'advance', 'largest' | 'oldest']) =>

@@ -37,19 +37,3 @@ export function arranged(
   const byDueDate = (a: Receivable, b: Receivable) => dueDate(a).localeCompare(dueDate(b)) || byBalance(a, b);
   return receivables.filter(IS_SHOWN[filter]).sort(sort === 'largest' ? byBalance : byDueDate);
 }
-
-/** What all customers together owe, in rupees, and when it falls due. An advance pays nobody else's debt. */
-export function totalsOf(receivables: readonly Receivable[]) {
-  // In whole paise, or a paisa that nobody owes would be left over.
-  const sum = (amountOf: (receivable: Receivable) => number | null) =>
-    receivables.reduce((paise, receivable) => paise + Math.round(Number(amountOf(receivable)) * 100), 0);
-  const owed = sum(({ balance }) => Math.max(0, balance));
-  const overdue = sum((receivable) => receivable.overdue);
-  const week = sum(({ dueWithin7Days }) => dueWithin7Days);
-  return {
-    owed: owed / 100,
-    overdue: overdue / 100,
-    week: week / 100,
-    later: Math.max(0, owed - overdue - week) / 100,
-  };
-}

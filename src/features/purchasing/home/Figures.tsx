@@ -14,12 +14,12 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { AgeingTotals } from '../payables/ageing';
+import type { Ageing } from '../../ledger/ageing';
 
 const LAKH = 100_000;
 
 interface FiguresProps {
-  payables: OptionalQuery<AgeingTotals>;
+  payables: OptionalQuery<Ageing>;
   drafts: OptionalQuery<number>;
   orders: OptionalQuery<{ open: number; mayBeMore: boolean }>;
   navigation: ScreenProps<'Purchasing'>['navigation'];

@@ -25,7 +25,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { Browse } from './Browse';
 import { Figures } from './Figures';
 import { QuickActions } from './QuickActions';
-import { ageingOf, ageingSegments, ageingSummary, type AgeingTotals } from '../payables/ageing';
+import { ageingOf, type Ageing } from '../../ledger/ageing';
+import { ageingSegments, ageingSummary } from '../payables/ageingTexts';
 import { fetchPayables } from '../payables/payable';
 
 type HomeProps = Pick<ScreenProps<'Purchasing'>, 'navigation'>;
@@ -98,7 +99,7 @@ function Hub({ navigation }: HomeProps) {
           <Stagger>
             <Figures payables={payables} drafts={drafts} orders={orders} navigation={navigation} />
             {totals && totals.owed > 0 && (
-              <Ageing
+              <FallsDue
                 totals={totals}
                 onOpen={hasScreen('Payables') ? () => navigation.navigate('Payables') : undefined}
               />
@@ -117,7 +118,7 @@ function Hub({ navigation }: HomeProps) {
 }
 
 /** When what is owed falls due. */
-function Ageing({ totals, onOpen }: { totals: AgeingTotals; onOpen?: () => void }) {
+function FallsDue({ totals, onOpen }: { totals: Ageing; onOpen?: () => void }) {
   const t = useT();
   const segments = ageingSegments(t, totals);
   const summary = ageingSummary(t, totals);

@@ -1,18 +1,15 @@
 import { useState } from 'react';
 
-import { ChartCard } from '@/charts/ChartCard';
-import { ChartLegend } from '@/charts/ChartLegend';
 import { HorizontalBarList } from '@/charts/HorizontalBarList';
-import { StackedBar } from '@/charts/StackedBar';
 import { AppCard } from '@/components/cards/AppCard';
-import { KpiCard } from '@/components/cards/KpiCard';
-import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 
-import { ageingOf, ageingSegments, ageingSummary } from './ageing';
+import { ageingSegments, ageingSummary } from './ageingTexts';
 import { largestOf, type Payable } from './payable';
+import { ageingOf } from '../../ledger/ageing';
+import { AgeingCards } from '../../ledger/AgeingCards';
 
 interface PayableTotalsProps {
   payables: readonly Payable[];
@@ -24,50 +21,39 @@ interface PayableTotalsProps {
 export function PayableTotals({ payables, onOpen }: PayableTotalsProps) {
   const t = useT();
   const ageing = ageingOf(payables);
-  const { owed, overdue, week } = ageing;
-  const segments = ageingSegments(t, ageing);
-  const pills = [
-    {
-      value: overdue,
-      text: t('purchasing.account.overdueAmount', { amount: formatInr(overdue) }),
-      tone: 'error',
-      icon: 'alert-circle-outline',
-    },
-    {
-      value: week,
-      text: t('purchasing.account.dueWeekAmount', { amount: formatInr(week) }),
-      tone: 'warning',
-      icon: 'calendar-alert',
-    },
-  ] as const;
+  const { overdue, week } = ageing;
 
   return (
     <>
-      <ResponsiveGrid minItemWidth={340} maxColumns={2}>
-        <KpiCard
-          size="lg"
-          icon="truck-outline"
-          tone="indigo"
-          label={t('purchasing.account.youOwe')}
-          value={owed}
-          caption={t('purchasing.account.withBalance', {
+      <AgeingCards
+        ageing={ageing}
+        total={{
+          icon: 'truck-outline',
+          tone: 'indigo',
+          label: t('purchasing.account.youOwe'),
+          caption: t('purchasing.account.withBalance', {
             count: payables.filter(({ balance }) => balance > 0).length,
-          })}
-          pills={pills.filter(({ value }) => value > 0).map(({ text, tone, icon }) => ({ text, tone, icon }))}
-          testID="payables-hero"
-          valueTestID="payables-owed"
-        />
-        {owed > 0 && (
-          <ChartCard
-            title={t('purchasing.account.fallsDue')}
-            accessibilitySummary={ageingSummary(t, ageing)}
-            testID="payables-ageing"
-          >
-            <StackedBar height={12} valueType="inr" segments={segments} />
-            <ChartLegend format="inr" items={segments} />
-          </ChartCard>
-        )}
-      </ResponsiveGrid>
+          }),
+          testID: 'payables-hero',
+          valueTestID: 'payables-owed',
+        }}
+        pills={{
+          overdue: {
+            text: t('purchasing.account.overdueAmount', { amount: formatInr(overdue) }),
+            icon: 'alert-circle-outline',
+          },
+          week: {
+            text: t('purchasing.account.dueWeekAmount', { amount: formatInr(week) }),
+            icon: 'calendar-alert',
+          },
+        }}
+        chart={{
+          title: t('purchasing.account.fallsDue'),
+          accessibilitySummary: ageingSummary(t, ageing),
+          testID: 'payables-ageing',
+        }}
+        segments={ageingSegments(t, ageing)}
+      />
       {onOpen && <Largest payables={largestOf(payables)} onOpen={onOpen} />}
     </>
   );

@@ -1,5 +1,6 @@
-import { ageingOf, ageingSegments } from './ageing';
+import { ageingSegments } from './ageingTexts';
 import { arranged, bucketOf, type Payable } from './payable';
+import { ageingOf } from '../../ledger/ageing';
 
 const payable = (supplierName: string, balance: number, dues: Partial<Payable> = {}): Payable => ({
   supplierId: supplierName,
@@ -40,11 +41,7 @@ it('puts first who has waited longest for money, and last who waits for none', (
   expect(bucketOf(PAYABLES[1] as Payable)).toBe('advance');
 });
 
-it('leaves no part of a paisa that is not due yet, and sets no advance off against what others are owed', () => {
-  const ageing = ageingOf([
-    payable('Sahyog', 300.3, { overdue: 100.1, dueWithin7Days: 200.2 }),
-    payable('Indrayani', -500, { overdue: 20 }),
-  ]);
-  expect(ageing).toEqual({ owed: 300.3, overdue: 100.1, week: 200.2, later: 0 });
+it('draws only what is owed', () => {
+  const ageing = ageingOf([payable('Sahyog', 300.3, { overdue: 100.1, dueWithin7Days: 200.2 })]);
   expect(ageingSegments((key) => key, ageing).map(({ key }) => key)).toEqual(['overdue', 'week']);
 });

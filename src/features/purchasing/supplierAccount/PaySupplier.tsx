@@ -1,4 +1,3 @@
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { PaymentDialog } from '@/features/ledger/PaymentDialog';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -20,7 +19,6 @@ interface PaySupplierProps {
 export function PaySupplier({ account, isNamed, visible, onClose, onChange }: PaySupplierProps) {
   const t = useT();
   const { api, branch } = useAuth();
-  const { show } = useSnackbar();
   const { supplierId, statement, methods } = account;
   const { supplierName: name, closingBalance: balance, dues } = statement;
 
@@ -32,23 +30,15 @@ export function PaySupplier({ account, isNamed, visible, onClose, onChange }: Pa
   return (
     <PaymentDialog
       visible={visible}
-      onDismiss={() => {
-        onClose();
-        // A payment that failed here may have arrived all the same.
-        onChange();
-      }}
+      onClose={onClose}
+      onChange={onChange}
       message={isNamed ? t('purchasing.account.to', { name }) : undefined}
       balance={balance}
       methods={methods}
-      quickAmounts={quickAmounts.filter(({ amount }) => amount > 0)}
+      quickAmounts={quickAmounts}
       send={(payment, idempotencyKey) =>
         recordSupplierPayment(api, { branchId: branch?.branchId ?? '', supplierId }, payment, idempotencyKey)
       }
-      onRecorded={({ number }) => {
-        onClose();
-        show(t('purchasing.account.paymentRecorded', { number }), { tone: 'success' });
-        onChange();
-      }}
       texts={{
         title: t('purchasing.account.recordPayment'),
         confirm: t('purchasing.account.record'),
@@ -68,6 +58,7 @@ export function PaySupplier({ account, isNamed, visible, onClose, onChange }: Pa
           date: t('purchasing.account.needDate'),
           isAdvance: t('purchasing.account.moreThanOwed', { amount: formatInr(Math.max(0, balance)) }),
         },
+        recorded: (number) => t('purchasing.account.paymentRecorded', { number }),
         mayBeSaved: t('purchasing.account.maybeSaved'),
       }}
     />

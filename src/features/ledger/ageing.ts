@@ -1,0 +1,27 @@
+import { sumOfRupees } from '@/format/money';
+
+/** What is owed on one account, in rupees. */
+interface Dues {
+  /** Negative when more was paid than was owed. */
+  balance: number;
+  overdue: number | null;
+  /** Without what is overdue already. */
+  dueWithin7Days: number | null;
+}
+
+/** What is owed on many accounts together, by when it falls due. */
+export interface Ageing {
+  owed: number;
+  overdue: number;
+  /** Due within the next 7 days. */
+  week: number;
+  later: number;
+}
+
+/** Who has paid in advance makes the debts of others no smaller. */
+export function ageingOf(accounts: readonly Dues[] = []): Ageing {
+  const owing = accounts.filter(({ balance }) => balance > 0);
+  const sumOf = (part: keyof Dues) => sumOfRupees(owing.map((account) => Math.max(0, Number(account[part]))));
+  const [owed, overdue, week] = [sumOf('balance'), sumOf('overdue'), sumOf('dueWithin7Days')];
+  return { owed, overdue, week, later: Math.max(0, sumOfRupees([owed, -overdue, -week])) };
+}
