@@ -5,7 +5,12 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Customer } from './customer';
-import { cancelReason, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import {
+  bookPayment,
+  cancelReason,
+  checkAccountPayment,
+  type AccountPayment,
+} from '../money/accountPayments';
 import { accountOf, balanceOf, undoing } from '../money/ledger';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -58,42 +63,29 @@ export function collect(
   service: Service,
   user: User,
   branch: Branch,
-  { id: customerId, organizationId, name }: Customer,
+  customer: Customer,
   { receivedOn, notes, ...payment }: Omit<CollectionRequest, 'customerId'>,
 ): Collection {
   const { state, now } = service;
+  const { id: customerId, name } = customer;
   const balance = balanceOf(accountOf(state.customerLedger, customerId));
   const given = { ...payment, date: receivedOn };
   const { method, reference } = checkAccountPayment('collection', service, user, given, { name, balance });
-  const { amount } = payment;
-  const number = nextDocumentNumber(state, 'RC', branch, todayIst(now()));
   const collection = state.collections.put({
     id: randomUUID(),
     branchId: branch.id,
     customerId,
-    number,
+    number: nextDocumentNumber(state, 'RC', branch, todayIst(now())),
     status: 'Posted',
     receivedOn,
-    amount,
+    amount: payment.amount,
     paymentMethodId: method.id,
     methodName: method.name,
     reference,
     notes: optional(notes),
     cancelReason: null,
   });
-  state.customerLedger.put({
-    id: collection.id,
-    organizationId,
-    partyId: customerId,
-    type: 'Collection',
-    date: receivedOn,
-    dueDate: null,
-    amount: -amount,
-    reference: number,
-    sourceId: collection.id,
-    branchId: branch.id,
-    paymentMethodId: method.id,
-  });
+  bookPayment(state.customerLedger, 'Collection', customer, receivedOn, collection);
   return collection;
 }
 

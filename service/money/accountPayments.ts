@@ -3,7 +3,9 @@ import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount } from './amounts';
+import type { LedgerEntry } from './ledger';
 import { ownRecord } from '../records/ownRecords';
+import type { Records } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { PaymentMethod } from '../setup/paymentMethods';
@@ -58,6 +60,30 @@ export function checkAccountPayment(
     });
   }
   return { method, reference };
+}
+
+/** The account owes less by the payment, from the payment's own day on. */
+export function bookPayment(
+  ledger: Records<LedgerEntry>,
+  type: 'Collection' | 'Payment',
+  { id: partyId, organizationId }: { id: string; organizationId: string },
+  date: string,
+  payment: Pick<LedgerEntry, 'id' | 'amount' | 'branchId' | 'paymentMethodId'> & { number: string },
+): void {
+  const { id, number, amount, branchId, paymentMethodId } = payment;
+  ledger.put({
+    id,
+    organizationId,
+    partyId,
+    type,
+    date,
+    dueDate: null,
+    amount: -amount,
+    reference: number,
+    sourceId: id,
+    branchId,
+    paymentMethodId,
+  });
 }
 
 /** Why a payment or a bill is taken back. */

@@ -4,7 +4,12 @@ import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supp
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { cancelReason, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import {
+  bookPayment,
+  cancelReason,
+  checkAccountPayment,
+  type AccountPayment,
+} from '../money/accountPayments';
 import { accountOf, balanceOf, undoing } from '../money/ledger';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -57,10 +62,11 @@ export function paySupplier(
   service: Service,
   user: User,
   branch: Branch,
-  { id: supplierId, organizationId, name }: Supplier,
+  supplier: Supplier,
   { paidOn, notes, ...request }: Omit<PaymentRequest, 'supplierId'>,
 ): SupplierPayment {
   const { state, now } = service;
+  const { id: supplierId, name } = supplier;
   const balance = balanceOf(accountOf(state.supplierLedger, supplierId));
   const given = { ...request, date: paidOn };
   const { method, reference } = checkAccountPayment('supplier_payment', service, user, given, {
@@ -81,19 +87,7 @@ export function paySupplier(
     notes: optional(notes),
     cancelReason: null,
   });
-  state.supplierLedger.put({
-    id: payment.id,
-    organizationId,
-    partyId: supplierId,
-    type: 'Payment',
-    date: paidOn,
-    dueDate: null,
-    amount: -payment.amount,
-    reference: payment.number,
-    sourceId: payment.id,
-    branchId: branch.id,
-    paymentMethodId: method.id,
-  });
+  bookPayment(state.supplierLedger, 'Payment', supplier, paidOn, payment);
   return payment;
 }
 
