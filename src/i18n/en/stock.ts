@@ -386,6 +386,7 @@ export const stock = {
     calledBack: 'Transfer called back',
   },
   form: {
+    maybeSaved: 'This may already be saved. Look for it in the list before saving it again.',
     units: 'units',
     line: 'Line {{n}}',
     removeLine: 'Remove line {{n}}',

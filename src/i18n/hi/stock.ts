@@ -385,6 +385,7 @@ export const stock: typeof english = {
     calledBack: 'ट्रांसफ़र वापस मँगा लिया',
   },
   form: {
+    maybeSaved: 'हो सकता है यह पहले ही सेव हो चुका हो। फिर से सेव करने से पहले सूची में देखें।',
     units: 'यूनिट',
     line: 'लाइन {{n}}',
     removeLine: 'लाइन {{n}} हटाएँ',

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
@@ -10,19 +9,16 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
-import { AddRowButton } from '@/components/forms/AddRowButton';
-import { FormLines } from '@/components/forms/FormLines';
 import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { outcomeOf } from '@/data/outcomeOf';
-import { useAction } from '@/data/useAction';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import { fetchProduct, type Product } from '@/features/catalog/products/product';
+import { fetchProduct } from '@/features/catalog/products/product';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
@@ -38,6 +34,7 @@ import { reasonMeta, reasonOptions, type AdjustmentReason } from './reasonTexts'
 import { useSelfApproval } from './useSelfApproval';
 import { fetchBatches } from '../batches/batch';
 import { fetchLocations, type Location } from '../locations/location';
+import { LocationsMissing, StockLines } from '../StockLines';
 import { countOf } from '../stockTexts';
 
 type FormProps = ScreenProps<'AdjustmentForm'>;
@@ -95,14 +92,11 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const { api, branch, can } = useAuth();
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
+  const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
   const [firstReason] = useState<AdjustmentReason>(route.params?.reason ?? 'CountDifference');
   const [reason, setReason] = useState(firstReason);
   const [notes, setNotes] = useState('');
   const [lacksNotes, setLacksNotes] = useState(false);
-  const [pickingFor, setPickingFor] = useState<string | null>(null);
-  // One key for as long as the form is open: what was pressed twice is never booked twice.
-  const [idempotencyKey] = useState(newId);
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
@@ -119,22 +113,6 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
     lines.update((all) => all.map((line) => ({ ...line, isNewBatch: undefined })));
   };
 
-  const pick = async (key: string, product: Product) => {
-    setPickingFor(null);
-    const chosenAnew = {
-      batches: undefined,
-      batchId: undefined,
-      isNewBatch: undefined,
-      mrpPackId: undefined,
-    };
-    lines.change(key, { product, ...chosenAnew });
-    const { result: batches = [] } = await outcomeOf(() => fetchBatches(api, product.id, branchId));
-    // By now the line may be about another product.
-    lines.update((all) =>
-      all.map((line) => (line.key === key && line.product?.id === product.id ? { ...line, batches } : line)),
-    );
-  };
-
   const save = async () => {
     const hasNotes = !needsNotes || notes.trim() !== '';
     setLacksNotes(!hasNotes);
@@ -142,7 +120,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
     if (!areLinesGood) lines.showProblem();
     if (!areLinesGood || !hasNotes) return;
 
-    const saved = await run(() =>
+    const saved = await run((idempotencyKey) =>
       lines.send((all) => {
         const request = {
           branchId,
@@ -199,45 +177,27 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
         right={
           <>
             {locations.length === 0 && (
-              <InfoNote
-                tone="warning"
+              <LocationsMissing
                 title={t('stock.adjust.noLocationsTitle')}
-                action={
-                  can('inventory.locations.manage')
-                    ? {
-                        label: t('stock.form.openLocations'),
-                        onPress: () => navigation.navigate('Locations'),
-                      }
-                    : undefined
-                }
-              >
-                {t('stock.adjust.noLocationsBody')}
-              </InfoNote>
+                body={t('stock.adjust.noLocationsBody')}
+                onOpenLocations={() => navigation.navigate('Locations')}
+              />
             )}
-            <FormLines
+            <StockLines
               lines={lines}
-              removedText={(_line, position) => t('stock.form.lineRemoved', { n: position })}
+              emptyLine={emptyLine}
+              forget={{ batches: undefined, batchId: undefined, isNewBatch: undefined, mrpPackId: undefined }}
+              load={async (productId) => ({
+                batches: await fetchBatches(api, productId, branchId).catch(() => []),
+              })}
+              addTestID="adjustment-add-line"
             >
-              {(tools) => (
-                <AdjustmentLineCard
-                  {...tools}
-                  setting={setting}
-                  onChooseProduct={() => setPickingFor(tools.line.key)}
-                />
+              {(tools, chooseProduct) => (
+                <AdjustmentLineCard {...tools} setting={setting} onChooseProduct={chooseProduct} />
               )}
-            </FormLines>
-            <AddRowButton
-              title={t('stock.form.addLine')}
-              onPress={() => lines.add(emptyLine())}
-              testID="adjustment-add-line"
-            />
+            </StockLines>
           </>
         }
-      />
-      <ProductPicker
-        visible={pickingFor !== null}
-        onPick={(product) => void (pickingFor && pick(pickingFor, product))}
-        onDismiss={() => setPickingFor(null)}
       />
       {leaveDialog}
     </ScreenContainer>

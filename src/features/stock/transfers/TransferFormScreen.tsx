@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
@@ -11,19 +10,16 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
-import { AddRowButton } from '@/components/forms/AddRowButton';
-import { FormLines } from '@/components/forms/FormLines';
 import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { outcomeOf } from '@/data/outcomeOf';
-import { useAction } from '@/data/useAction';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import { fetchProduct, type Product } from '@/features/catalog/products/product';
+import { fetchProduct } from '@/features/catalog/products/product';
 import { fetchBranches, type BranchSummary } from '@/features/setup/branches/branch';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
@@ -37,6 +33,7 @@ import { sendTransfer } from './transfer';
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';
+import { LocationsMissing, StockLines } from '../StockLines';
 import { countOf } from '../stockTexts';
 
 type FormProps = ScreenProps<'TransferForm'>;
@@ -90,17 +87,14 @@ interface TransferFormProps extends FormProps {
 
 function TransferForm({ otherBranches, locations, first, navigation, route }: TransferFormProps) {
   const t = useT();
-  const { api, branch, can } = useAuth();
+  const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
+  const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
   const [mode, setMode] = useState<'shelf' | 'branch'>('shelf');
   const [chosenBranchId, setChosenBranchId] = useState<string>();
   const [lacksBranch, setLacksBranch] = useState(false);
   const [notes, setNotes] = useState('');
-  const [pickingFor, setPickingFor] = useState<string | null>(null);
-  // One key for as long as the form is open: what was pressed twice never moves twice.
-  const [idempotencyKey] = useState(newId);
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
@@ -112,16 +106,6 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const toBranchId = chosenBranchId ?? (furtherBranches.length === 0 ? onlyBranch?.id : undefined);
   const isBlocked = isShelfMove && locations.length < 2;
 
-  const pick = async (key: string, product: Product) => {
-    setPickingFor(null);
-    lines.change(key, { product, stock: undefined, batchId: undefined, fromLocationId: undefined });
-    const { result: stock = null } = await outcomeOf(() => fetchProductStock(api, product.id, branchId));
-    // By now the line may be about another product.
-    lines.update((all) =>
-      all.map((line) => (line.key === key && line.product?.id === product.id ? { ...line, stock } : line)),
-    );
-  };
-
   const save = async () => {
     const hasBranch = isShelfMove || toBranchId !== undefined;
     setLacksBranch(!hasBranch);
@@ -129,7 +113,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
     if (!areLinesGood) lines.showProblem();
     if (!areLinesGood || !hasBranch) return;
 
-    const sent = await run(() =>
+    const sent = await run((idempotencyKey) =>
       lines.send((all) => {
         const request = {
           fromBranchId: branchId,
@@ -203,21 +187,12 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
               />
             )}
             {isBlocked && (
-              <InfoNote
-                tone="warning"
+              <LocationsMissing
                 title={t('stock.form.needTwo')}
-                action={
-                  can('inventory.locations.manage')
-                    ? {
-                        label: t('stock.form.openLocations'),
-                        onPress: () => navigation.navigate('Locations'),
-                      }
-                    : undefined
-                }
+                body={t(locations.length === 0 ? 'stock.form.noLocations' : 'stock.form.oneLocation')}
+                onOpenLocations={() => navigation.navigate('Locations')}
                 testID="transfer-no-shelf-move"
-              >
-                {t(locations.length === 0 ? 'stock.form.noLocations' : 'stock.form.oneLocation')}
-              </InfoNote>
+              />
             )}
             <InfoNote compact>{t(isShelfMove ? 'stock.form.shelfNote' : 'stock.form.branchNote')}</InfoNote>
             <AppTextInput
@@ -230,32 +205,25 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
           </AppCard>
         }
         right={
-          <>
-            <FormLines
-              lines={lines}
-              removedText={(_line, position) => t('stock.form.lineRemoved', { n: position })}
-            >
-              {(tools) => (
-                <TransferLineCard
-                  {...tools}
-                  locations={locations}
-                  isShelfMove={isShelfMove}
-                  onChooseProduct={() => setPickingFor(tools.line.key)}
-                />
-              )}
-            </FormLines>
-            <AddRowButton
-              title={t('stock.form.addLine')}
-              onPress={() => lines.add(emptyLine())}
-              testID="transfer-add-line"
-            />
-          </>
+          <StockLines
+            lines={lines}
+            emptyLine={emptyLine}
+            forget={{ stock: undefined, batchId: undefined, fromLocationId: undefined }}
+            load={async (productId) => ({
+              stock: await fetchProductStock(api, productId, branchId).catch(() => null),
+            })}
+            addTestID="transfer-add-line"
+          >
+            {(tools, chooseProduct) => (
+              <TransferLineCard
+                {...tools}
+                locations={locations}
+                isShelfMove={isShelfMove}
+                onChooseProduct={chooseProduct}
+              />
+            )}
+          </StockLines>
         }
-      />
-      <ProductPicker
-        visible={pickingFor !== null}
-        onPick={(product) => void (pickingFor && pick(pickingFor, product))}
-        onDismiss={() => setPickingFor(null)}
       />
       {leaveDialog}
     </ScreenContainer>
