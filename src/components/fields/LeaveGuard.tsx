@@ -5,7 +5,7 @@ interface LeaveGuardProps extends LeaveGuardOptions {
   dirty: boolean;
 }
 
-/** `useLeaveGuard` for screens that let themselves go by `allowLeaveRef`. */
+/** `useLeaveGuard` for screens that only ask, or that let themselves go by `allowLeaveRef`. */
 export function LeaveGuard({ navigation, dirty, ...options }: LeaveGuardProps) {
   return useLeaveGuard(navigation, dirty, options).leaveDialog;
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
+import { AnimatedNumber } from '@/components/display/AnimatedNumber';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
@@ -192,16 +193,18 @@ function PaidSoFar({ payable, paid, remaining, hasTender }: PaidSoFarProps) {
         <StatusChip tone="success" icon="check-circle" label={t('billing.payment.fullyPaid')} />
       )}
       {remaining !== 0 && (
-        <Text
+        <AnimatedNumber
           variant="titleMedium"
+          value={Math.abs(remaining)}
+          format={(value) =>
+            t(isTooMuch ? 'billing.payment.overBill' : 'billing.payment.stillToPay', {
+              amount: formatInr(value),
+            })
+          }
           accessibilityLiveRegion="polite"
           style={isTooMuch && { color: colors.error }}
           testID="pay-remaining"
-        >
-          {t(isTooMuch ? 'billing.payment.overBill' : 'billing.payment.stillToPay', {
-            amount: formatInr(Math.abs(remaining)),
-          })}
-        </Text>
+        />
       )}
     </View>
   );

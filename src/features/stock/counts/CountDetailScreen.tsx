@@ -1,4 +1,4 @@
-import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { LeaveGuard } from '@/components/fields/LeaveGuard';
 import { useStore } from '@/data/useStore';
 import type { ScreenProps } from '@/navigation/routes';
 
@@ -7,11 +7,11 @@ import { hasUnsaved, useCountDrafts } from './countDrafts';
 
 export function CountDetailScreen({ navigation, route }: ScreenProps<'CountDetail'>) {
   const drafts = useCountDrafts();
-  const { leaveDialog } = useLeaveGuard(navigation, useStore(drafts, hasUnsaved));
+  const isUnsaved = useStore(drafts, hasUnsaved);
   return (
     <>
       <CountDetail id={route.params.id} navigation={navigation} drafts={drafts} />
-      {leaveDialog}
+      <LeaveGuard navigation={navigation} dirty={isUnsaved} />
     </>
   );
 }

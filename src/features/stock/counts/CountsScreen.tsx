@@ -5,8 +5,8 @@ import { ProgressRing } from '@/charts/ProgressRing';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { LeaveGuard } from '@/components/fields/LeaveGuard';
 import { SelectField } from '@/components/fields/SelectField';
-import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
@@ -48,7 +48,7 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
   const [isStarting, setIsStarting] = useState(false);
   const [chosenId, setChosenId] = useState<string>();
   const drafts = useCountDrafts();
-  const { leaveDialog } = useLeaveGuard(navigation, useStore(drafts, hasUnsaved));
+  const isUnsaved = useStore(drafts, hasUnsaved);
   const listed = useScreenData(async (): Promise<Listed> => {
     const [{ items: counts }, locations] = await Promise.all([
       fetchCounts(api, branchId),
@@ -127,7 +127,7 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
           testID="count-location"
         />
       </ConfirmDialog>
-      {leaveDialog}
+      <LeaveGuard navigation={navigation} dirty={isUnsaved} />
     </>
   );
 }

@@ -4,6 +4,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { figureLine, figureParts } from '@/components/display/figureLine';
+import { PermissionGuard } from '@/components/display/PermissionGuard';
 import { Text } from '@/components/display/Text';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
@@ -105,7 +106,6 @@ function inRowsOf(size: number, items: readonly LowStockItem[]): LowStockItem[][
 function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }) {
   const t = useT();
   const theme = useAppTheme();
-  const { can } = useAuth();
   return (
     <View style={styles.header}>
       <View>
@@ -114,16 +114,18 @@ function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }
           {t('stock.low.subtitle')}
         </Text>
       </View>
-      {can('ai.forecast') && hasScreen('Reorder') && (
-        <QuickActionTile
-          layout="row"
-          icon="cart-arrow-down"
-          tone="plum"
-          label={t('stock.low.suggestions')}
-          description={t('stock.low.suggestionsDescription')}
-          onPress={onSuggest}
-          testID="low-stock-reorder"
-        />
+      {hasScreen('Reorder') && (
+        <PermissionGuard permission="ai.forecast">
+          <QuickActionTile
+            layout="row"
+            icon="cart-arrow-down"
+            tone="plum"
+            label={t('stock.low.suggestions')}
+            description={t('stock.low.suggestionsDescription')}
+            onPress={onSuggest}
+            testID="low-stock-reorder"
+          />
+        </PermissionGuard>
       )}
     </View>
   );
