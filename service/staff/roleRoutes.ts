@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/features/account/roles/role';
+import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/features/staff/roles/role';
 import { optional } from '@/format/typed';
 
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';

@@ -1,4 +1,4 @@
-import type { RoleGrant, StaffUser } from '@/features/account/staff/staffUser';
+import type { RoleGrant, StaffUser } from '@/features/staff/staffUser';
 import { optional } from '@/format/typed';
 
 import { checkUsername } from './account';

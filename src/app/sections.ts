@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
 
-import { MoreScreen } from '@/features/account/more/MoreScreen';
 import { BillingScreen } from '@/features/billing/BillingScreen';
 import { CatalogScreen } from '@/features/catalog/routes';
 import { HomeScreen } from '@/features/home/HomeScreen';
+import { MoreScreen } from '@/features/more/MoreScreen';
 import { StockHomeScreen } from '@/features/stock/routes';
 
 export type SectionName = 'Home' | 'Billing' | 'Products' | 'Stock' | 'More';

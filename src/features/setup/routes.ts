@@ -1,4 +1,4 @@
-import { USER_SCREENS } from '@/features/account/routes';
+import { USER_SCREENS } from '@/features/staff/routes';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 

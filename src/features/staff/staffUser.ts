@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { fetchBranches } from '@/features/setup/branches/branch';
 
-import { fetchRoles } from '../roles/role';
+import { fetchRoles } from './roles/role';
 
 /** A role that somebody is given, in one branch or, without one, in all of them. */
 export interface RoleGrant {

@@ -16,8 +16,8 @@ import { useAuth } from '@/session/useAuth';
 
 import { ChangeRolesDialog } from './ChangeRolesDialog';
 import { UserProfile } from './UserProfile';
-import { roleIcon, type Role } from '../../roles/role';
-import { roleSummary } from '../../roles/roleTexts';
+import { roleIcon, type Role } from '../roles/role';
+import { roleSummary } from '../roles/roleTexts';
 import { userStatus } from '../staffTexts';
 import {
   fetchUser,

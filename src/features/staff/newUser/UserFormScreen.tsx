@@ -24,8 +24,8 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { newRow, toRequest } from '../../roles/assignments/assignments';
-import { RoleAssignmentsEditor } from '../../roles/assignments/RoleAssignmentsEditor';
+import { newRow, toRequest } from '../roles/assignments/assignments';
+import { RoleAssignmentsEditor } from '../roles/assignments/RoleAssignmentsEditor';
 import { addUser, loadChoices } from '../staffUser';
 
 const MIN_PASSWORD_LENGTH = 10;

@@ -8,9 +8,9 @@ import { useAction } from '@/data/useAction';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { useT } from '@/i18n/useLanguage';
 
-import { fromAssignments, toRequest } from '../../roles/assignments/assignments';
-import { RoleAssignmentsEditor } from '../../roles/assignments/RoleAssignmentsEditor';
-import type { Role } from '../../roles/role';
+import { fromAssignments, toRequest } from '../roles/assignments/assignments';
+import { RoleAssignmentsEditor } from '../roles/assignments/RoleAssignmentsEditor';
+import type { Role } from '../roles/role';
 import type { RoleGrant, StaffUser } from '../staffUser';
 
 interface ChangeRolesDialogProps {

@@ -1,4 +1,4 @@
-import type { RoleGrant } from '../../staff/staffUser';
+import type { RoleGrant } from '../../staffUser';
 
 /** In place of a branch: the role holds everywhere. */
 export const ALL_BRANCHES = 'all';
