@@ -93,11 +93,13 @@ describe('a return', () => {
     const { id } = await sell(2, [tender('credit', 42)], 'c-1');
     const balance = async () => (await read('/customers/c-1')).balance;
     const owed = await balance();
+    pharmacy.told.length = 0;
     const note = await takeBack(id, 10, 21, {
       lines: [{ invoiceLineNumber: 1, units: 10, restock: false }],
       refunds: [tender('credit', 21)],
     });
     expect(note).toMatchObject({ creditedToAccount: 21, refunds: [], lines: [{ restock: false }] });
+    expect(pharmacy.told.map(({ type }) => type)).toEqual(['invoice.posted']);
     expect(await balance()).toBe(owed - 21);
     expect(inStock()).toBe(before - 20);
 

@@ -12,6 +12,7 @@ import { rupees } from './payments';
 import type { ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
 import { gstWithin, toPaise, toRupees, type Taxes } from '../money/amounts';
+import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -84,6 +85,8 @@ export function takeBack(
     const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
     state.customerLedger.put(creditTakenBack(branch.organizationId, invoice, entry));
   }
+  // What shows the day's sales follows its bills, and a credit note changes them too.
+  announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
   bookStock(
     service,
     returned
