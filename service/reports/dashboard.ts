@@ -4,8 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { salesByDay, type DaySales } from './salesByDay';
 import { spanOf } from './span';
-import { unitsIn } from '../catalog/product';
-import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toRupees } from '../money/amounts';
 import { accountOf, duesOf, type LedgerEntry } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { Records } from '../records/records';
@@ -15,7 +14,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { permissionsAt } from '../staff/rights';
-import { expiryStatus } from '../stock/batch';
+import { expiryStatus, worthOfUnits } from '../stock/batch';
 import { lowStockAt } from '../stock/lowStock';
 
 /** How a branch is doing: today for its home screen, and day by day. */
@@ -73,13 +72,11 @@ function stockValue(state: State, branch: Branch, today: string): StockValue {
     const batch = state.batches.get(batchId);
     const product = state.products.get(productId);
     if (!batch || !product || quantity <= 0) continue;
-    const worth = (packPrice: number) =>
-      priceOfUnits(quantity, toPaise(packPrice), unitsIn(product, batch.packId));
-    const atMrp = worth(batch.mrp);
+    const { atMrp, atCost } = worthOfUnits(product, batch, quantity);
     value.atMrp += atMrp;
     value[expiryStatus(batch, today, nearExpiryDays)] += atMrp;
-    if (batch.cost === null) uncosted.add(batchId);
-    else value.atCost += worth(batch.cost);
+    if (atCost === null) uncosted.add(batchId);
+    else value.atCost += atCost;
   }
   return {
     atCost: toRupees(value.atCost),

@@ -5,10 +5,10 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { boughtIn, netOf } from './bought';
 import { billsAndReturns } from './salesByDay';
 import { daysOf } from './span';
-import { unitsIn } from '../catalog/product';
-import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expenses';
 import type { State } from '../records/state';
+import { worthOfUnits } from '../stock/batch';
 import { exact } from '../stock/lots';
 
 /** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
@@ -71,6 +71,5 @@ function batchOf(
 function costOf({ batches, products }: State, batchId: string, units: number): number | null {
   const batch = batches.get(batchId);
   const product = products.get(batch?.productId ?? '');
-  if (!batch || !product || batch.cost === null) return null;
-  return priceOfUnits(units, toPaise(batch.cost), unitsIn(product, batch.packId));
+  return batch && product ? worthOfUnits(product, batch, units).atCost : null;
 }

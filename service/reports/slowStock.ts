@@ -3,12 +3,12 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { reportCsv } from './reportCsv';
-import { unitsIn } from '../catalog/product';
-import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Api, Call } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { worthOfUnits } from '../stock/batch';
 import { exact } from '../stock/lots';
 
 interface SlowItem extends SlowStockItem {
@@ -64,10 +64,9 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
     const isNew = (arrivals.get(batchId) ?? '') > since;
     if (!product || !batch || quantity <= 0 || isNew || (lastSold && lastSold > since)) continue;
 
-    const worth = (packPrice: number) =>
-      priceOfUnits(quantity, toPaise(packPrice), unitsIn(product, batch.packId));
+    const { atMrp, atCost } = worthOfUnits(product, batch, quantity);
     const item = items.get(productId);
-    const cost = batch.cost === null || item?.valueAtCost === null ? null : worth(batch.cost);
+    const isCosted = atCost !== null && item?.valueAtCost !== null;
     const earlier = item?.nearestExpiry;
     items.set(productId, {
       productId,
@@ -76,8 +75,8 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
       baseUnit: product.baseUnit,
       lastSold,
       nearestExpiry: earlier && earlier < batch.expiryDate ? earlier : batch.expiryDate,
-      valueAtMrp: toRupees(toPaise(item?.valueAtMrp ?? 0) + worth(batch.mrp)),
-      valueAtCost: cost === null ? null : toRupees(toPaise(item?.valueAtCost ?? 0) + cost),
+      valueAtMrp: toRupees(toPaise(item?.valueAtMrp ?? 0) + atMrp),
+      valueAtCost: isCosted ? toRupees(toPaise(item?.valueAtCost ?? 0) + atCost) : null,
     });
   }
   return [...items.values()].sort((a, b) => b.valueAtMrp - a.valueAtMrp);

@@ -1,5 +1,8 @@
 import { addDays } from '@/format/days';
 
+import { unitsIn, type Product } from '../catalog/product';
+import { priceOfUnits, toPaise } from '../money/amounts';
+
 export interface Batch {
   id: string;
   productId: string;
@@ -43,4 +46,10 @@ export function expiryStatus(
 ): ExpiryStatus {
   if (expiryDate < today) return 'Expired';
   return expiryDate <= addDays(today, nearExpiryDays) && nearExpiryDays > 0 ? 'NearExpiry' : 'Ok';
+}
+
+/** What some units of a batch sell for and have cost, in paise; the cost is null when nobody knows it. */
+export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, units: number) {
+  const worth = (packPrice: number) => priceOfUnits(units, toPaise(packPrice), unitsIn(product, packId));
+  return { atMrp: worth(mrp), atCost: cost === null ? null : worth(cost) };
 }
