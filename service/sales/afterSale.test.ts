@@ -171,7 +171,8 @@ describe('a cancelled bill', () => {
 it('lists the bills of one day page by page, the latest first', async () => {
   const { id, number, createdAt } = await sell(1, [tender('cash', 21)]);
   const { items, totalCount } = await read('/sales/invoices?branchId=kothrud&date=2026-03-10&pageSize=3');
-  expect(items[0]).toEqual({ id, number, status: 'Posted', createdAt, customerName: null, payable: 21 });
+  const amounts = { payable: 21, creditAmount: 0 };
+  expect(items[0]).toEqual({ id, number, status: 'Posted', createdAt, customerName: null, ...amounts });
   expect(items).toHaveLength(Math.min(3, totalCount));
   expect((await read('/sales/invoices?date=2025-01-01')).totalCount).toBe(0);
 });

@@ -48,6 +48,7 @@ function latestFirst(a: Invoice, b: Invoice): number {
   return b.createdAt.localeCompare(a.createdAt) || b.number.localeCompare(a.number);
 }
 
-function summary({ id, number, status, createdAt, customerName, payable }: Invoice): InvoiceSummary {
-  return { id, number, status, createdAt, customerName, payable };
+function summary(invoice: Invoice): InvoiceSummary {
+  const { id, number, status, createdAt, customerName, payable, creditAmount } = invoice;
+  return { id, number, status, createdAt, customerName, payable, creditAmount };
 }

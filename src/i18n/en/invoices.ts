@@ -28,6 +28,7 @@ export const invoices = {
     bills_other: '{{count}} bills',
     invoices_one: '{{count}} invoice',
     invoices_other: '{{count}} invoices',
+    beforeReturns: 'before returns',
     averageBill: 'Average bill',
     averageCaption: 'Cancelled bills left out',
     cancelled: 'Cancelled',

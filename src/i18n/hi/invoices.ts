@@ -27,6 +27,7 @@ export const invoices: typeof english = {
     bills_other: '{{count}} बिल',
     invoices_one: '{{count}} बिल',
     invoices_other: '{{count}} बिल',
+    beforeReturns: 'वापसी घटाने से पहले',
     averageBill: 'औसत बिल',
     averageCaption: 'रद्द बिल छोड़कर',
     cancelled: 'रद्द',

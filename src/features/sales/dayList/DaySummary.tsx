@@ -5,6 +5,7 @@ import { KpiCard } from '@/components/cards/KpiCard';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { shortDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
 import { kindOfDay } from './day';
@@ -32,7 +33,10 @@ export function DaySummary({ day: { date, items }, today }: DaySummaryProps) {
       tone="green"
       label={name}
       value={total}
-      caption={t('invoices.list.invoices', { count: posted.length })}
+      caption={metaLine(
+        t('invoices.list.invoices', { count: posted.length }),
+        t('invoices.list.beforeReturns'),
+      )}
       testID="day-takings"
     />
   );

@@ -66,7 +66,7 @@ export function InvoiceList({
       : t('invoices.list.bills', { count: items.length });
     // The figures have made room for what is open beside the list.
     if (!openId) return bills;
-    return t('invoices.list.paidSubtitle', { bills, amount: formatInr(figuresOf(items).total) });
+    return t('invoices.list.paidSubtitle', { bills, amount: formatInr(figuresOf(items).paid) });
   };
 
   return (

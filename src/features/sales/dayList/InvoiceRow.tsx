@@ -22,7 +22,7 @@ interface InvoiceRowProps {
 export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: InvoiceRowProps) {
   const t = useT();
   const isRoomy = useRoomyRows();
-  const { id, number, status, createdAt, customerName, payable } = invoice;
+  const { id, number, status, createdAt, customerName, payable, creditAmount } = invoice;
   const isCancelled = status === 'Cancelled';
   return (
     <ListRow
@@ -32,7 +32,7 @@ export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: 
       trailing={
         <>
           <MoneyText size="title" amount={payable} strike={isCancelled} />
-          <InvoiceStatusChip size="sm" short={!isRoomy} status={status} />
+          <InvoiceStatusChip size="sm" short={!isRoomy} status={status} creditAmount={creditAmount} />
         </>
       }
       selected={isOpen}

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { fakeServer, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -54,7 +54,7 @@ const press = (name: string | RegExp) =>
 
 it('adds a day up without what was cancelled', () => {
   const bills = [bill(1, { payable: 0.1 }), bill(2, { payable: 0.2 }), bill(3, { status: 'Cancelled' })];
-  expect(figuresOf(bills)).toMatchObject({ total: 0.3, average: 0.15, cancelled: 1 });
+  expect(figuresOf(bills)).toMatchObject({ total: 0.3, paid: 0.3, average: 0.15, cancelled: 1 });
   expect(figuresOf([]).average).toBeNull();
 });
 
@@ -79,6 +79,16 @@ it('loads a long day in pages, each bill once, and finds a bill by number or cus
   expect(screen.getByText('No bills match')).toBeOnTheScreen();
   await press('Show all');
   expect(screen.getByText('SI/1')).toBeOnTheScreen();
+});
+
+it('never calls a bill paid that was put on account', async () => {
+  const onAccount = bill(2, { customerName: 'Baban Wagle', creditAmount: 21 });
+  await openList({ 'GET /api/v1/sales/invoices': () => pageOf([bill(1), onAccount]) });
+  expect(await screen.findByTestId('invoice-i2')).toHaveTextContent(/Part on credit/);
+  const filter = within(screen.getByTestId('invoices-filter'));
+  await act(async () => void fireEvent.press(filter.getByText('Paid')));
+  expect(screen.queryByTestId('invoice-i2')).toBeNull();
+  expect(screen.getByTestId('invoice-i1')).toHaveTextContent(/Paid/);
 });
 
 it('follows the day past midnight, and leaves a past day alone', async () => {

@@ -31,6 +31,8 @@ export interface DayFigures {
   posted: InvoiceSummary[];
   /** Rupees, without what was cancelled. */
   total: number;
+  /** Without what was put on customers' accounts. */
+  paid: number;
   /** Null on a day without bills that stand. */
   average: number | null;
   cancelled: number;
@@ -42,6 +44,7 @@ export function figuresOf(invoices: readonly InvoiceSummary[]): DayFigures {
   return {
     posted,
     total,
+    paid: sumOfRupees(posted.flatMap(({ payable, creditAmount = 0 }) => [payable, -creditAmount])),
     average: posted.length > 0 ? total / posted.length : null,
     cancelled: invoices.length - posted.length,
   };
@@ -49,7 +52,11 @@ export function figuresOf(invoices: readonly InvoiceSummary[]): DayFigures {
 
 export type InvoiceFilter = 'all' | 'paid' | 'cancelled';
 
-const WANTED = { paid: 'Posted', cancelled: 'Cancelled' } as const;
+const IS_SHOWN: Record<InvoiceFilter, (invoice: InvoiceSummary) => boolean> = {
+  all: () => true,
+  paid: ({ status, creditAmount = 0 }) => status === 'Posted' && creditAmount === 0,
+  cancelled: ({ status }) => status === 'Cancelled',
+};
 
 /** The bills that the filter keeps and whose number or customer holds what is searched. */
 export function matching(
@@ -59,8 +66,9 @@ export function matching(
 ): InvoiceSummary[] {
   const text = search.trim().toLowerCase();
   return invoices.filter(
-    ({ status, number, customerName }) =>
-      (filter === 'all' || status === WANTED[filter]) &&
-      (number.toLowerCase().includes(text) || Boolean(customerName?.toLowerCase().includes(text))),
+    (invoice) =>
+      IS_SHOWN[filter](invoice) &&
+      (invoice.number.toLowerCase().includes(text) ||
+        Boolean(invoice.customerName?.toLowerCase().includes(text))),
   );
 }

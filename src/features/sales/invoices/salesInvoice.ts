@@ -73,6 +73,8 @@ export interface InvoicePayment {
 /** A bill as the list of its day shows it. */
 export type InvoiceSummary = Pick<SalesInvoice, 'id' | 'number' | 'status' | 'customerName' | 'payable'> & {
   createdAt: string;
+  /** Missing where the server doesn't tell it. */
+  creditAmount?: number;
 };
 
 export function fetchInvoice(api: ApiClient, id: string): Promise<SalesInvoice> {
