@@ -1,4 +1,4 @@
-import type { ReturnReason } from '@/features/purchasing/vocabulary';
+import type { ReturnReason } from '@/features/purchasing/returns/returnReasons';
 import { addDays } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';

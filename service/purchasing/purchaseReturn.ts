@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
-import { RETURN_REASON_LOOK, type ReturnReason } from '@/features/purchasing/vocabulary';
+import { RETURN_REASON_LOOK, type ReturnReason } from '@/features/purchasing/returns/returnReasons';
 import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';

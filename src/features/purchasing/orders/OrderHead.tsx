@@ -18,6 +18,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
+  ORDER_STATUS,
   hasEnded,
   isAwaited,
   orderProgress,
@@ -26,7 +27,6 @@ import {
   type PurchaseOrder,
 } from './purchaseOrder';
 import { dueInfo } from '../dateTexts';
-import { ORDER_STATUS } from '../vocabulary';
 
 const STEPS = ['Draft', 'Sent', 'PartlyReceived', 'Received'] as const;
 

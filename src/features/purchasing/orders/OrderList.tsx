@@ -19,9 +19,8 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { isAwaited, isOpen, type PurchaseOrderSummary } from './purchaseOrder';
+import { ORDER_STATUS, isAwaited, isOpen, type PurchaseOrderSummary } from './purchaseOrder';
 import { dueInfo, shortDate } from '../dateTexts';
-import { ORDER_STATUS } from '../vocabulary';
 
 export type OrderFilter = 'open' | 'all';
 

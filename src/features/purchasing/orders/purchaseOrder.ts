@@ -1,6 +1,25 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 
 export type OrderStatus = 'Draft' | 'Sent' | 'PartlyReceived' | 'Received' | 'Closed' | 'Cancelled';
+
+export const ORDER_STATUS = statusTable({
+  Draft: { label: 'purchasing.orderStatus.draft', tone: 'warning', icon: 'pencil-outline' },
+  Sent: { label: 'purchasing.orderStatus.sent', tone: 'info', icon: 'send-outline' },
+  PartlyReceived: {
+    label: 'purchasing.orderStatus.partlyReceived',
+    tone: 'primary',
+    icon: 'truck-delivery-outline',
+  },
+  Received: { label: 'purchasing.orderStatus.received', tone: 'success', icon: 'check-circle-outline' },
+  Closed: { label: 'purchasing.orderStatus.closed', tone: 'neutral', icon: 'lock-outline' },
+  Cancelled: {
+    label: 'purchasing.orderStatus.cancelled',
+    tone: 'neutral',
+    icon: 'close-circle-outline',
+    variant: 'outline',
+  },
+});
 
 /** An order as the list shows it. */
 export interface PurchaseOrderSummary {

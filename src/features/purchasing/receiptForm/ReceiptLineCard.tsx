@@ -20,7 +20,7 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
-import { treatmentOptions } from '../vocabulary';
+import { treatmentOptions } from '../receipts/gstTreatments';
 
 interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
   onChooseProduct: () => void;

@@ -23,7 +23,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { GoodsReceipt, GoodsReceiptLine } from './goodsReceipt';
 import { expiryLook } from '../dateTexts';
 import { packNoun } from '../packTexts';
-import { GST_TREATMENTS } from '../vocabulary';
+import { GST_TREATMENTS } from './gstTreatments';
 
 /** A line that is to come into sight, and how often one was asked for. */
 export interface ShownLine {

@@ -34,8 +34,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { createReturn } from './purchaseReturn';
 import { problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
 import { ReturnLine } from './ReturnLine';
+import { returnReasonOptions, type ReturnReason } from './returnReasons';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
-import { returnReasonOptions, type ReturnReason } from '../vocabulary';
 
 interface ReturnFormProps extends ScreenProps<'PurchaseReturnForm'> {
   receipt: GoodsReceipt;

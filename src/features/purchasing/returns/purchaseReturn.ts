@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { ReturnReason } from '../vocabulary';
+import type { ReturnReason } from './returnReasons';
 
 /** A return as the list shows it. */
 export interface PurchaseReturnSummary {

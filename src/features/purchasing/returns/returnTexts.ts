@@ -5,7 +5,7 @@ import { uncapitalized } from '@/format/words';
 import { translate, type TextKey, type Translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, PurchaseReturnSummary, PurchaseReturnLine } from './purchaseReturn';
-import { RETURN_REASON_LOOK, RETURN_REASONS } from '../vocabulary';
+import { RETURN_REASON_LOOK, RETURN_REASONS } from './returnReasons';
 
 type Labels = Partial<Record<string, string>>;
 

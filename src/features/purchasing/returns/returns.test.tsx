@@ -7,9 +7,9 @@ import { renderInApp } from '@/testing/renderInApp';
 import type { PurchaseReturn } from './purchaseReturn';
 import { PurchaseReturnFormScreen } from './PurchaseReturnFormScreen';
 import { unitsLeft } from './returnDraft';
+import type { ReturnReason } from './returnReasons';
 import { debitNoteText, reasonSegments } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
-import type { ReturnReason } from '../vocabulary';
 
 const received = (lineNumber: number, changes: Partial<GoodsReceiptLine> = {}) =>
   ({
