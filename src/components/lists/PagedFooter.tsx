@@ -8,51 +8,51 @@ import { AppButton } from '../buttons/AppButton';
 import { Text } from '../display/Text';
 
 interface PagedFooterProps {
-  loaded: number;
-  total: number;
+  /** From `usePagedList`. */
+  list: {
+    query: { data?: { items: readonly unknown[]; totalCount: number } };
+    loadMore: () => Promise<void>;
+    loadingMore: boolean;
+    moreError: Error | null;
+  };
   /** The screen shows only some of the loaded records. */
   filtered?: boolean;
   /** What a filtered list is of, in the plural. */
   noun?: string;
   /** In place of the usual words on the button. */
   moreLabel?: string;
-  busy: boolean;
-  error: Error | null;
-  onLoadMore: () => void;
   testID?: string;
 }
 
 /** Says how much of a long list is loaded, and loads more of it. */
 export function PagedFooter({
-  loaded,
-  total,
+  list: { query, loadMore, loadingMore, moreError },
   filtered = false,
   noun,
   moreLabel,
-  busy,
-  error,
-  onLoadMore,
   testID,
 }: PagedFooterProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { items = [], totalCount: total = 0 } = query.data ?? {};
+  const loaded = items.length;
   if (loaded >= total) return <View style={styles.end} />;
   return (
     <View style={styles.footer}>
       <Text variant="bodyMedium" style={[styles.text, { color: colors.onSurfaceVariant }]}>
         {t(filtered ? 'catalog.paging.lookedThrough' : 'catalog.paging.showing', { loaded, total, noun })}
       </Text>
-      {error && (
+      {moreError && (
         <Text variant="bodyMedium" aria-live="polite" style={[styles.text, { color: colors.error }]}>
-          {error.message}
+          {moreError.message}
         </Text>
       )}
       <AppButton
         variant="tonal"
         icon="chevron-down"
-        title={error ? t('common.actions.tryAgain') : (moreLabel ?? t('catalog.paging.loadMore'))}
-        loading={busy}
-        onPress={onLoadMore}
+        title={moreError ? t('common.actions.tryAgain') : (moreLabel ?? t('catalog.paging.loadMore'))}
+        loading={loadingMore}
+        onPress={() => void loadMore()}
         testID={testID}
       />
     </View>

@@ -24,20 +24,13 @@ const MedicineRow = memo(function MedicineRow({ medicine }: { medicine: Medicine
 function Medicines() {
   const [search, setSearch] = useState('');
   const list = usePagedList<Medicine>(pagePaths('/api/v1/catalog/products', { search }), [search]);
-  const { items = [], totalCount = 0 } = list.query.data ?? {};
+  const { items = [] } = list.query.data ?? {};
   return (
     <>
       {items.map((medicine) => (
         <MedicineRow key={medicine.id} medicine={medicine} />
       ))}
-      <PagedFooter
-        loaded={items.length}
-        total={totalCount}
-        noun="products"
-        busy={list.loadingMore}
-        error={list.moreError}
-        onLoadMore={list.loadMore}
-      />
+      <PagedFooter list={list} noun="products" />
       <Text onPress={list.query.reload}>Reload</Text>
       <Text onPress={() => setSearch('syrup')}>Find syrups</Text>
     </>

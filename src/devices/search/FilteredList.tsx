@@ -29,7 +29,7 @@ interface FilteredListProps<Row extends { id: string }, Choice extends string> {
 
 /** A long list under a search field and one line of filters, read page by page. */
 export function FilteredList<Row extends { id: string }, Choice extends string>({
-  list: { query, search, setSearch, term, filter, setFilter, loadMore, loadingMore, moreError },
+  list,
   searchLabel,
   filterLabel,
   filters,
@@ -40,6 +40,7 @@ export function FilteredList<Row extends { id: string }, Choice extends string>(
   fab,
   testID,
 }: FilteredListProps<Row, Choice>) {
+  const { query, search, setSearch, term, filter, setFilter } = list;
   return (
     <DataScreen
       testID={`${testID}-screen`}
@@ -67,23 +68,14 @@ export function FilteredList<Row extends { id: string }, Choice extends string>(
       }
       fab={fab}
       listKey={`${filter} ${term}`}
-      list={({ items, totalCount }) =>
+      list={({ items }) =>
         sectionedList({
           sections: [{ key: testID, items: isShown ? items.filter(isShown) : items }],
           keyOf: ({ id }) => id,
           renderRow,
           empty,
           footer: (
-            <PagedFooter
-              loaded={items.length}
-              total={totalCount}
-              filtered={Boolean(isShown)}
-              noun={noun}
-              busy={loadingMore}
-              error={moreError}
-              onLoadMore={() => void loadMore()}
-              testID={`${testID}-load-more`}
-            />
+            <PagedFooter list={list} filtered={Boolean(isShown)} noun={noun} testID={`${testID}-load-more`} />
           ),
         })
       }

@@ -35,7 +35,7 @@ const FILTERS = ['active', 'inactive'] as const;
 export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListProps) {
   const t = useT();
   const { can } = useAuth();
-  const { search, setSearch, filter, setFilter, loaded, shown, totalCount, query } = suppliers;
+  const { search, setSearch, filter, setFilter, shown, query } = suppliers;
 
   return (
     <DataScreen
@@ -79,13 +79,9 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
         empty: <NoSuppliers suppliers={suppliers} />,
         footer: (
           <PagedFooter
-            loaded={loaded.length}
-            total={totalCount}
+            list={suppliers}
             filtered={filter !== null}
             noun={t('suppliers.list.noun')}
-            busy={suppliers.loadingMore}
-            error={suppliers.moreError}
-            onLoadMore={() => void suppliers.loadMore()}
             testID="supplier-more"
           />
         ),

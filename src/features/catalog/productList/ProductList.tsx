@@ -43,7 +43,7 @@ const FILTERS = [
 export function ProductList({ products, openId, onOpen, onBulkChange, navigation }: ProductListProps) {
   const t = useT();
   const canManage = useAuth().can('catalog.manage');
-  const { filter, setFilter, counts, loaded, shown, totalCount, query } = products;
+  const { filter, setFilter, counts, loaded, shown, query } = products;
   const selection = useSelection();
   const isPicking = useStore(selection.picked, (picked) => picked !== null);
 
@@ -155,13 +155,9 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
         ListEmptyComponent: <NoProducts products={products} canManage={canManage} />,
         ListFooterComponent: (
           <PagedFooter
-            loaded={loaded.length}
-            total={totalCount}
+            list={products}
             filtered={filter !== 'all'}
             noun={t('catalog.list.noun')}
-            busy={products.loadingMore}
-            error={products.moreError}
-            onLoadMore={() => void products.loadMore()}
             testID="product-more"
           />
         ),

@@ -50,7 +50,7 @@ function Customers({ segment, churnRisk }: CustomerFilter) {
     [segment, churnRisk],
     (path) => fetchCustomerPage(api, path),
   );
-  const { query, loadMore, loadingMore, moreError } = customers;
+  const { query } = customers;
   const enter = useListEntrance(query.data !== undefined);
   if (isSwitchedOff(query.error)) return <SwitchedOff message={query.error?.message} testID={TEST_ID} />;
 
@@ -94,12 +94,8 @@ function Customers({ segment, churnRisk }: CustomerFilter) {
           ),
           footer: (
             <PagedFooter
-              loaded={items.length}
-              total={totalCount}
+              list={customers}
               moreLabel={t('insights.customers.showMore')}
-              busy={loadingMore}
-              error={moreError}
-              onLoadMore={loadMore}
               testID="customer-segment-more"
             />
           ),

@@ -100,13 +100,9 @@ export function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: O
           empty: <NoOrders filter={filter} canOrder={canOrder} />,
           footer: (
             <PagedFooter
-              loaded={items.length}
-              total={totalCount}
+              list={orders}
               filtered={filter === 'open'}
               noun={t('purchasing.orders.noun')}
-              busy={orders.loadingMore}
-              error={orders.moreError}
-              onLoadMore={() => void orders.loadMore()}
               testID="orders-more"
             />
           ),

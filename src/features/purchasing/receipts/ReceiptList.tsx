@@ -144,13 +144,9 @@ export function ReceiptList({
           ),
           footer: (
             <PagedFooter
-              loaded={items.length}
-              total={totalCount}
+              list={receipts}
               filtered={term !== ''}
               noun={t('purchasing.receipts.noun')}
-              busy={receipts.loadingMore}
-              error={receipts.moreError}
-              onLoadMore={() => void receipts.loadMore()}
               testID="receipts-more"
             />
           ),

@@ -74,17 +74,7 @@ export function PurchaseReturnsScreen({ navigation }: ScreenProps<'PurchaseRetur
               body={t(canReturn ? 'purchasing.returns.emptyBody' : 'purchasing.returns.emptyViewer')}
             />
           ),
-          footer: (
-            <PagedFooter
-              loaded={items.length}
-              total={totalCount}
-              noun={t('purchasing.returns.noun')}
-              busy={returns.loadingMore}
-              error={returns.moreError}
-              onLoadMore={() => void returns.loadMore()}
-              testID="returns-more"
-            />
-          ),
+          footer: <PagedFooter list={returns} noun={t('purchasing.returns.noun')} testID="returns-more" />,
         })
       }
     />
