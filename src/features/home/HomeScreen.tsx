@@ -4,6 +4,8 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { laterScreens } from '@/navigation/laterScreens';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
@@ -57,7 +59,9 @@ function Figures({ maxWidth, header, banners }: FiguresProps) {
   const { sizeClass } = useResponsive();
   const [pulls, setPulls] = useState(0);
   const branchId = branch?.branchId ?? '';
-  const summary = useScreenData(() => fetchDashboard(api, branchId));
+  // A phone that lay on the counter overnight doesn't show yesterday's sales as today's.
+  const today = todayIst(useNow());
+  const summary = useScreenData(() => fetchDashboard(api, branchId), [today]);
   useLiveReload(summary.reload);
 
   const waiting = summary.data?.pendingApprovals;
