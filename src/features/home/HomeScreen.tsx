@@ -19,7 +19,8 @@ import { QuickActions } from './dashboard/QuickActions';
 import { HomeHeader } from './HomeHeader';
 import { NoBranch, Welcome } from './welcome/Welcome';
 
-const HomeBanners = laterScreens(() => import('./banners/HomeBanners'))('HomeBanners') as ComponentType;
+const additions = laterScreens(() => import('./banners/HomeBanners'), { canWait: true });
+const HomeBanners = additions('HomeBanners') as ComponentType;
 
 const APPROVALS = ['adjustment.submitted', 'adjustment.decided'];
 const CHANGES = ['invoice.posted', 'invoice.cancelled', 'stock.changed', ...APPROVALS];

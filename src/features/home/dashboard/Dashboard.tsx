@@ -1,4 +1,4 @@
-import { Suspense, useState } from 'react';
+import { Suspense, useDeferredValue, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
@@ -42,6 +42,8 @@ interface DashboardProps {
   pulls: number;
 }
 
+/** As many cards as a screen has room for. */
+const FIRST_SEEN = 2;
 const TOP_BACK = 29;
 const TOP_LIMIT = 5;
 
@@ -56,6 +58,8 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
   const today = todayIst(useNow());
   const [sort, setSort] = useState<TopSort>('value');
   const [wantsUnits, setWantsUnits] = useState(false);
+  // What is in sight is drawn first; all the other cards take three times as long.
+  const showsAll = useDeferredValue(true, false);
   const { sales, stock, payables, receivables } = summary;
 
   const trend = useOptionalQuery(() => fetchSalesDays(api, branchId, today), [today, pulls], {
@@ -127,21 +131,24 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
     ),
   ];
 
+  const shown = (...cards: ReactNode[]) => (showsAll ? cards : cards.slice(0, FIRST_SEEN));
   return (
     <>
       {isWide ? (
         <Columns
           two
           shares={[3, 2]}
-          left={[hero, actions, chart, narrative, top]}
-          right={[stats, attention, mix, ...held]}
+          left={shown(hero, actions, chart, narrative, top)}
+          right={shown(stats, attention, mix, ...held)}
         />
       ) : (
-        [hero, actions, stats, attention, chart, narrative, mix, top, ...held]
+        shown(hero, actions, stats, attention, chart, narrative, mix, top, ...held)
       )}
-      <Text variant="bodySmall" style={[styles.footer, { color: colors.onSurfaceVariant }]}>
-        {t('home.footer', { time: formatTime(loadedAt) })}
-      </Text>
+      {showsAll && (
+        <Text variant="bodySmall" style={[styles.footer, { color: colors.onSurfaceVariant }]}>
+          {t('home.footer', { time: formatTime(loadedAt) })}
+        </Text>
+      )}
     </>
   );
 }
