@@ -2,8 +2,8 @@ import { Linking } from 'react-native';
 
 import { setCurrentLanguage, t } from '@/i18n/translate';
 
+import { entryTypeLabel } from './account/entryTypes';
 import { callNumber } from './callNumber';
-import { entryTypeLabel } from './entryTypes';
 
 test('a number is dialled without its blanks and brackets, and nobody hears of a missing dialler', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No dialler'));

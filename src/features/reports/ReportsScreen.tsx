@@ -18,7 +18,7 @@ import { layout, spacing } from '@/theme/tokens';
 import { GstTab, type GstChoice } from './gstReturns/GstTab';
 import { recentMonths } from './periods/periodTexts';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
-import { RegistersTab } from './registers/RegistersTab';
+import { RegistersTab } from './RegistersTab';
 import { SalesTab } from './sales/SalesTab';
 
 interface ReportTab {

@@ -6,10 +6,10 @@ import { renderInApp } from '@/testing/renderInApp';
 import { UserDetailScreen } from './detail/UserDetail';
 import { findStaff } from './list/staffFilter';
 import { UsersScreen } from './list/UsersScreen';
-import { UserFormScreen } from './newUser/UserFormScreen';
 import type { Role } from './roles/role';
 import { userMeta, userStatus } from './staffTexts';
 import type { StaffUser } from './staffUser';
+import { UserFormScreen } from './UserFormScreen';
 
 const MANAGER = cashierWith('users.view', 'users.manage');
 

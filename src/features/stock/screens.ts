@@ -6,7 +6,7 @@ export { StockHomeScreen } from './home/StockHomeScreen';
 export { LocationsScreen } from './locations/LocationsScreen';
 export { LowStockScreen } from './lowStock/LowStockScreen';
 export { ProductStockScreen } from './productStock/ProductStockScreen';
-export { ShelfMoveScreen } from './shelfMove/ShelfMoveScreen';
+export { ShelfMoveScreen } from './locations/ShelfMoveScreen';
 export { TransferDetailScreen } from './transfers/TransferDetailScreen';
 export { TransferFormScreen } from './transfers/TransferFormScreen';
 export { TransfersScreen } from './transfers/TransfersScreen';

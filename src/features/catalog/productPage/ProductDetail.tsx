@@ -12,7 +12,7 @@ import { useOpening } from '@/components/overlays/useOpening';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
-import { SubstitutesSection } from '@/features/substitutes/section/SubstitutesSection';
+import { SubstitutesSection } from '@/features/substitutes/SubstitutesSection';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';

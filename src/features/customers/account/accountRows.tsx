@@ -12,7 +12,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { CustomerCollection, CustomerMedicine } from './customerAccount';
-import { entryLook, entryTypeLabel } from '../entryTypes';
+import { entryLook, entryTypeLabel } from './entryTypes';
 
 interface EntryRowProps {
   entry: StatementEntry;

@@ -24,7 +24,7 @@ import { cancelExpense, type Expense } from './expense';
 import { ExpenseDialog } from './ExpenseDialog';
 import { Expenses } from './Expenses';
 import { Profit } from './Profit';
-import { useReportFile } from '../files/useReportFile';
+import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
 

@@ -10,7 +10,7 @@ import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
 import { REGISTER_KINDS, type RegisterKind } from './registerKind';
-import { useReportFile } from '../files/useReportFile';
+import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
 

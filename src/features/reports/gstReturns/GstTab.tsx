@@ -34,7 +34,7 @@ import {
   type IssuedDocuments,
 } from './gstReturns';
 import { SummaryCard } from './SummaryCard';
-import { useReportFile } from '../files/useReportFile';
+import { useReportFile } from '../onDemand/useReportFile';
 import { monthLabel } from '../periods/periodTexts';
 import { useReloadOnPull } from '../pullToRefresh';
 

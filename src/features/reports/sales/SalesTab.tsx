@@ -36,7 +36,7 @@ import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
 import { ControlledRegisterCard } from '../drugRegisters/ControlledRegisterCard';
-import { ItemsSoldCard } from '../itemsSold/ItemsSoldCard';
+import { ItemsSoldCard } from '../ItemsSoldCard';
 import { useReloadOnPull } from '../pullToRefresh';
 import { RemindersCard } from '../reminders/RemindersCard';
 import { fetchSalesDays } from '../salesDays/salesDay';

@@ -16,8 +16,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchSlowStock, SLOW_STOCK_DAYS, type SlowStockDays, type SlowStockReport } from './slowStock';
-import { useReportFile } from '../files/useReportFile';
 import { ReportRows } from '../onDemand/ReportRows';
+import { useReportFile } from '../onDemand/useReportFile';
 import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 
 /** Money that lies on the shelves: what has sat unsold. */

@@ -17,9 +17,9 @@ import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { BillDetails, InvoiceItems, Payments } from './BillDetails';
 import { CancelInvoice } from './CancelInvoice';
 import { InvoiceActions } from './InvoiceActions';
+import { InvoiceTotals, InvoiceItems, Payments } from './InvoiceBody';
 import { InvoiceHead, JustSaved } from './InvoiceHead';
 import { fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 import { fetchCreditNotesOf } from '../creditNotes/creditNote';
@@ -116,7 +116,7 @@ export function InvoiceDetail({
                 ))}
               </ListGroup>
             )}
-            <BillDetails invoice={loaded} />
+            <InvoiceTotals invoice={loaded} />
             <Payments invoice={loaded} />
             <FormError message={formMessage(handover.error)} />
             <CancelInvoice

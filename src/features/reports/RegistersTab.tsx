@@ -12,9 +12,9 @@ import { useT } from '@/i18n/useLanguage';
 import type { BranchAccess } from '@/session/user';
 import { spacing } from '@/theme/tokens';
 
-import { useReportFile } from '../files/useReportFile';
-import { monthLabel } from '../periods/periodTexts';
-import { monthRange } from '../periods/reportPeriod';
+import { useReportFile } from './onDemand/useReportFile';
+import { monthLabel } from './periods/periodTexts';
+import { monthRange } from './periods/reportPeriod';
 
 interface RegistersTabProps {
   branch: BranchAccess;

@@ -49,7 +49,7 @@ export function InvoiceItems({ invoice: { lines, status } }: BillPartProps) {
 }
 
 /** How the sum came about. */
-export function BillDetails({ invoice }: BillPartProps) {
+export function InvoiceTotals({ invoice }: BillPartProps) {
   const t = useT();
   const [showsTaxes, setShowsTaxes] = useState(false);
   const { payable, creditAmount, roundOff, supplyType, cgstTotal, sgstTotal, igstTotal } = invoice;

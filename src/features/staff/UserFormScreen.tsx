@@ -24,9 +24,9 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { newRow, toRequest } from '../roles/assignments/assignments';
-import { RoleAssignmentsEditor } from '../roles/assignments/RoleAssignmentsEditor';
-import { addUser, loadChoices } from '../staffUser';
+import { newRow, toRequest } from './roles/assignments/assignments';
+import { RoleAssignmentsEditor } from './roles/assignments/RoleAssignmentsEditor';
+import { addUser, loadChoices } from './staffUser';
 
 const MIN_PASSWORD_LENGTH = 10;
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;

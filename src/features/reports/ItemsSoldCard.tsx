@@ -8,9 +8,9 @@ import { FormError } from '@/components/feedback/FormError';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
-import { useReportFile } from '../files/useReportFile';
-import { PeriodChoice } from '../periods/PeriodChoice';
-import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+import { useReportFile } from './onDemand/useReportFile';
+import { PeriodChoice } from './periods/PeriodChoice';
+import { itemsSoldRange, type ReportPeriod } from './periods/reportPeriod';
 
 /** The list of all that was sold, for the shop's file or its auditor. */
 export function ItemsSoldCard({ branchId }: { branchId: string }) {

@@ -10,11 +10,11 @@ import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { canLookUpSubstitutes, canManageSubstitutes } from '../access';
-import { fetchSubstitutes } from '../candidates/substitute';
-import { SubstitutesBody } from '../candidates/SubstitutesBody';
-import { fetchComposition } from '../compositions/composition';
-import { compositionSummary, confirmedText } from '../compositions/compositionTexts';
+import { canLookUpSubstitutes, canManageSubstitutes } from './access';
+import { fetchSubstitutes } from './candidates/substitute';
+import { SubstitutesBody } from './candidates/SubstitutesBody';
+import { fetchComposition } from './compositions/composition';
+import { compositionSummary, confirmedText } from './compositions/compositionTexts';
 
 interface SubstitutesSectionProps {
   productId: string;
