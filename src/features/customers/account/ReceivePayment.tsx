@@ -1,4 +1,4 @@
-import { PaymentDialog } from '@/features/ledger/PaymentDialog';
+import { AccountPaymentDialog } from '@/features/ledger/AccountPaymentDialog';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -27,7 +27,7 @@ export function ReceivePayment({ account, visible, onClose, onChange }: ReceiveP
   ];
 
   return (
-    <PaymentDialog
+    <AccountPaymentDialog
       visible={visible}
       onClose={onClose}
       onChange={onChange}

@@ -1,4 +1,4 @@
-import { PaymentDialog } from '@/features/ledger/PaymentDialog';
+import { AccountPaymentDialog } from '@/features/ledger/AccountPaymentDialog';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -28,7 +28,7 @@ export function PaySupplier({ account, isNamed, visible, onClose, onChange }: Pa
   ];
 
   return (
-    <PaymentDialog
+    <AccountPaymentDialog
       visible={visible}
       onClose={onClose}
       onChange={onChange}

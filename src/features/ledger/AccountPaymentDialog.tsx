@@ -45,7 +45,7 @@ export interface PaymentTexts {
   mayBeSaved: string;
 }
 
-interface PaymentDialogProps extends Omit<PaymentTerms, 'today'> {
+interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
   visible: boolean;
   message?: string;
   /** Amounts that are paid often, with their names; one is offered while so much is owed. */
@@ -61,7 +61,7 @@ interface PaymentDialogProps extends Omit<PaymentTerms, 'today'> {
  * Records money from a customer or for a supplier, once. Every opening begins anew. The account must not be loaded
  * again while the dialog is open: a payment whose answer got lost would count as paid, and couldn't be sent again.
  */
-export function PaymentDialog({ send, onClose, onChange, ...dialog }: PaymentDialogProps) {
+export function AccountPaymentDialog({ send, onClose, onChange, ...dialog }: AccountPaymentDialogProps) {
   const { texts, visible } = dialog;
   const { show } = useSnackbar();
   // The key outlives a closed dialog: the same payment typed again after a lost answer is still the same one.
@@ -94,7 +94,7 @@ export function PaymentDialog({ send, onClose, onChange, ...dialog }: PaymentDia
   );
 }
 
-interface OneOpeningProps extends Omit<PaymentDialogProps, 'send' | 'onClose' | 'onChange'> {
+interface OneOpeningProps extends Omit<AccountPaymentDialogProps, 'send' | 'onClose' | 'onChange'> {
   busy: boolean;
   error: Error | null;
   onConfirm: (payment: TypedPayment) => void;
