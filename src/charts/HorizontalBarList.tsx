@@ -67,7 +67,7 @@ export function HorizontalBarList<Row extends BarListRow>({
               <View style={styles.firstLine}>
                 <Text
                   variant="bodyLarge"
-                  numberOfLines={1}
+                  numberOfLines={2}
                   style={[styles.title, { flexBasis: LEAST_TITLE_WIDTH * fontScale }]}
                 >
                   {row.title}

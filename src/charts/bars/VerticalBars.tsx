@@ -63,7 +63,9 @@ export function VerticalBars({
   const { entrance, fade } = useChartMotion({ animate, dataKey });
 
   const hasAverage = Number.isFinite(average) && average > 0;
-  const plotWidth = Math.max(0, width - (hasAverage ? Math.ceil(axisTextWidth(AVERAGE_WORD, fontScale)) : 0));
+  const averageWord = t('common.charts.average');
+  const wordWidth = hasAverage ? axisTextWidth(averageWord, fontScale) : 0;
+  const plotWidth = Math.max(0, Math.floor(width - wordWidth));
   const slot = plotWidth / data.length;
   const lineHeight = Math.ceil(LINE_HEIGHT * fontScale);
   const scaleEnd = scaleEndOf(drawn, hasAverage ? average : 0);
@@ -99,6 +101,7 @@ export function VerticalBars({
           />
           {hasAverage && (
             <AverageLine
+              word={averageWord}
               width={plotWidth}
               height={height}
               level={levelOf(average, scaleEnd, height)}
@@ -139,6 +142,7 @@ export function VerticalBars({
 }
 
 interface AverageLineProps {
+  word: string;
   /** The width of the plot; the word stands beside it. */
   width: number;
   height: number;
@@ -146,12 +150,10 @@ interface AverageLineProps {
   lineHeight: number;
 }
 
-/** The same in every language. */
-const AVERAGE_WORD = 'avg';
 const SPACE_BEFORE_WORD = 4;
 
 /** A dashed line across the bars. */
-function AverageLine({ width, height, level, lineHeight }: AverageLineProps) {
+function AverageLine({ word, width, height, level, lineHeight }: AverageLineProps) {
   const { colors } = useAppTheme();
   return (
     <>
@@ -167,7 +169,7 @@ function AverageLine({ width, height, level, lineHeight }: AverageLineProps) {
         />
       </Svg>
       <ChartText style={[styles.word, { left: width + SPACE_BEFORE_WORD, top: level - lineHeight / 2 }]}>
-        {AVERAGE_WORD}
+        {word}
       </ChartText>
     </>
   );

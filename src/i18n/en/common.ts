@@ -144,6 +144,7 @@ export const common = {
   },
   charts: {
     noValues: 'No values',
+    average: 'avg',
     barsRange: ', from {{from}} to {{to}}',
     barsHighest: '{{n}} bars{{range}}. Highest {{name}}, {{value}}.',
     barsAllZero: '{{n}} bars{{range}}, all zero.',

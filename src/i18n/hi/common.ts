@@ -147,6 +147,7 @@ export const common: typeof english = {
   },
   charts: {
     noValues: 'कोई आँकड़ा नहीं',
+    average: 'औसत',
     barsRange: ', {{from}} से {{to}} तक',
     barsHighest: '{{n}} कॉलम{{range}}। सबसे ज़्यादा {{name}}, {{value}}।',
     barsAllZero: '{{n}} कॉलम{{range}}, सब शून्य।',
