@@ -35,7 +35,8 @@ const TILES = {
   },
 } as const;
 
-const NARROWEST_TILE = 200;
+/** With less the label, which names what is overdue, breaks into four lines. */
+const NARROWEST_TILE = 234;
 
 interface BalancesCardProps extends Pick<DashboardSummary, 'payables' | 'receivables'> {
   enterIndex: number;
