@@ -37,6 +37,7 @@ export const SuggestionItem = memo(function SuggestionItem({
     <View>
       <ListRow
         title={productName}
+        titleLines={3}
         description={metaLine([packsText(suggestion), coverText(daysOfCover)])}
         trailing={
           value !== null && (

@@ -10,8 +10,9 @@ import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListRow } from '@/components/lists/ListRow';
+import { amountOf } from '@/features/stock/stockTexts';
 import { formatBusinessDate } from '@/format/dates';
-import { formatInr, formatQuantity } from '@/format/money';
+import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -94,7 +95,7 @@ function SlowItems({ report }: { report: SlowStockReport }) {
             title={item.name}
             descriptionLines={3}
             description={[
-              `${formatQuantity(item.onHand)} ${item.baseUnit}`,
+              amountOf(item.onHand, item.baseUnit),
               item.lastSold
                 ? t('reports.slowStock.lastSold', { date: formatBusinessDate(item.lastSold) })
                 : t('reports.slowStock.neverSold'),

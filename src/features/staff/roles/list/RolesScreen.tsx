@@ -122,6 +122,7 @@ function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
     <ListRow
       title={name}
       description={describeLimit(maxDiscountPercent)}
+      descriptionLines={3}
       meta={t('users.roles.permissions', { count: shownPermissionCount(role) })}
       leading={{ icon: roleIcon(role), tone: 'slate' }}
       trailing={!systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />}
