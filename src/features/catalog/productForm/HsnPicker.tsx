@@ -1,15 +1,10 @@
-import { useState } from 'react';
-
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
-import { TopProgress } from '@/components/feedback/TopProgress';
 import { ListRow } from '@/components/lists/ListRow';
-import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useSearch } from '@/data/useSearch';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { SearchDialog, useSearchText } from '@/devices/search/SearchDialog';
 import { fetchHsnCodes, type HsnCode } from '@/features/setup/taxMaster/hsnCode';
 import { describeRate } from '@/features/setup/taxMaster/rateTexts';
 import type { Translate } from '@/i18n/translate';
@@ -31,10 +26,7 @@ const HSN_DIGITS = /^(\d\d){1,4}$/;
 export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMaster }: HsnPickerProps) {
   const t = useT();
   const { api, canOrgWide } = useAuth();
-  const opening = useOpening(visible);
-  const [typed, setTyped] = useState({ opening, text: '' });
-  // Each opening begins with the code that there is.
-  const text = typed.opening === opening ? typed.text : value;
+  const { text, setText } = useSearchText(visible, value);
   const term = text.trim();
   const { found, answeredTerm, error, searching } = useSearch(text, (search) => fetchHsnCodes(api, search), {
     enabled: visible,
@@ -44,28 +36,16 @@ export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMas
   const canAddCodes = canOrgWide('settings.manage');
 
   return (
-    <AppDialog
-      picker
-      scroll
-      fill
+    <SearchDialog
       visible={visible}
       title={t('catalog.form.hsn')}
-      cancelLabel={t('common.actions.close')}
+      placeholder={t('catalog.hsnPicker.search')}
+      text={text}
+      onChangeText={setText}
+      searching={searching}
       onDismiss={onDismiss}
-      header={
-        <>
-          <AppSearch
-            autoFocus
-            value={text}
-            onChangeText={(changed) => setTyped({ opening, text: changed })}
-            placeholder={t('catalog.hsnPicker.search')}
-            loading={searching}
-            testID="hsn-search"
-          />
-          <TopProgress visible={searching} />
-        </>
-      }
       testID="hsn-picker"
+      searchTestID="hsn-search"
     >
       <FormError message={formMessage(error)} />
       {value !== '' && <ListRow title={t('catalog.form.notSet')} onPress={() => onPick(null)} />}
@@ -97,7 +77,7 @@ export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMas
           onAction={onOpenTaxMaster}
         />
       )}
-    </AppDialog>
+    </SearchDialog>
   );
 }
 

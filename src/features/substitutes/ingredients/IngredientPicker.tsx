@@ -2,15 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
-import { TopProgress } from '@/components/feedback/TopProgress';
 import { ListRow } from '@/components/lists/ListRow';
-import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useSearch } from '@/data/useSearch';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { SearchDialog, useSearchText } from '@/devices/search/SearchDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -28,9 +25,7 @@ interface IngredientPickerProps extends DialogControl {
 export function IngredientPicker({ visible, initialSearch = '', onPick, onDismiss }: IngredientPickerProps) {
   const t = useT();
   const auth = useAuth();
-  const opening = useOpening(visible);
-  const [typed, setTyped] = useState({ opening, text: '' });
-  const text = typed.opening === opening ? typed.text : initialSearch;
+  const { opening, text, setText } = useSearchText(visible, initialSearch);
   const name = text.trim();
   const search = useSearch(text, (term) => findIngredients(auth.api, term), { enabled: visible });
   const adding = useSavedOnce(t('substitutes.ingredients.maybeSaved'));
@@ -54,28 +49,16 @@ export function IngredientPicker({ visible, initialSearch = '', onPick, onDismis
   };
 
   return (
-    <AppDialog
-      picker
-      scroll
-      fill
+    <SearchDialog
       visible={visible}
       title={t('substitutes.ingredients.pickerTitle')}
-      cancelLabel={t('common.actions.close')}
+      placeholder={t('substitutes.ingredients.pickerSearch')}
+      text={text}
+      onChangeText={setText}
+      searching={search.searching}
       onDismiss={onDismiss}
-      header={
-        <>
-          <AppSearch
-            autoFocus
-            value={text}
-            onChangeText={(changed) => setTyped({ opening, text: changed })}
-            placeholder={t('substitutes.ingredients.pickerSearch')}
-            loading={search.searching}
-            testID="ingredient-picker-search"
-          />
-          <TopProgress visible={search.searching} />
-        </>
-      }
       testID="ingredient-picker"
+      searchTestID="ingredient-picker-search"
     >
       <FormError message={formMessage(search.error ?? (addedIn === opening ? adding.error : null))} />
       {inUse.map((ingredient) => (
@@ -111,6 +94,6 @@ export function IngredientPicker({ visible, initialSearch = '', onPick, onDismis
           )}
         />
       )}
-    </AppDialog>
+    </SearchDialog>
   );
 }
