@@ -52,6 +52,7 @@ export function Browse({ drafts = 0, navigation }: BrowseProps) {
             leading={{ icon }}
             title={t(`purchasing.home.${key}`)}
             description={t(`purchasing.home.${key}Description`)}
+            descriptionLines={0}
             trailing={
               key === 'receipts' &&
               drafts > 0 && (

@@ -29,6 +29,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
 import { briefDate, dayHeading } from '../dateTexts';
 
+/** Keeps the number of a bill on one line. */
+const UNBROKEN_HYPHEN = '\u2011';
+
 export type ReceiptFilter = 'Draft' | 'all';
 
 interface ReceiptListProps {
@@ -175,7 +178,7 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
     <View>
       <ListRow
         leading={{ avatar: supplierName }}
-        title={`${supplierName}${NBSP}· ${supplierInvoiceNumber}`}
+        title={`${supplierName}${NBSP}· ${supplierInvoiceNumber.replaceAll('-', UNBROKEN_HYPHEN)}`}
         titleLines={3}
         description={t('purchasing.receipts.rowDescription', {
           number: number ?? t('purchasing.receipts.notPosted'),

@@ -6,6 +6,7 @@ import { statusTable } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatBusinessDate } from '@/format/dates';
@@ -44,6 +45,8 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
   const day = formatBusinessDate(entry.date);
   const date =
     dueDate && !lowers ? t('purchasing.account.whenDue', { date: day, due: shortDate(dueDate) }) : day;
+  const balance = t('purchasing.account.balanceAfter', { amount: formatInr(entry.balance) });
+  const isRoomy = useRoomyRows();
   const icon = type === 'OpeningBalance' ? 'flag-outline' : lowers ? 'arrow-bottom-left' : 'arrow-top-right';
 
   return (
@@ -51,15 +54,17 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
       leading={lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }}
       title={(ENTRY_TYPES as Partial<Record<string, string>>)[type] ?? type}
       description={reference || date}
-      meta={reference ? date : undefined}
+      meta={[reference && date, !isRoomy && balance].filter(Boolean).join(' · ')}
       trailing={
         <View style={styles.amounts}>
           <Text variant="titleMedium" style={[styles.figures, lowers && { color: colors.success }]}>
             {`${amount > 0 ? '+' : ''}${formatInr(amount)}`}
           </Text>
-          <Text variant="bodySmall" style={[styles.figures, { color: colors.onSurfaceVariant }]}>
-            {t('purchasing.account.balanceAfter', { amount: formatInr(entry.balance) })}
-          </Text>
+          {isRoomy && (
+            <Text variant="bodySmall" style={[styles.figures, { color: colors.onSurfaceVariant }]}>
+              {balance}
+            </Text>
+          )}
         </View>
       }
     />
