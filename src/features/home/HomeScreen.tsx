@@ -17,9 +17,9 @@ import { Dashboard } from './dashboard/Dashboard';
 import { fetchDashboard } from './dashboard/dashboardSummary';
 import { QuickActions } from './dashboard/QuickActions';
 import { HomeHeader } from './HomeHeader';
-import { NoBranch, Welcome } from './welcome/Welcome';
+import { NoBranch, Welcome } from './Welcome';
 
-const additions = laterScreens(() => import('./banners/HomeBanners'), { canWait: true });
+const additions = laterScreens(() => import('./HomeBanners'), { canWait: true });
 const HomeBanners = additions('HomeBanners') as ComponentType;
 
 const APPROVALS = ['adjustment.submitted', 'adjustment.decided'];

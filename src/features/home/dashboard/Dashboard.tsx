@@ -23,7 +23,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { DashboardSummary } from './dashboardSummary';
 import { QuickActions } from './QuickActions';
-import { AttentionGrid } from '../attention/AttentionGrid';
+import { AttentionGrid } from '../AttentionGrid';
 import { BalancesCard } from '../holdings/BalancesCard';
 import { StockValueCard } from '../holdings/StockValueCard';
 import { TopProductsCard } from '../holdings/TopProductsCard';

@@ -13,8 +13,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 
-import { welcomeBody } from '../dashboard/homeActions';
-import { QuickActions } from '../dashboard/QuickActions';
+import { welcomeBody } from './dashboard/homeActions';
+import { QuickActions } from './dashboard/QuickActions';
 
 /** Home for those who work at a branch without seeing its figures. */
 export function Welcome({ branchName }: { branchName: string }) {
