@@ -225,6 +225,7 @@ export const reports = {
     paidBy: 'Paid by',
     description: 'Note (optional)',
     saveExpense: 'Save expense',
+    expenseSaved: 'Expense of {{amount}} saved',
     amountRequired: 'Enter the amount.',
     countHelp:
       'Count the cash in the drawer at closing and enter the total. The first count sets the opening cash; after that Tarvelo shows if the drawer is short or over.',

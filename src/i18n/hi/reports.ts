@@ -224,6 +224,7 @@ export const reports: typeof english = {
     paidBy: 'पेमेंट का तरीका',
     description: 'नोट (ज़रूरी नहीं)',
     saveExpense: 'ख़र्च सेव करें',
+    expenseSaved: '{{amount}} का ख़र्च सेव हो गया',
     amountRequired: 'रकम भरें।',
     countHelp:
       'दुकान बंद करते समय गल्ले का कैश गिनें और कुल रकम भरें। पहली गिनती से शुरुआती कैश तय होता है; उसके बाद Tarvelo बताता है कि गल्ले में कम है या ज़्यादा।',

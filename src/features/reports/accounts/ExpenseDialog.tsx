@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { AppDialog } from '@/components/overlays/AppDialog';
@@ -9,6 +10,7 @@ import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -26,6 +28,7 @@ const BLANK = { category: 'Rent' as ExpenseCategory, amount: '', description: ''
 export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
   const t = useT();
   const { api } = useAuth();
+  const { show } = useSnackbar();
   const save = useSavedOnce(t('reports.accounts.maybeSaved'));
   const [typed, setTyped] = useState(BLANK);
   const [chosenId, setChosenId] = useState<string>();
@@ -50,6 +53,7 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
     );
     if (!saved) return;
     setTyped(BLANK);
+    show(t('reports.accounts.expenseSaved', { amount: formatInr(amount) }), { tone: 'success' });
     onSaved();
   };
 
