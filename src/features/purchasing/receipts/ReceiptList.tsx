@@ -179,7 +179,7 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
       <ListRow
         leading={{ avatar: supplierName }}
         title={`${supplierName}${NBSP}· ${supplierInvoiceNumber.replaceAll('-', UNBROKEN_HYPHEN)}`}
-        titleLines={3}
+        titleLines={0}
         description={t('purchasing.receipts.rowDescription', {
           number: number ?? t('purchasing.receipts.notPosted'),
           date: briefDate(supplierInvoiceDate, today),

@@ -54,7 +54,7 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
       leading={lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }}
       title={(ENTRY_TYPES as Partial<Record<string, string>>)[type] ?? type}
       description={reference || date}
-      meta={[reference && date, !isRoomy && balance].filter(Boolean).join(' · ')}
+      meta={[reference && date, !isRoomy && balance].filter(Boolean).join('\n')}
       trailing={
         <View style={styles.amounts}>
           <Text variant="titleMedium" style={[styles.figures, lowers && { color: colors.success }]}>
