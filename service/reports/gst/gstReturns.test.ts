@@ -102,6 +102,11 @@ it('tells businesses, large bills to another state and everybody else apart, eac
     { nature: 'Invoices', from: 'X/1', to: 'X/4', total: 4, cancelled: 1 },
     { nature: 'Credit notes', from: 'CN/1', to: 'CN/4', total: 4, cancelled: 1 },
   ]);
+  const inHindi = await pharmacy.ask('GET', '/reports/gst/gstr1?registrationId=gst-27&month=2026-03', {
+    ...owner,
+    headers: { 'accept-language': 'hi' },
+  });
+  expect(inHindi.body.documents[0].nature).toBe('बिल');
 });
 
 it('gives back the tax of the purchase register, less that of what went back to suppliers', async () => {

@@ -21,6 +21,8 @@ import { reportCsv } from '../reportCsv';
 
 type Query = Record<string, string | undefined>;
 
+const HINDI_NATURES: Record<string, string> = { Invoices: 'बिल', 'Credit notes': 'क्रेडिट नोट' };
+
 /** The month's returns of one registration. They are about all branches that bill under it. */
 export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
   function asked(user: User, { registrationId = '', month = '' }: Query) {
@@ -34,9 +36,15 @@ export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
     return { registration, span, outward: outwardSupplies(state, registration, span) };
   }
 
-  get('/reports/gst/gstr1', everywhere('gst.reports'), ({ user, query }): Gstr1Report => {
+  get('/reports/gst/gstr1', everywhere('gst.reports'), ({ user, query, language }): Gstr1Report => {
     const { registration, span, outward } = asked(user, query);
-    return gstr1(state, registration, span, outward);
+    const report = gstr1(state, registration, span, outward);
+    if (language === 'en') return report;
+    const documents = report.documents.map((issued) => ({
+      ...issued,
+      nature: HINDI_NATURES[issued.nature] ?? issued.nature,
+    }));
+    return { ...report, documents };
   });
 
   get('/reports/gst/gstr3b', everywhere('gst.reports'), ({ user, query }): Gstr3bReport => {

@@ -99,7 +99,7 @@ interface ToolGridProps {
   onOpen: (route: string) => void;
 }
 
-/** One tile a tool; side by side on a phone they have room for a short line only. */
+/** One tile a tool; side by side on a phone they have room for a few words only. */
 function ToolGrid({ tools, maxColumns, onOpen }: ToolGridProps) {
   const t = useT();
   const { sizeClass } = useResponsive();
@@ -115,7 +115,7 @@ function ToolGrid({ tools, maxColumns, onOpen }: ToolGridProps) {
               layout={columns === 1 ? 'row' : 'tile'}
               label={t(toolText(key, 'label'))}
               description={t(toolText(key, isShort ? 'short' : 'description'))}
-              descriptionLines={isShort ? 1 : 0}
+              descriptionLines={isShort ? 2 : 0}
               accessibilityHint={t(toolText(key, 'description'))}
               onPress={() => onOpen(route)}
               testID={`${key}-item`}
