@@ -49,7 +49,7 @@ const bill = (changes: object = {}) => ({
   notes: null,
   purchaseOrderId: null,
   lines: [
-    line(SHOWCASE.everyday),
+    line(SHOWCASE.everyday, { sellPrice: 18.9 }),
     line('Crepe Bandage 10 cm', {
       batchNumber: 'CB9001',
       mrp: 152,
@@ -92,7 +92,7 @@ it('brings stock, cost and debt in at once, when somebody posts it who may', asy
   expect(pharmacy.state.supplierLedger.get(draft.id)?.dueDate).toBe('2026-04-09');
   // Ten packs were paid, twelve came.
   const [batch] = pharmacy.state.batches.where({ batchNumber: 'PC9001' });
-  expect(batch).toMatchObject({ mrp: 21, cost: 11.67 });
+  expect(batch).toMatchObject({ mrp: 21, sellPrice: 18.9, cost: 11.67 });
   expect(pharmacy.told).toContainEqual(
     expect.objectContaining({ type: 'stock.changed', branchId: 'kothrud' }),
   );

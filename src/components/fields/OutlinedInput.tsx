@@ -38,6 +38,8 @@ export const OUTLINE_TOP = 6;
 /** While the field is in use or in error. */
 const OUTLINE = 2;
 const HEIGHT = 56;
+/** Letters of a label that a phone shows whole where text is typed; a longer one always stands above, in small. */
+const LONGEST_AT_REST = 30;
 const DENSE_HEIGHT = 48;
 
 /** The platform's input in an outlined box. It measures nothing, so forms stay quick however long they are. */
@@ -68,7 +70,8 @@ export function OutlinedInput({
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
-  const isLabelUp = isActive || value !== '' || Boolean(start);
+  const isLong = (label?.length ?? 0) > LONGEST_AT_REST;
+  const isLabelUp = isActive || value !== '' || Boolean(start) || isLong;
   const overhang = label ? OUTLINE_TOP : 0;
   const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;
   const background = canType
