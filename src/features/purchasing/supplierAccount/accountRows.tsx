@@ -51,7 +51,8 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
 
   return (
     <ListRow
-      leading={lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }}
+      // On a phone the dates need the room; the amount tells the direction as well.
+      leading={isRoomy ? (lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }) : undefined}
       title={(ENTRY_TYPES as Partial<Record<string, string>>)[type] ?? type}
       description={reference || date}
       meta={[reference && date, !isRoomy && balance].filter(Boolean).join('\n')}
