@@ -17,7 +17,7 @@ import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import { settingsOf } from '../setup/settings';
 import type { Batch } from '../stock/batch';
-import type { Lot } from '../stock/lots';
+import type { Lot } from '../stock/sellingOrder';
 import { gstPercentOn } from '../tax/hsnCode';
 
 /** Who sells what to whom. */

@@ -15,7 +15,7 @@ import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 const MOST_DAYS = 30;
 const NOT_ENOUGH = 'InsufficientHistory';

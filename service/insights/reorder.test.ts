@@ -2,7 +2,7 @@ import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insight
 
 import { reorderNeed } from './reorderNeed';
 import { SHOWCASE } from '../demo/showcase';
-import type { Lot } from '../stock/lots';
+import type { Lot } from '../stock/sellingOrder';
 import { openTestPharmacy } from '../testPharmacy';
 
 const lot = (expiryDate: string, units: number) => ({ batch: { expiryDate }, units }) as Lot;

@@ -4,7 +4,7 @@ import { dayNumber } from '@/format/days';
 import { outlookOf, type Outlook } from './outlook';
 import { isEnough } from './salesHistory';
 import type { ReorderLevel } from '../stock/batch';
-import { exact, sellableUnits, type Lot } from '../stock/lots';
+import { exact, sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** What a branch knows of one product when it is to be ordered. */
 interface Situation {

@@ -4,7 +4,7 @@ import { addDays, dayNumber } from '@/format/days';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/invoice';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** What forecasts look back on. */
 export const HISTORY_DAYS = 90;

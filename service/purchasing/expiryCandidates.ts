@@ -7,7 +7,7 @@ import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({ value }) => value)));
 

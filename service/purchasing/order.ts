@@ -15,7 +15,7 @@ import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** What a supplier is asked to deliver. */
 export interface Order {

@@ -16,7 +16,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/documentNumbers';
 import { bookStock, type StockLine } from '../stock/bookStock';
-import { exact, lotsAt, takeUnits, type Lot } from '../stock/lots';
+import { exact, lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 
 /** Goods that went back to their supplier, and what that took off the bill with which they came. */
 export interface PurchaseReturn {

@@ -5,8 +5,8 @@ import { outstandingUnits, type Order } from './order';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { exact } from '../stock/lots';
 import { lowStockAt } from '../stock/lowStock';
+import { exact } from '../stock/sellingOrder';
 
 /** What is running out at a branch and isn't on order yet, in whole packs. */
 export function suggestedOrders(state: State, branch: Branch, today: string): OrderSuggestion[] {

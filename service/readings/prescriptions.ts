@@ -12,7 +12,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { User } from '../staff/user';
-import { lotsAt, sellableUnits } from '../stock/lots';
+import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
 /** Stands in for an AI provider: it reads what was put into `readings`. */
 const STAND_IN = 'Demo reader';

@@ -10,7 +10,7 @@ import { reportHtml } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** What was sold of a product in a span of days, less what came back in it. */
 interface SoldItem {

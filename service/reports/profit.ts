@@ -9,7 +9,7 @@ import { sumInPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expenses';
 import type { State } from '../records/state';
 import { worthOfUnits } from '../stock/batch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
 export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {

@@ -9,7 +9,7 @@ import type { Api, Call } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { worthOfUnits } from '../stock/batch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 interface SlowItem extends SlowStockItem {
   /** Null when nobody knows what a part of it was bought for. */

@@ -11,7 +11,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];

@@ -17,7 +17,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import type { User } from '../staff/user';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** What comes back of a line of the bill. */
 export interface Returned {

@@ -12,7 +12,7 @@ import { isRegistered } from '../setup/gstRegistrations';
 import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
-import { lotsAt } from '../stock/lots';
+import { lotsAt } from '../stock/sellingOrder';
 import { gstPercentOn } from '../tax/hsnCode';
 
 export interface PricedSale {

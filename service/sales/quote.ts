@@ -5,7 +5,7 @@ import { unitsIn, unitWord } from '../catalog/product';
 import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
-import { exact, takeUnits, type Lot } from '../stock/lots';
+import { exact, takeUnits, type Lot } from '../stock/sellingOrder';
 
 export interface SaleTerms {
   settings: Settings;

@@ -5,7 +5,7 @@ import type { PricedSale } from './priceSale';
 import type { QuoteLine } from './quote';
 import { toRupees } from '../money/amounts';
 import { expiryStatus } from '../stock/batch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** A priced sale as the counter shows it. */
 export function quoteAnswer(sale: PricedSale): SaleQuote {

@@ -3,7 +3,7 @@ import type { TextOptions } from '@/i18n/translate';
 import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 export interface SaleRequestLine {
   productId: string;

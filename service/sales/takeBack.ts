@@ -20,7 +20,7 @@ import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';
-import { exact } from '../stock/lots';
+import { exact } from '../stock/sellingOrder';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
 export function takeBack(

@@ -12,7 +12,7 @@ import { translate } from '@/i18n/translate';
 
 import { bookStock, checkStock, type StockLine } from './bookStock';
 import { findBatch, findOrAddBatch } from './findOrAddBatch';
-import { exact } from './lots';
+import { exact } from './sellingOrder';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';

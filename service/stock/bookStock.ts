@@ -2,7 +2,7 @@ import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
 import { locationPath } from './location';
-import { exact } from './lots';
+import { exact } from './sellingOrder';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

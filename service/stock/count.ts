@@ -4,7 +4,7 @@ import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
 
 import { requestAdjustment } from './adjustment';
 import { locationPath } from './location';
-import { exact } from './lots';
+import { exact } from './sellingOrder';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -2,7 +2,7 @@ import type { LowStockItem } from '@/features/stock/lowStock/lowStockItem';
 import type { ReorderLevel } from '@/features/stock/productStock/reorderLevel';
 import { todayIst } from '@/format/dates';
 
-import { lotsAt, sellableUnits } from './lots';
+import { lotsAt, sellableUnits } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

@@ -4,7 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { expiryStatus } from './batch';
 import { locationPath } from './location';
-import { exact, lotsAt, sellableUnits, type Lot } from './lots';
+import { exact, lotsAt, sellableUnits, type Lot } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

@@ -10,7 +10,7 @@ import { optional } from '@/format/typed';
 
 import { bookStock, type StockLine } from './bookStock';
 import { placeToReturnTo } from './location';
-import { exact } from './lots';
+import { exact } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

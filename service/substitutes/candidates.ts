@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';
-import { lotsAt, sellableUnits, type Lot } from '../stock/lots';
+import { lotsAt, sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** A product that may replace another, and who says so. */
 interface Substitute {

@@ -6,7 +6,7 @@ import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistrations';
-import { exact } from '../../stock/lots';
+import { exact } from '../../stock/sellingOrder';
 import { daysOf } from '../span';
 
 /** One rate of a bill or a credit note. */
