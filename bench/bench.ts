@@ -6,7 +6,9 @@ import { printTable } from './printTable';
 import type { Result } from './scene';
 import { startService } from '../service/startService';
 import { csv } from './scenes/csv';
+import { longForms } from './scenes/longForms';
 import { picker } from './scenes/picker';
+import { records } from './scenes/records';
 import { scanning } from './scenes/scanning';
 import { scrolling } from './scenes/scrolling';
 import { selling } from './scenes/selling';
@@ -16,7 +18,7 @@ import { typing } from './scenes/typing';
 import { years } from './scenes/years';
 import { startedModules } from './startedModules';
 
-const SCENES = { start, typing, scanning, picker, scrolling, csv, selling, size, years };
+const SCENES = { start, typing, scanning, picker, scrolling, csv, records, longForms, selling, size, years };
 const TIMES = 9;
 
 /** What a cashier feels, beside what it is measured against in the same run. */

@@ -6,6 +6,8 @@ declare global {
   interface Window {
     /** Resolves once an element has been painted, with the milliseconds since the page was asked for. */
     painted: (selector: string) => Promise<number>;
+    /** The same once it is what a finger meets in the middle of the screen: sections lie behind each other. */
+    inFront: (selector: string) => Promise<number>;
     /** The longest wait between two frames from now on, in milliseconds. */
     longestFrame: (duringMs: number) => Promise<number>;
   }
@@ -23,6 +25,13 @@ export async function openPhone(baseURL: string, browserFlags?: string[]): Promi
   await browser.addInitScript(() => {
     window.painted = async (selector) => {
       while (!document.querySelector(selector)?.checkVisibility()) await new Promise(requestAnimationFrame);
+      await new Promise((afterFrame) => setTimeout(afterFrame));
+      return performance.now();
+    };
+    window.inFront = async (selector) => {
+      while (!document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest(selector)) {
+        await new Promise(requestAnimationFrame);
+      }
       await new Promise((afterFrame) => setTimeout(afterFrame));
       return performance.now();
     };

@@ -37,6 +37,17 @@ function BareList() {
   return <FlatList testID="list" data={MEDICINES} renderItem={medicineRow} />;
 }
 
+/** The list appears at a press. */
+function LaterList() {
+  const [isShown, setIsShown] = useState(false);
+  return (
+    <>
+      <Button title="Show" onPress={() => setIsShown(!isShown)} testID="show" />
+      {isShown && <BareList />}
+    </>
+  );
+}
+
 /** The same rows as a screen of the app shows them. */
 function AppList() {
   return <ScreenContainer testID="list" list={{ data: MEDICINES, renderItem: medicineRow }} />;
@@ -94,7 +105,7 @@ declare global {
 }
 window.tools = tools;
 
-const PAGES: Partial<Record<string, ComponentType>> = { BareInput, BareList, AppList, BareBill };
+const PAGES: Partial<Record<string, ComponentType>> = { BareInput, BareList, LaterList, AppList, BareBill };
 
 /** The address names the yardstick behind its "?". */
 function Yardstick() {
