@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { MoneyText } from '@/components/display/MoneyText';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListRow } from '@/components/lists/ListRow';
+import { rowInset } from '@/components/lists/rowInset';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -21,6 +22,7 @@ import { fetchExpiryCandidates, type ExpiringLine, type ExpiringReceipt } from '
 export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>) {
   const t = useT();
   const { api, branch } = useAuth();
+  const isRoomy = useRoomyRows();
   const candidates = useScreenData(() => fetchExpiryCandidates(api, branch?.branchId ?? ''));
 
   const startReturn = ({ receiptId, lines }: ExpiringReceipt) =>
@@ -47,6 +49,7 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
             items: receipts,
           })),
           keyOf: ({ receiptId }) => receiptId,
+          inset: rowInset(isRoomy),
           renderRow: (receipt) => <InvoiceRow receipt={receipt} onReturn={startReturn} />,
           header: loaded.length > 0 && <InfoNote>{t('purchasing.expiryReturns.help')}</InfoNote>,
           empty: (

@@ -6,7 +6,9 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { sectionsOf, type ListSection } from '@/components/lists/listSections';
+import { rowInset } from '@/components/lists/rowInset';
 import { sectionedList } from '@/components/lists/sectionedList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -63,6 +65,7 @@ export function SupplierAccount({
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
+  const isRoomy = useRoomyRows();
   const [view, setView] = useState<View>('statement');
   const [dialog, setDialog] = useState<'payment' | 'opening' | null>(null);
   const [answeredRequest, setAnsweredRequest] = useState(0);
@@ -138,6 +141,7 @@ export function SupplierAccount({
             sections: view === 'statement' ? statementSections() : paymentSections(loaded),
             keyOf: ({ key }) => String(key),
             renderRow: (row) => row,
+            inset: rowInset(isRoomy || view === 'payments'),
             header: (
               <>
                 <BalanceCard statement={loaded.statement} isNamed={embedded} hasChanged={hasChanged} />
