@@ -27,6 +27,8 @@ const NO_LABELS = [403, 503];
 /** One opening of the camera: answers what it sees. With `onCommit` it is a session that fills a cart. */
 export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanOptions) {
   const takenAt = new Map<string, number>();
+  /** The barcodes on the packs of a product that went into the cart, which itself knows only the product. */
+  const codesOf = new Map<string, string[]>();
   let result: ScanResult | null = null;
   let unknownName: string | null = null;
   let commit: Promise<number> | null = null;
@@ -51,15 +53,17 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
     return true;
   }
 
-  function take(productId: string, name: string | null = null, frameAt = 0): void {
-    if (!onCommit) finish({ productId });
-    else if (!isOver && isNew(`product:${productId}`)) camera.add({ productId, name, frameAt });
+  function take(productId: string, name: string | null = null, frameAt = 0, code?: string): void {
+    if (!onCommit) return finish({ productId });
+    if (isOver || !isNew(`product:${productId}`)) return;
+    if (code) codesOf.set(productId, [...(codesOf.get(productId) ?? []), code]);
+    camera.add({ productId, name, frameAt });
   }
 
   async function lookUp(code: string, frameAt: number): Promise<void> {
     try {
       const { productId, productName } = await findBarcode(api, code);
-      take(productId, productName, frameAt);
+      take(productId, productName, frameAt, code);
     } catch (error) {
       const isUnknown = error instanceof ApiError && error.status === 404;
       throw isUnknown ? new Error(t('scanner.unknownBarcode', { code })) : error;
@@ -90,7 +94,7 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
   }
 
   async function commitCart(rows: readonly ScanRow[]): Promise<number> {
-    const { items, skipped } = await resolveScanCart(api, rows);
+    const { items, skipped } = await resolveScanCart(api, rows, codesOf);
     await onCommit?.(items, skipped);
     return items.reduce((units, { quantity }) => units + quantity, 0);
   }

@@ -7,11 +7,14 @@ import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 
 import type { CameraPermission } from './cameraPermission';
+import { REPEAT_MS } from './createLiveScan';
 import { createLiveScanner } from './createLiveScanner';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const crocin = testProduct({ id: 'crocin', name: 'Crocin' });
 const withdrawn = testProduct({ id: 'withdrawn', name: 'Withdrawn', isActive: false });
+
+const BARCODE = { kind: 'Gtin', isActive: true } as const;
 
 const CATALOG: Answers = {
   'GET /api/v1/catalog/barcodes/111': () => ({ productId: 'dolo', productName: 'Dolo 650' }),
@@ -134,6 +137,35 @@ describe('a scan session', () => {
 
     await see(barcode('999'));
     await waitFor(() => expect(camera.status).toHaveBeenCalledWith({ text: 'Unknown barcode 999' }));
+  });
+
+  test('tells a box from the strips of the same product', async () => {
+    const packs = ['strip', 'box'].map((name, index) => ({
+      ...(dolo.packs[0] as (typeof dolo.packs)[number]),
+      id: name,
+      name,
+      isDefault: index === 0,
+    }));
+    const barcodes = packs.map(({ name }) => ({ ...BARCODE, id: name, code: `of ${name}`, packName: name }));
+    const product = { ...dolo, packs, barcodes };
+    const found = () => ({ productId: 'dolo', productName: 'Dolo 650' });
+    const { session, see, clock } = scannerAt({
+      'GET /api/v1/catalog/products/dolo': () => product,
+      'GET /api/v1/catalog/barcodes/of%20strip': found,
+      'GET /api/v1/catalog/barcodes/of%20box': found,
+    });
+    const onCommit = jest.fn();
+    const ended = session({ onCommit });
+    for (const code of ['of box', 'of strip', 'of box']) {
+      clock.now += REPEAT_MS;
+      await see(barcode(code));
+    }
+    await see(done(row('dolo', { quantity: 3 })));
+    await ended;
+    expect(onCommit.mock.calls[0][0]).toEqual([
+      { product, packId: 'box', quantity: 2, batchId: null },
+      { product, packId: 'strip', quantity: 1, batchId: null },
+    ]);
   });
 
   test('hands over what can be sold and names the rest', async () => {

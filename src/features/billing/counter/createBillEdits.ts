@@ -122,14 +122,15 @@ function packLineOf(lines: Bill['lines'], product: Product, packId?: string): Bi
 
 /** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
 function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]): Bill['lines'] {
-  return items.reduce((before, { product, quantity, batchId }) => {
+  return items.reduce((before, { product, quantity, packId, batchId }) => {
     const line = batchId
       ? undefined
       : packLineOf(
           before.filter((other) => !other.batchId),
           product,
+          packId,
         );
-    if (!line) return [...before, { ...newLine(product), quantity: String(quantity), batchId }];
+    if (!line) return [...before, { ...newLine(product, packId), quantity: String(quantity), batchId }];
     const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
     return before.map((other) => (other === line ? raised : other));
   }, lines);
