@@ -16,7 +16,7 @@ import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { StockRow } from '../stock/batch';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/suppliers';
-import { rateOn } from '../tax/hsnCode';
+import { rateOn } from '../tax/gstRates';
 
 const [BRANCH] = BRANCHES;
 const PURCHASE_EVERY_DAYS = 9;

@@ -8,17 +8,17 @@ import { defaultPackOf, needsRegistration, type Product } from '../catalog/produ
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import type { SaleLine } from '../sales/checkSale';
 import type { Invoice } from '../sales/invoice';
 import { makeInvoice } from '../sales/makeInvoice';
 import { quoteSale, type SaleTerms } from '../sales/quote';
-import type { SaleLine } from '../sales/saleRequest';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/documentNumbers';
 import type { PaymentMethod } from '../setup/paymentMethods';
 import { settingsOf } from '../setup/settings';
 import type { Batch } from '../stock/batch';
 import type { Lot } from '../stock/sellingOrder';
-import { gstPercentOn } from '../tax/hsnCode';
+import { gstPercentOn } from '../tax/gstRates';
 
 /** Who sells what to whom. */
 interface Shop extends Pick<SaleTerms, 'settings' | 'gstRateOf'> {

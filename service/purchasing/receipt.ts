@@ -18,7 +18,7 @@ import { checkPart, fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { findBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/suppliers';
-import { rateOn } from '../tax/hsnCode';
+import { rateOn } from '../tax/gstRates';
 
 /** A supplier's bill with the goods that came with it. Until it is posted, nothing has come in. */
 export interface Receipt {

@@ -23,7 +23,7 @@ import type { Api } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { gstPercentOn } from '../tax/hsnCode';
+import { gstPercentOn } from '../tax/gstRates';
 
 type Row = ImportRow<InvoiceColumn>;
 

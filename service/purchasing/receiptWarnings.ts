@@ -7,7 +7,7 @@ import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { rateOn } from '../tax/hsnCode';
+import { rateOn } from '../tax/gstRates';
 
 /** Bills are rounded to the rupee. */
 const ROUNDED_BY = 1;

@@ -48,7 +48,7 @@ import type { Composition } from '../substitutes/composition';
 import type { SubstitutionGroup } from '../substitutes/groups';
 import type { Ingredient } from '../substitutes/ingredient';
 import type { Supplier } from '../suppliers/suppliers';
-import type { HsnCode, RateRule } from '../tax/hsnCode';
+import type { HsnCode, RateRule } from '../tax/gstRates';
 
 const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };
 

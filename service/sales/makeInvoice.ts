@@ -1,10 +1,10 @@
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
+import type { SaleRequest } from './checkSale';
 import type { Invoice, InvoiceLine } from './invoice';
 import type { Quote, QuoteLine } from './quote';
 import { lineFigures, taxAnswer } from './quoteAnswer';
-import type { SaleRequest } from './saleRequest';
 import { addressText, type Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { Branch } from '../setup/branch';

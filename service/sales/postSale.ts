@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
+import { checkDispensing, type SaleRequest } from './checkSale';
 import { creditEntry } from './creditEntry';
 import type { Invoice } from './invoice';
 import { makeInvoice } from './makeInvoice';
 import { rupees, settle, type SalePayment } from './payments';
 import { priceSale, type PricedSale } from './priceSale';
-import { checkDispensing, type SaleRequest } from './saleRequest';
 import type { Customer } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';

@@ -1,7 +1,7 @@
 import { todayIst } from '@/format/dates';
 
+import { checkSale, type SaleLine, type SaleRequest } from './checkSale';
 import { quoteSale, type Quote } from './quote';
-import { checkSale, type SaleLine, type SaleRequest } from './saleRequest';
 import type { Customer } from '../customers/customer';
 import { ownRecord } from '../records/ownRecords';
 import { refuse } from '../server/refuse';
@@ -13,7 +13,7 @@ import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { lotsAt } from '../stock/sellingOrder';
-import { gstPercentOn } from '../tax/hsnCode';
+import { gstPercentOn } from '../tax/gstRates';
 
 export interface PricedSale {
   customer: Customer | undefined;

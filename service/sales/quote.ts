@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/translate';
 
-import type { SaleLine, SaleRequest } from './saleRequest';
+import type { SaleLine, SaleRequest } from './checkSale';
 import { unitsIn, unitWord } from '../catalog/product';
 import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from '../money/amounts';
 import { refuse } from '../server/refuse';

@@ -3,13 +3,13 @@ import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/sal
 import { todayIst } from '@/format/dates';
 
 import { cancelInvoice } from './cancelInvoice';
+import type { SaleRequest } from './checkSale';
 import type { Invoice } from './invoice';
 import { invoicesById } from './invoicesById';
 import { postSale, type InvoiceRequest } from './postSale';
 import { priceSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
-import type { SaleRequest } from './saleRequest';
 import { cancelReason } from '../money/accountPayments';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';

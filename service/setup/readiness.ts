@@ -9,7 +9,7 @@ import { isRegistered } from './gstRegistrations';
 import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { rateOn } from '../tax/hsnCode';
+import { rateOn } from '../tax/gstRates';
 
 /** Without these a branch can't bill; all others are worth finishing. */
 const NEEDED: CheckKey[] = [

@@ -12,7 +12,7 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { checkRateRule, type RateRuleFields } from './checkRateRule';
-import { hsnCodeId, isInForce } from './hsnCode';
+import { hsnCodeId, isInForce } from './gstRates';
 import { checkHsnCode } from './taxMaster';
 import { checkOrImport, importRows, type ImportRow } from '../imports/importRows';
 import type { State } from '../records/state';

@@ -5,7 +5,7 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { checkRateRule, type RateRuleFields } from './checkRateRule';
-import { hsnCodeId, isInForce, rateOn, type HsnCode } from './hsnCode';
+import { hsnCodeId, isInForce, rateOn, type HsnCode } from './gstRates';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';

@@ -7,7 +7,7 @@ import type { State } from '../../records/state';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import { stateOf, type GstRegistration } from '../../setup/gstRegistrations';
-import { rateOn } from '../../tax/hsnCode';
+import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';
 import { daysOf } from '../span';
 

@@ -1,11 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import {
-  activePacks,
-  fetchProduct,
-  packWithBarcode,
-  type Product,
-} from '@/features/catalog/products/product';
+import { packWithBarcode } from '@/features/catalog/products/packWithBarcode';
+import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
 import type { ScanRow } from '@/platform/barcodeCamera';
 
 /** Something scanned that can be sold. */

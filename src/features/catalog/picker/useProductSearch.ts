@@ -9,7 +9,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { findBarcode, looksLikeBarcode } from '../products/barcode';
-import { fetchProduct, packWithBarcode, searchProducts, type Product } from '../products/product';
+import { packWithBarcode } from '../products/packWithBarcode';
+import { fetchProduct, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
 export interface ProductTaker {

@@ -118,12 +118,3 @@ export function activePacks({ packs }: Pick<Product, 'packs'>): ProductPack[] {
 export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefined {
   return packs.find(({ isDefault }) => isDefault) ?? packs[0];
 }
-
-/** The pack in use that carries a barcode: a box, not one of the strips in it. */
-export function packWithBarcode(
-  { packs, barcodes }: Pick<Product, 'packs' | 'barcodes'>,
-  code: string,
-): ProductPack | undefined {
-  const barcode = barcodes.find((known) => known.isActive && known.code === code);
-  return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
-}

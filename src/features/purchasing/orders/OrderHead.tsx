@@ -17,15 +17,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import {
-  ORDER_STATUS,
-  hasEnded,
-  isAwaited,
-  orderProgress,
-  orderValue,
-  percentOf,
-  type PurchaseOrder,
-} from './purchaseOrder';
+import { orderProgress, percentOf } from './orderProgress';
+import { ORDER_STATUS, hasEnded, isAwaited, orderValue, type PurchaseOrder } from './purchaseOrder';
 import { dueInfo } from '../dateTexts';
 
 const STEPS = ['Draft', 'Sent', 'PartlyReceived', 'Received'] as const;

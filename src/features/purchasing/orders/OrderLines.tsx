@@ -11,14 +11,9 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { orderProgress, receivedShare } from './orderProgress';
 import { receivedTexts } from './orderTexts';
-import {
-  hasEnded,
-  orderProgress,
-  receivedShare,
-  type PurchaseOrder,
-  type PurchaseOrderLine,
-} from './purchaseOrder';
+import { hasEnded, type PurchaseOrder, type PurchaseOrderLine } from './purchaseOrder';
 
 /** What was ordered, and of each product how much has come. */
 export function OrderLines({ order }: { order: PurchaseOrder }) {
