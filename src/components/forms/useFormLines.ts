@@ -73,12 +73,15 @@ export function areLinesChanged<Line extends FormLine>({
   return lines !== first && (lines.length !== first.length || !lines.every(isSame));
 }
 
-export function createFormLines<Line extends FormLine>(first: readonly Line[]): FormLines<Line> {
+export function createFormLines<Line extends FormLine>(
+  first: readonly Line[],
+  mostOpen = Infinity,
+): FormLines<Line> {
   const store = createStore<LinesState<Line>>({
     first,
     lines: first,
     problems: {},
-    folded: [],
+    folded: first.slice(mostOpen).map(({ key }) => key),
     wanted: { key: '', times: 0 },
   });
   const { get, subscribe } = store;
@@ -156,8 +159,14 @@ export function createFormLines<Line extends FormLine>(first: readonly Line[]): 
   };
 }
 
-/** The lines of a receipt, an order, a return, an adjustment or a transfer while it is being written. */
-export function useFormLines<Line extends FormLine>(begin: () => readonly Line[]): FormLines<Line> {
-  const [lines] = useState(() => createFormLines(begin()));
+/**
+ * The lines of a receipt, an order, a return, an adjustment or a transfer while it is being written. Of those that it
+ * begins with, so many are open and the others folded.
+ */
+export function useFormLines<Line extends FormLine>(
+  begin: () => readonly Line[],
+  mostOpen?: number,
+): FormLines<Line> {
+  const [lines] = useState(() => createFormLines(begin(), mostOpen));
   return lines;
 }

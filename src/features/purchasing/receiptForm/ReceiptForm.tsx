@@ -41,6 +41,9 @@ import { BillDialogs } from '../billPhoto/BillDialogs';
 import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
+/** A line has a dozen fields: with sixty lines open, every digit waits for all of them. Those of a draft are filled in. */
+const MOST_OPEN = 8;
+
 interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
   loaded: ReceiptFormData;
   /** A supplier that the bill has brought. */
@@ -60,7 +63,10 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
   const [isFolded, setIsFolded] = useState(false);
   const [wanted, setWanted] = useState<WantedField | null>(null);
 
-  const lines = useFormLines(() => (initial?.lines.length ? initial.lines : [blankLine()]));
+  const lines = useFormLines(
+    () => (initial?.lines.length ? initial.lines : [blankLine()]),
+    initial?.edited ? MOST_OPEN : undefined,
+  );
   const { chooseFor, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
