@@ -22,25 +22,29 @@ interface PayObstacle {
   place?: BillPlace;
 }
 
-/** Why no payment can be taken for the bill as it stands; null when nothing is in the way. */
+/**
+ * Why no payment can be taken for the bill as it stands; null when nothing is in the way. It is asked at every digit,
+ * so it looks through the lines only for what they can tell.
+ */
 export function payObstacle({ canSell, isOffline, bill, price }: Situation): PayObstacle | null {
   const lineWhere = (isWrong: (line: BillLine) => boolean) => bill.lines.findIndex(isWrong);
-  const short = lineWhere(({ product }) => price.shortProducts.includes(product.id));
-  const wrongDiscount = lineWhere(({ discount }) => discountError(discount) !== null);
-  const uncounted = lineWhere(({ quantity }) => !quantity.trim() || quantityError(quantity) !== null);
 
-  const obstacles: [isInTheWay: boolean, reason: TextKey, place?: BillPlace][] = [
-    [!canSell, 'billing.payReason.noSell'],
-    [isOffline, 'billing.payReason.offline'],
-    [!isPrescriptionReady(bill), 'billing.payReason.needRx', 'prescription'],
-    [price.isPricing, 'billing.payReason.pricing'],
-    [price.shortProducts.length > 0, 'billing.payReason.notEnoughStock', short],
-    [price.error !== null, 'billing.payReason.quoteFailed', 'messages'],
-    [wrongDiscount >= 0, 'billing.payReason.fixDiscount', wrongDiscount],
+  if (!canSell) return { reason: 'billing.payReason.noSell' };
+  if (isOffline) return { reason: 'billing.payReason.offline' };
+  if (!isPrescriptionReady(bill)) return { reason: 'billing.payReason.needRx', place: 'prescription' };
+  if (price.isPricing) return { reason: 'billing.payReason.pricing' };
+  if (price.shortProducts.length > 0) {
+    const place = lineWhere(({ product }) => price.shortProducts.includes(product.id));
+    return { reason: 'billing.payReason.notEnoughStock', place };
+  }
+  if (price.error !== null) return { reason: 'billing.payReason.quoteFailed', place: 'messages' };
+
+  const wrongDiscount = lineWhere(({ discount }) => discountError(discount) !== null);
+  if (wrongDiscount >= 0) return { reason: 'billing.payReason.fixDiscount', place: wrongDiscount };
+  if (price.request === null) {
+    const uncounted = lineWhere(({ quantity }) => !quantity.trim() || quantityError(quantity) !== null);
     // Without such a line it is the delivery charge that is no number.
-    [price.request === null, 'billing.payReason.enterQuantity', uncounted >= 0 ? uncounted : 'details'],
-    [!isCurrent(price), 'billing.payReason.pricing'],
-  ];
-  const [, reason, place] = obstacles.find(([isInTheWay]) => isInTheWay) ?? [];
-  return reason ? { reason, place } : null;
+    return { reason: 'billing.payReason.enterQuantity', place: uncounted >= 0 ? uncounted : 'details' };
+  }
+  return isCurrent(price) ? null : { reason: 'billing.payReason.pricing' };
 }
