@@ -215,6 +215,21 @@ it('lets the user choose among several products, by the words and in the pack of
   expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/Choose/);
 });
 
+it('opens only those lines of a long bill that still lack something', async () => {
+  const pack = { id: 'strip', name: 'Strip of 10', unitsPerPack: 10, isDefault: true, isActive: true };
+  const nirvaq = { id: 'p1', name: 'Nirvaq Cap', baseUnit: 'Capsule', packs: [pack], barcodes: [] };
+  const lines = Array.from({ length: 9 }, (_, at) => NIRVAQ.replace('N1', at === 4 ? '' : `N${at}`));
+  await photograph({
+    'POST /api/v1/imports/invoice-photo': () => reading({ csv: [HEADER, ...lines].join('\n') }),
+    'GET /api/v1/catalog/products': () => ({ items: [nirvaq] }),
+    'GET /api/v1/catalog/products/p1': () => nirvaq,
+  });
+  await press('bill-summary-close');
+  expect(screen.getAllByTestId(/^rline-\d-batch$/).map(({ props }) => props.testID)).toEqual([
+    'rline-4-batch',
+  ]);
+});
+
 it('says why a photo could not be read, and leaves the form as it was', async () => {
   const detail = 'Take the photo again.';
   await photograph({

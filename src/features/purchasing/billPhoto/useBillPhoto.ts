@@ -13,7 +13,7 @@ import { matchSupplier } from './matchSupplier';
 import { billDate, summaryOf, type BillReadSummary } from './readSummary';
 import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/invoiceFields';
-import type { ReceiptFormLine } from '../receiptForm/receiptLine';
+import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'onAdded'> {
   lines: FormLines<ReceiptFormLine>;
@@ -59,8 +59,15 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
 
     const fromBill = await linesFromBill(api, billLines(reading.csv));
     if (!form.current.isOpen) return;
+    const read = summaryOf(reading, known, fromBill);
+    if (fromBill.length > MOST_OPEN_LINES) {
+      // Of a long bill only what still lacks something stands open.
+      fromBill.forEach(({ key, product }, at) => {
+        if (product && read.lines[at]?.missing.length === 0) lines.fold(key, true);
+      });
+    }
     lines.update((now) => withBill(now, fromBill));
-    setSummary(summaryOf(reading, known, fromBill));
+    setSummary(read);
   };
 
   const fail = (error: Error) => {

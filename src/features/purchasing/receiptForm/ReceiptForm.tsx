@@ -34,15 +34,12 @@ import {
 } from './invoiceFields';
 import { BriefTotals, LiveTotals } from './LiveTotals';
 import type { ReceiptFormData } from './loadForm';
-import { blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
+import { blankLine, fieldOf, problemsOf, requestLine, MOST_OPEN_LINES } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { useProductChoice } from './useProductChoice';
 import { BillDialogs } from '../billPhoto/BillDialogs';
 import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
-
-/** A line has a dozen fields: with sixty lines open, every digit waits for all of them. Those of a draft are filled in. */
-const MOST_OPEN = 8;
 
 interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
   loaded: ReceiptFormData;
@@ -65,7 +62,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
 
   const lines = useFormLines(
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
-    initial?.edited ? MOST_OPEN : undefined,
+    initial?.edited ? MOST_OPEN_LINES : undefined,
   );
   const { chooseFor, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>

@@ -48,6 +48,12 @@ export interface SellSetting {
   sellOff: string;
 }
 
+/**
+ * Of lines that come filled in, so many stand open at most: a line has a dozen fields, and with sixty lines open every
+ * digit waits for all of them.
+ */
+export const MOST_OPEN_LINES = 8;
+
 export function blankLine(): ReceiptFormLine {
   return {
     key: newId(),
