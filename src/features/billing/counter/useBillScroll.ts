@@ -21,9 +21,14 @@ export function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
     const added = lineKeys.findLastIndex((key) => !before.lineKeys.includes(key));
     const raised = lineKeys.findIndex((key) => raises[key] !== before.raises[key]);
     if (added < 0 && raised < 0) return;
-    const timer =
-      added < 0 ? setTimeout(() => showChange(raised)) : setTimeout(() => showChange(added), REVEAL_DELAY_MS);
-    return () => clearTimeout(timer);
+    const place = added < 0 ? raised : added;
+    const soon = setTimeout(() => showChange(place));
+    // The keyboard that closes after a search still moves everything.
+    const atRest = setTimeout(() => showChange(place), REVEAL_DELAY_MS);
+    return () => {
+      clearTimeout(soon);
+      clearTimeout(atRest);
+    };
   }, [billNumber, lineKeys, raises]);
 
   return {
