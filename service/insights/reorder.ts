@@ -1,6 +1,6 @@
 import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
 
-import { suggestionsAt } from './suggestions';
+import { suggestionsAt } from './reorderSuggestions';
 import { defaultPackOf } from '../catalog/product';
 import { draftOrder } from '../purchasing/order';
 import type { Api } from '../server/api';

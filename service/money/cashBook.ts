@@ -1,3 +1,4 @@
+import type { CashBookDay } from '@/features/reports/accounts/books';
 import { addDays } from '@/format/days';
 
 import { sumInPaise, toPaise } from './amounts';
@@ -7,18 +8,8 @@ import type { Records } from '../records/records';
 import type { State } from '../records/state';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
 
-/** A day of the drawer, in paise. */
-export interface CashDay {
-  date: string;
-  cashIn: number;
-  cashOut: number;
-  /** The day's last count. */
-  counted: number | null;
-  /** What all counts of the day found too much, or too little; null when the day only opened the book. */
-  difference: number | null;
-  /** At the end of the day; null before the first count. */
-  balance: number | null;
-}
+/** In paise, as long as the service reckons with it. */
+type CashDay = CashBookDay;
 
 /**
  * The cash book of a branch for each day of a span. It begins with the first count of the drawer, and goes on from

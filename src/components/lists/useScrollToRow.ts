@@ -17,7 +17,7 @@ export function useScrollToRow<Item>(viewPosition = 1) {
   const nextStep = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   /** A list can only scroll as far as it has drawn, so it gets to a far row in steps. */
-  const scrollToRow = (index: number, whenThere = () => {}, stepsTaken = 0) => {
+  const comeCloser = (index: number, whenThere = () => {}, stepsTaken = 0) => {
     clearTimeout(nextStep.current);
     // Rows may have gone since the last step, and a list fails when it is asked for one that isn't there.
     const count = list.current?.props.data?.length ?? 0;
@@ -28,7 +28,7 @@ export function useScrollToRow<Item>(viewPosition = 1) {
       whenThere();
     } else if (stepsTaken < count) {
       list.current?.scrollToEnd({ animated: false });
-      nextStep.current = setTimeout(() => scrollToRow(index, whenThere, stepsTaken + 1), DRAWING_MS);
+      nextStep.current = setTimeout(() => comeCloser(index, whenThere, stepsTaken + 1), DRAWING_MS);
     }
   };
 
@@ -36,8 +36,8 @@ export function useScrollToRow<Item>(viewPosition = 1) {
     list,
     /** The place of a row that isn't drawn yet is only a guess, so it is looked up once more. */
     scrollToRow: (index: number, whenThere?: () => void) =>
-      scrollToRow(index, () => {
-        nextStep.current = setTimeout(() => scrollToRow(index, whenThere), DRAWING_MS);
+      comeCloser(index, () => {
+        nextStep.current = setTimeout(() => comeCloser(index, whenThere), DRAWING_MS);
       }),
     scrollToEnd: () => list.current?.scrollToEnd({ animated: !reduced }),
     onScrollToIndexFailed: () => {

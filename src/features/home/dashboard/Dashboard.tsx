@@ -26,13 +26,13 @@ import { QuickActions } from './QuickActions';
 import { AttentionGrid } from '../AttentionGrid';
 import { BalancesCard } from '../holdings/BalancesCard';
 import { StockValueCard } from '../holdings/StockValueCard';
-import { TopProductsCard } from '../holdings/TopProductsCard';
 import { HeroCard } from '../today/HeroCard';
 import { PaymentMixCard } from '../today/PaymentMixCard';
 import { daySummaryText } from '../today/salesTexts';
 import { StatGrid } from '../today/StatGrid';
 import { InsightsEmptyCard } from '../trend/InsightsEmptyCard';
 import { SalesTrendCard } from '../trend/SalesTrendCard';
+import { TopProductsCard } from '../trend/TopProductsCard';
 import { isQuietTrend, liveDays } from '../trend/trendTexts';
 
 interface DashboardProps {

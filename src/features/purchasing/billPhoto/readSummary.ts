@@ -39,6 +39,10 @@ const VALUES = {
 /** What the form still needs of a line, by the name of its text. */
 export type MissingValue = keyof typeof VALUES;
 
+export function missingIn(line: ReceiptFormLine): MissingValue[] {
+  return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
+}
+
 export function summaryOf(
   reading: BillReading,
   supplier: Pick<SupplierSummary, 'name'> | null,
@@ -59,7 +63,7 @@ export function summaryOf(
       expiry: line.expiry,
       quantity: line.quantity,
       mrp: line.mrp,
-      missing: (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]),
+      missing: missingIn(line),
     })),
   };
 }

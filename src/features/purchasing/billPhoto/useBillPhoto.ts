@@ -10,7 +10,7 @@ import { billLines } from './billLines';
 import { readBill, type BillReading } from './billReading';
 import { linesFromBill, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
-import { billDate, summaryOf, type BillReadSummary } from './readSummary';
+import { billDate, missingIn, summaryOf, type BillReadSummary } from './readSummary';
 import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/invoiceFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -59,15 +59,12 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
 
     const fromBill = await linesFromBill(api, billLines(reading.csv));
     if (!form.current.isOpen) return;
-    const read = summaryOf(reading, known, fromBill);
-    if (fromBill.length > MOST_OPEN_LINES) {
-      // Of a long bill only what still lacks something stands open.
-      fromBill.forEach(({ key, product }, at) => {
-        if (product && read.lines[at]?.missing.length === 0) lines.fold(key, true);
-      });
-    }
+    // Of a long bill only what still lacks something stands open.
+    const isDone = (line: ReceiptFormLine) => line.product !== null && missingIn(line).length === 0;
+    const folded = fromBill.length > MOST_OPEN_LINES ? fromBill.filter(isDone) : [];
+    for (const { key } of folded) lines.fold(key, true);
     lines.update((now) => withBill(now, fromBill));
-    setSummary(read);
+    setSummary(summaryOf(reading, known, fromBill));
   };
 
   const fail = (error: Error) => {
