@@ -2,7 +2,7 @@ import { createDemoPharmacy } from '../service/demo/demoPharmacy';
 import { BRANCHES, PHARMACY } from '../service/demo/organizations';
 import type { LedgerEntry } from '../service/money/ledger';
 import type { Rows } from '../service/records/state';
-import { creditEntry } from '../service/sales/creditEntry';
+import { creditEntry } from '../service/sales/creditSale';
 import type { Invoice } from '../service/sales/invoice';
 import { addDays } from '../src/format/days';
 

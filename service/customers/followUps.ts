@@ -3,7 +3,8 @@ import type { RefillDue as RefillAnswer } from '@/features/customers/refills/ref
 import { todayIst } from '@/format/dates';
 
 import { purchasesOn, refillsFrom, type RefillDue } from './refills';
-import { accountOf, duesOf } from '../money/ledger';
+import { duesOf } from '../money/dues';
+import { accountOf } from '../money/ledger';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';

@@ -7,7 +7,7 @@ import { ACCOUNT_CUSTOMER } from './sales';
 import { CHEQUE } from './settings';
 import { cancelCollection, collect } from '../customers/collections';
 import type { LedgerEntry } from '../money/ledger';
-import { creditEntry } from '../sales/creditEntry';
+import { creditEntry } from '../sales/creditSale';
 import type { Branch } from '../setup/branch';
 
 interface PastPayment {

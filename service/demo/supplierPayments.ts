@@ -5,7 +5,8 @@ import type { Demo } from './demoPharmacy';
 import { BRANCHES } from './organizations';
 import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';
-import { accountOf, duesOf, type Dues } from '../money/ledger';
+import { duesOf, type Dues } from '../money/dues';
+import { accountOf } from '../money/ledger';
 import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayments';
 
 interface PastPayment {

@@ -1,4 +1,4 @@
-import { gstWithin, percentOf, priceOfUnits, roundBill } from './amounts';
+import { percentOf, priceOfUnits, roundBill } from './amounts';
 
 it.each([
   [10, 3250, 10, 3250],
@@ -13,15 +13,6 @@ it.each([
 it('takes a percentage to the paisa, a half going up', () => {
   expect(percentOf(1000, 12.35)).toBe(124);
   expect(percentOf(4200, 5)).toBe(210);
-});
-
-it.each([
-  [10_500, 5, false, { taxable: 10_000, cgst: 250, sgst: 250, igst: 0 }],
-  [10_500, 5, true, { taxable: 10_000, cgst: 0, sgst: 0, igst: 500 }],
-  [9999, 18, false, { taxable: 8473, cgst: 763, sgst: 763, igst: 0 }],
-  [8400, 0, false, { taxable: 8400, cgst: 0, sgst: 0, igst: 0 }],
-])('finds the GST in %d paise at %d%% (across states: %s)', (paise, rate, isInterState, taxes) => {
-  expect(gstWithin(paise, rate, isInterState)).toEqual(taxes);
 });
 
 it.each([

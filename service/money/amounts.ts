@@ -1,3 +1,5 @@
+import { formatInr } from '@/format/money';
+
 import type { Settings } from '../setup/settings';
 
 /** Sums are worked out in whole paise, so that they are exact; records and answers carry rupees. */
@@ -7,6 +9,11 @@ export function toPaise(rupees: number): number {
 
 export function toRupees(paise: number): number {
   return paise / 100;
+}
+
+/** An amount as a sentence names it, without the rupee sign. */
+export function paiseText(paise: number): string {
+  return formatInr(toRupees(paise), { symbol: false });
 }
 
 /** The exact sum of amounts in rupees, in paise. */
@@ -26,31 +33,6 @@ export function priceOfUnits(units: number, packPaise: number, unitsPerPack: num
 /** A percentage has up to two decimals; as hundredths it multiplies exactly. */
 export function percentOf(paise: number, percent: number): number {
   return Math.round((paise * Math.round(percent * 100)) / 10_000);
-}
-
-export interface Taxes {
-  taxable: number;
-  cgst: number;
-  sgst: number;
-  igst: number;
-}
-
-/** The GST that an amount contains: half for the centre and half for the state, or all of it across states. */
-export function gstWithin(paise: number, ratePercent: number, isInterState: boolean): Taxes {
-  const parts = 100 + ratePercent;
-  if (isInterState) {
-    const igst = Math.round((paise * ratePercent) / parts);
-    return { taxable: paise - igst, cgst: 0, sgst: 0, igst };
-  }
-  const half = Math.round((paise * ratePercent) / (2 * parts));
-  return { taxable: paise - 2 * half, cgst: half, sgst: half, igst: 0 };
-}
-
-/** The GST that comes on top of an amount, halved or not in the same way. */
-export function gstOnTop(paise: number, ratePercent: number, isInterState: boolean): Omit<Taxes, 'taxable'> {
-  if (isInterState) return { cgst: 0, sgst: 0, igst: percentOf(paise, ratePercent) };
-  const half = Math.round((paise * Math.round(ratePercent * 100)) / 20_000);
-  return { cgst: half, sgst: half, igst: 0 };
 }
 
 const RUPEE = 100;

@@ -1,4 +1,5 @@
-import { addUp, duesOf, undoing, type LedgerEntry } from './ledger';
+import { duesOf } from './dues';
+import { addUp, undoing, type LedgerEntry } from './ledger';
 
 const TODAY = '2026-03-10';
 

@@ -1,5 +1,3 @@
-import { addDays } from '@/format/days';
-
 import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { Records } from '../records/records';
 
@@ -57,27 +55,6 @@ export function addUp(entries: LedgerEntry[]): Account {
     return settled < paise ? [{ dueDate, paise: paise - settled }] : [];
   });
   return { balance: sumInPaise(entries.map(({ amount }) => amount)), unpaid };
-}
-
-export interface Dues {
-  /** Negative when more was paid than was owed. */
-  balance: number;
-  overdue: number;
-  /** Without what is overdue already. */
-  dueWithin7Days: number;
-  oldestUnpaidDueDate: string | null;
-}
-
-export function duesOf(account: Account, today: string): Dues {
-  const weekEnd = addDays(today, 7);
-  const sumOf = (isWanted: (dueDate: string) => boolean) =>
-    toRupees(account.unpaid.reduce((sum, { dueDate, paise }) => sum + (isWanted(dueDate) ? paise : 0), 0));
-  return {
-    balance: balanceOf(account),
-    overdue: sumOf((dueDate) => dueDate < today),
-    dueWithin7Days: sumOf((dueDate) => dueDate >= today && dueDate <= weekEnd),
-    oldestUnpaidDueDate: account.unpaid[0]?.dueDate ?? null,
-  };
 }
 
 export function balanceOf({ balance }: Account): number {

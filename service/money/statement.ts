@@ -1,7 +1,8 @@
 import type { Statement } from '@/features/ledger/statement';
 
 import { toPaise, toRupees } from './amounts';
-import { accountOf, duesOf, type LedgerEntry } from './ledger';
+import { duesOf } from './dues';
+import { accountOf, type LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 
 /** An account from its beginning, with the balance after each entry. */

@@ -48,6 +48,7 @@ export function taxSums({ cessTotal = 0, roundOff = 0, ...taxes }: TaxFigures): 
   ].filter(({ amount }) => amount !== 0);
 }
 
+/** Without the rupee sign, which many receipt printers don't know. */
 export function rupees(amount: number): string {
   return formatInr(amount, { symbol: false });
 }

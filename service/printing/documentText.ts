@@ -1,6 +1,5 @@
-import { formatInr } from '@/format/money';
-
 import type { PrintedDocument, PrintedItem } from './document';
+import { rupees } from './documentParts';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentText(document: PrintedDocument, width: number): string {
@@ -33,11 +32,6 @@ function itemLines(
     ...spread(` ${quantity} x ${rupees(price)}${less}`, rupees(amount), width),
     ...wrap(` B ${item.batch} Exp ${item.expiry} GST ${item.ratePercent}%`, width),
   ];
-}
-
-/** Without the rupee sign, which many receipt printers don't know. */
-function rupees(amount: number): string {
-  return formatInr(amount, { symbol: false });
 }
 
 function centred(text: string, width: number): string {

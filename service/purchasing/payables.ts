@@ -1,7 +1,8 @@
 import type { Payable } from '@/features/purchasing/payables/payable';
 import { todayIst } from '@/format/dates';
 
-import { accountOf, duesOf } from '../money/ledger';
+import { duesOf } from '../money/dues';
+import { accountOf } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

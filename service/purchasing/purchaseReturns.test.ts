@@ -2,7 +2,8 @@ import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purcha
 
 import type { Receipt } from './receipt';
 import { SHOWCASE } from '../demo/showcase';
-import { accountOf, balanceOf, duesOf } from '../money/ledger';
+import { duesOf } from '../money/dues';
+import { accountOf, balanceOf } from '../money/ledger';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

@@ -11,7 +11,8 @@ import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsRec
 import { expiryToIsoDate, isIsoDate, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 
-import { checkLine, checkReceipt, findReceiptOf, isFromAnotherState, type ReceiptLine } from './receipt';
+import { checkLine, checkReceipt, findReceiptOf, isFromAnotherState } from './checkReceipt';
+import type { ReceiptLine } from './receipt';
 import { enterReceipt } from './receipts';
 import { productWithBarcode } from '../catalog/barcode';
 import { defaultPackOf, type Product } from '../catalog/product';

@@ -7,8 +7,9 @@ import type {
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
+import { checkReceipt } from './checkReceipt';
 import { postReceipt } from './postReceipt';
-import { checkReceipt, totalsOf, type Receipt } from './receipt';
+import { totalsOf, type Receipt } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

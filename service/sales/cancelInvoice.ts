@@ -1,8 +1,9 @@
 import { isOpen } from '@/features/sales/deliveries/homeDelivery';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 
-import { creditTakenBack } from './creditEntry';
+import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
+import { bookPoints } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
@@ -55,11 +56,7 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
     );
   }
   const customer = state.customers.get(customerId ?? '');
-  if (customer) {
-    // Points of this bill may have been spent on the next one.
-    const points = Math.max(0, customer.loyaltyPoints - loyaltyPoints);
-    state.customers.change(customer.id, { loyaltyPoints: points });
-  }
+  if (customer) bookPoints(state, customer, -loyaltyPoints);
   for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
     state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
   }

@@ -7,10 +7,9 @@ import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import type { Invoice, InvoiceLine } from './invoice';
-import { rupees } from './payments';
 import { priceReturn, type ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
-import { isAmount, sumInPaise, toRupees } from '../money/amounts';
+import { isAmount, paiseText, sumInPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -95,7 +94,7 @@ export function checkRefunds(
   });
   const sum = sumInPaise(refunds.map(({ amount }) => amount));
   if (sum !== refund) {
-    refuse('sales_return.refund_mismatch', { values: { sum: rupees(sum), refund: rupees(refund) } });
+    refuse('sales_return.refund_mismatch', { values: { sum: paiseText(sum), refund: paiseText(refund) } });
   }
   const toAccount = refunds.filter(({ kind }) => kind === 'Credit');
   return {

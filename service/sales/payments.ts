@@ -1,11 +1,9 @@
-import { formatInr } from '@/format/money';
-
+import { checkCredit, type CreditTerms } from './creditSale';
 import type { InvoicePayment } from './invoice';
-import { creditLimitOf, type Customer } from '../customers/customer';
-import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { spentPoints } from './loyaltyPoints';
+import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethods';
-import type { Settings } from '../setup/settings';
 
 export interface SalePayment {
   paymentMethodId: string;
@@ -14,13 +12,10 @@ export interface SalePayment {
   tendered: number | null;
 }
 
-interface PaymentTerms {
-  settings: Settings;
+interface PaymentTerms extends CreditTerms {
   /** In paise. */
   payable: number;
   methods: PaymentMethod[];
-  customer: (Customer & { balance: number }) | undefined;
-  mayExceedCredit: boolean;
 }
 
 interface Settlement {
@@ -44,14 +39,11 @@ export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement 
 
   const credit = sumOf('Credit');
   if (credit > 0) checkCredit(credit, terms);
-  const { loyaltyEnabled, loyaltyPointValue } = terms.settings;
-  const pointsSpent = Math.ceil(sumOf('Points') / toPaise(loyaltyPointValue));
-  const points = loyaltyEnabled ? (terms.customer?.loyaltyPoints ?? 0) : 0;
-  if (pointsSpent > points) refuse('sales.payment_invalid');
+  const pointsSpent = spentPoints(sumOf('Points'), terms.customer, terms.settings);
 
   const paid = sumInPaise(payments.map(({ amount }) => amount));
   if (paid !== terms.payable) {
-    refuse('sales.payments_mismatch', { values: { paid: rupees(paid), bill: rupees(terms.payable) } });
+    refuse('sales.payments_mismatch', { values: { paid: paiseText(paid), bill: paiseText(terms.payable) } });
   }
   return {
     payments: payments.filter(({ kind }) => kind !== 'Credit'),
@@ -74,26 +66,4 @@ function checkTender({ paymentMethodId, ...tender }: SalePayment, { methods }: P
   if (isChangeDue && tendered < amount) refuse('sales.tendered_invalid');
   const change = isChangeDue ? toRupees(toPaise(tendered) - toPaise(amount)) : null;
   return { kind, methodName, amount, reference, change };
-}
-
-function checkCredit(credit: number, { customer, settings, mayExceedCredit }: PaymentTerms): void {
-  if (!settings.creditSalesEnabled) refuse('sales.credit_disabled');
-  if (!customer) return refuse('sales.credit_needs_customer');
-  const limit = toPaise(creditLimitOf(customer, settings));
-  const owing = toPaise(customer.balance);
-  const available = Math.max(0, limit - owing);
-  if (credit > available && !mayExceedCredit) {
-    const { name } = customer;
-    const values = {
-      name,
-      available: rupees(available),
-      limit: rupees(limit),
-      owing: rupees(Math.max(0, owing)),
-    };
-    refuse('sales.credit_limit_exceeded', { values });
-  }
-}
-
-export function rupees(paise: number): string {
-  return formatInr(toRupees(paise), { symbol: false });
 }

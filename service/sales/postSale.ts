@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
 import { checkDispensing, type SaleRequest } from './checkSale';
-import { creditEntry } from './creditEntry';
+import { creditEntry } from './creditSale';
 import type { Invoice } from './invoice';
+import { bookPoints, earnedPoints } from './loyaltyPoints';
 import { makeInvoice } from './makeInvoice';
-import { rupees, settle, type SalePayment } from './payments';
-import { priceSale, type PricedSale } from './priceSale';
-import type { Customer } from '../customers/customer';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { settle, type SalePayment } from './payments';
+import { priceSale } from './priceSale';
+import { paiseText, toPaise } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
 import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/ownRecords';
@@ -36,7 +36,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
 
   const expected = toPaise(request.expectedPayable);
   if (expected !== payable) {
-    refuse('sales.total_changed', { values: { now: rupees(payable), was: rupees(expected) } });
+    refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });
   }
   const settlement = settle(request.payments, {
     settings,
@@ -61,7 +61,8 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
     loyaltyPoints: customer ? earnedPoints(payments, settings) - pointsSpent : 0,
   });
   state.invoices.put(invoice);
-  if (customer) keepAccount(service, customer, invoice);
+  if (customer) bookPoints(state, customer, invoice.loyaltyPoints);
+  if (creditAmount > 0) state.customerLedger.put(creditEntry(branch.organizationId, invoice));
 
   announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
   bookStock(
@@ -69,19 +70,4 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
     invoice.lines.map(({ batchId, locationId, baseUnits }) => ({ batchId, locationId, units: -baseUnits })),
   );
   return invoice;
-}
-
-/** Whole points for what was really paid: not for what was put on account or paid with points. */
-function earnedPoints(payments: Invoice['payments'], settings: PricedSale['settings']): number {
-  if (!settings.loyaltyEnabled) return 0;
-  const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
-  return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
-}
-
-function keepAccount({ state }: Service, customer: Customer, invoice: Invoice): void {
-  const { id, organizationId, loyaltyPoints } = customer;
-  if (invoice.loyaltyPoints !== 0) {
-    state.customers.change(id, { loyaltyPoints: loyaltyPoints + invoice.loyaltyPoints });
-  }
-  if (invoice.creditAmount > 0) state.customerLedger.put(creditEntry(organizationId, invoice));
 }

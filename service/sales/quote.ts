@@ -2,10 +2,11 @@ import { translate } from '@/i18n/translate';
 
 import type { SaleLine, SaleRequest } from './checkSale';
 import { unitsIn, unitWord } from '../catalog/product';
-import { gstWithin, percentOf, priceOfUnits, roundBill, toPaise, type Taxes } from '../money/amounts';
+import { percentOf, priceOfUnits, roundBill, toPaise } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
 import { exact, takeUnits, type Lot } from '../stock/sellingOrder';
+import { gstWithin, type Taxes } from '../tax/gstAmounts';
 
 export interface SaleTerms {
   settings: Settings;

@@ -6,12 +6,11 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { checkRefunds, pricedReturn, type Returned } from './checkReturn';
-import { creditTakenBack } from './creditEntry';
+import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
-import { rupees } from './payments';
 import type { ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
-import { gstWithin, toPaise, toRupees, type Taxes } from '../money/amounts';
+import { paiseText, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -21,6 +20,7 @@ import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';
 import { exact } from '../stock/sellingOrder';
+import { gstWithin, type Taxes } from '../tax/gstAmounts';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
 export function takeBack(
@@ -37,7 +37,7 @@ export function takeBack(
   if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
   const { returned, price } = pricedReturn(service, branch, invoice, request);
   if (toPaise(expectedRefund) !== price.refund) {
-    const values = { refund: rupees(price.refund), expectedRefund: rupees(toPaise(expectedRefund)) };
+    const values = { refund: paiseText(price.refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
     refuse('sales_return.refund_changed', { values });
   }
   const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, price.refund);

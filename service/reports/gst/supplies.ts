@@ -1,12 +1,13 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
-import { gstWithin, toPaise, type Taxes } from '../../money/amounts';
+import { toPaise } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import { stateOf, type GstRegistration } from '../../setup/gstRegistrations';
+import { gstWithin, type Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';
 import { daysOf } from '../span';

@@ -1,0 +1,62 @@
+import { addDays } from '@/format/days';
+
+import type { Invoice } from './invoice';
+import { creditLimitOf, type Customer } from '../customers/customer';
+import { paiseText, toPaise } from '../money/amounts';
+import type { LedgerEntry } from '../money/ledger';
+import { refuse } from '../server/refuse';
+import type { Settings } from '../setup/settings';
+
+const CREDIT_DAYS = 30;
+
+export interface CreditTerms {
+  settings: Settings;
+  customer: (Customer & { balance: number }) | undefined;
+  mayExceedCredit: boolean;
+}
+
+/** What a bill puts on its customer's account. */
+export function creditEntry(organizationId: string, invoice: Invoice): LedgerEntry {
+  const { id, branchId, invoiceDate, creditAmount, customerId, number } = invoice;
+  return {
+    id,
+    organizationId,
+    branchId,
+    partyId: customerId ?? '',
+    type: 'CreditSale',
+    date: invoiceDate,
+    dueDate: addDays(invoiceDate, CREDIT_DAYS),
+    amount: creditAmount,
+    reference: number,
+    sourceId: id,
+    paymentMethodId: null,
+  };
+}
+
+/** What a return or the bill's cancellation takes off the account. It lowers this bill's debt, not an older one. */
+export function creditTakenBack(
+  organizationId: string,
+  invoice: Invoice,
+  entry: Pick<LedgerEntry, 'id' | 'type' | 'date' | 'amount' | 'reference'>,
+): LedgerEntry {
+  return { ...creditEntry(organizationId, invoice), dueDate: null, ...entry };
+}
+
+/** Refuses to put so many paise on the account when the customer may not owe that much. */
+export function checkCredit(credit: number, { customer, settings, mayExceedCredit }: CreditTerms): void {
+  if (!settings.creditSalesEnabled) refuse('sales.credit_disabled');
+  if (!customer) return refuse('sales.credit_needs_customer');
+  const limit = toPaise(creditLimitOf(customer, settings));
+  const owing = toPaise(customer.balance);
+  const available = Math.max(0, limit - owing);
+  if (credit > available && !mayExceedCredit) {
+    const { name } = customer;
+    const values = {
+      name,
+      available: paiseText(available),
+      limit: paiseText(limit),
+      owing: paiseText(Math.max(0, owing)),
+    };
+    refuse('sales.credit_limit_exceeded', { values });
+  }
+}

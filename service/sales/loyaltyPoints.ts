@@ -1,0 +1,27 @@
+import type { Invoice } from './invoice';
+import type { Customer } from '../customers/customer';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Settings } from '../setup/settings';
+
+/** Whole points for what was really paid: not for what was put on account or paid with points. */
+export function earnedPoints(payments: Invoice['payments'], settings: Settings): number {
+  if (!settings.loyaltyEnabled) return 0;
+  const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
+  return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
+}
+
+/** How many points pay so many paise; refused when the customer has fewer. */
+export function spentPoints(paise: number, customer: Customer | undefined, settings: Settings): number {
+  const spent = Math.ceil(paise / toPaise(settings.loyaltyPointValue));
+  const saved = settings.loyaltyEnabled ? (customer?.loyaltyPoints ?? 0) : 0;
+  if (spent > saved) refuse('sales.payment_invalid');
+  return spent;
+}
+
+/** Adds what a bill earned, less what it spent; a cancelled bill takes it back. */
+export function bookPoints({ customers }: State, { id, loyaltyPoints }: Customer, points: number): void {
+  // Points of a cancelled bill may have been spent on the next one.
+  if (points !== 0) customers.change(id, { loyaltyPoints: Math.max(0, loyaltyPoints + points) });
+}
