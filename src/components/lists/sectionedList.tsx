@@ -10,7 +10,7 @@ import type { useListEntrance } from './useListEntrance';
 import type { ScreenList } from '../layout/ScreenBody';
 import { FadeInView } from '../motion/FadeInView';
 
-interface SectionedListOptions<Item> {
+export interface SectionedListOptions<Item> {
   /** Those without rows aren't shown. */
   sections: readonly ListSection<Item>[];
   keyOf: (item: Item) => string;

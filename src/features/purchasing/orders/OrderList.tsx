@@ -4,15 +4,12 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionsOf } from '@/components/lists/listSections';
 import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import type { usePagedList } from '@/components/lists/usePagedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
@@ -51,28 +48,24 @@ export function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: O
   const t = useT();
   const { can } = useAuth();
   const today = todayIst(useNow());
-  const { query } = orders;
-  const enter = useListEntrance(query.data !== undefined);
+  const { items = [] } = orders.query.data ?? {};
   const canOrder = can('purchases.create');
 
   return (
-    <DataScreen
+    <RecordList
       testID="orders-screen"
-      query={query}
-      refreshable
-      header={
-        <ListHeaderFrame>
-          <FilterChips
-            accessibilityLabel={t('purchasing.orders.show')}
-            options={[
-              { value: 'open', label: t('purchasing.orders.filterOpen') },
-              { value: 'all', label: t('purchasing.orders.filterAll') },
-            ]}
-            value={filter}
-            onChange={onFilter}
-            testID="orders-filter"
-          />
-        </ListHeaderFrame>
+      query={orders.query}
+      filters={
+        <FilterChips
+          accessibilityLabel={t('purchasing.orders.show')}
+          options={[
+            { value: 'open', label: t('purchasing.orders.filterOpen') },
+            { value: 'all', label: t('purchasing.orders.filterAll') },
+          ]}
+          value={filter}
+          onChange={onFilter}
+          testID="orders-filter"
+        />
       }
       fab={
         canOrder && (
@@ -85,28 +78,21 @@ export function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: O
         )
       }
       listKey={filter}
-      list={({ items, totalCount }) =>
-        sectionedList({
-          sections: sectionsOf(
-            inSections(filter === 'open' ? items.filter(isOpen) : items),
-            sectionOf,
-            (first) => t(`purchasing.orders.sections.${sectionOf(first)}`),
-          ),
-          keyOf: ({ id }) => id,
-          enter,
-          renderRow: (order) => (
-            <OrderRow order={order} today={today} isShown={order.id === openId} onOpen={onOpen} />
-          ),
-          empty: <NoOrders filter={filter} canOrder={canOrder} />,
-          footer: (
-            <PagedFooter
-              list={orders}
-              filtered={filter === 'open'}
-              noun={t('purchasing.orders.noun')}
-              testID="orders-more"
-            />
-          ),
-        })
+      sections={sectionsOf(inSections(filter === 'open' ? items.filter(isOpen) : items), sectionOf, (first) =>
+        t(`purchasing.orders.sections.${sectionOf(first)}`),
+      )}
+      keyOf={({ id }) => id}
+      renderRow={(order) => (
+        <OrderRow order={order} today={today} isShown={order.id === openId} onOpen={onOpen} />
+      )}
+      empty={<NoOrders filter={filter} canOrder={canOrder} />}
+      footer={
+        <PagedFooter
+          list={orders}
+          filtered={filter === 'open'}
+          noun={t('purchasing.orders.noun')}
+          testID="orders-more"
+        />
       }
     />
   );

@@ -4,10 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { sectionsOf } from '@/components/lists/listSections';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
@@ -43,7 +41,8 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
   const { twoPane, selectedId, open } = useMasterDetail({
     openAlone: (supplierId) => navigation.navigate('SupplierAccount', { supplierId }),
   });
-  const isEmpty = payables.data?.length === 0;
+  const owed = payables.data ?? [];
+  const rows = arranged(owed, filter, sort);
 
   const openSupplier = (supplierId: string) => {
     setToPay(null);
@@ -60,80 +59,71 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
     <MasterDetail
       testID="payables-split"
       list={
-        <DataScreen
+        <RecordList
           testID="payables-screen"
           query={payables}
-          refreshable
-          contentGap={0}
-          header={
-            payables.data &&
-            !isEmpty && (
-              <ListHeaderFrame>
-                <View style={styles.choices}>
-                  <FilterChips
-                    accessibilityLabel={t('purchasing.account.show')}
-                    options={optionsOf(FILTERS, (text) => t(`purchasing.account.${text}`))}
-                    value={filter}
-                    onChange={setFilter}
-                    testID="payables-filter"
-                  />
-                  <FilterChips
-                    accessibilityLabel={t('purchasing.account.sort')}
-                    options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
-                    value={sort}
-                    onChange={setSort}
-                    testID="payables-sort"
-                  />
-                </View>
-              </ListHeaderFrame>
+          filters={
+            owed.length > 0 && (
+              <View style={styles.choices}>
+                <FilterChips
+                  accessibilityLabel={t('purchasing.account.show')}
+                  options={optionsOf(FILTERS, (text) => t(`purchasing.account.${text}`))}
+                  value={filter}
+                  onChange={setFilter}
+                  testID="payables-filter"
+                />
+                <FilterChips
+                  accessibilityLabel={t('purchasing.account.sort')}
+                  options={optionsOf(SORTS, (text) => t(`purchasing.account.${text}`))}
+                  value={sort}
+                  onChange={setSort}
+                  testID="payables-sort"
+                />
+              </View>
             )
           }
           listKey={`${filter} ${sort}`}
-          list={(loaded) => {
-            const rows = arranged(loaded, filter, sort);
-            return sectionedList({
-              sections: sectionsOf(
-                rows,
-                (payable) => (sort === 'urgency' ? bucketOf(payable) : 'suppliers'),
-                (first) =>
-                  sort === 'urgency'
-                    ? t(`purchasing.account.buckets.${bucketOf(first)}`)
-                    : t('purchasing.account.suppliers', { count: rows.length }),
-              ),
-              keyOf: ({ supplierId }) => supplierId,
-              renderRow: (payable) => (
-                <PayableRow
-                  payable={payable}
-                  today={today}
-                  selected={payable.supplierId === selectedId}
-                  onOpen={openSupplier}
-                  onPay={canPay ? pay : undefined}
-                />
-              ),
-              header: !isEmpty && (
-                <PayableTotals payables={loaded} onOpen={twoPane ? openSupplier : undefined} />
-              ),
-              empty:
-                isEmpty || filter === 'all' ? (
-                  <EmptyState
-                    tone="success"
-                    icon="cash-check"
-                    title={t('purchasing.account.allPaidTitle')}
-                    body={t('purchasing.account.allPaidBody')}
-                  />
-                ) : (
-                  <EmptyState
-                    compact
-                    tone="success"
-                    icon="calendar-check-outline"
-                    title={t(`purchasing.account.${NOTHING_LEFT[filter].title}`)}
-                    body={t(`purchasing.account.${NOTHING_LEFT[filter].body}`)}
-                    actionLabel={t('purchasing.account.showAll')}
-                    onAction={() => setFilter('all')}
-                  />
-                ),
-            });
-          }}
+          sections={sectionsOf(
+            rows,
+            (payable) => (sort === 'urgency' ? bucketOf(payable) : 'suppliers'),
+            (first) =>
+              sort === 'urgency'
+                ? t(`purchasing.account.buckets.${bucketOf(first)}`)
+                : t('purchasing.account.suppliers', { count: rows.length }),
+          )}
+          keyOf={({ supplierId }) => supplierId}
+          renderRow={(payable) => (
+            <PayableRow
+              payable={payable}
+              today={today}
+              selected={payable.supplierId === selectedId}
+              onOpen={openSupplier}
+              onPay={canPay ? pay : undefined}
+            />
+          )}
+          header={
+            owed.length > 0 && <PayableTotals payables={owed} onOpen={twoPane ? openSupplier : undefined} />
+          }
+          empty={
+            owed.length === 0 || filter === 'all' ? (
+              <EmptyState
+                tone="success"
+                icon="cash-check"
+                title={t('purchasing.account.allPaidTitle')}
+                body={t('purchasing.account.allPaidBody')}
+              />
+            ) : (
+              <EmptyState
+                compact
+                tone="success"
+                icon="calendar-check-outline"
+                title={t(`purchasing.account.${NOTHING_LEFT[filter].title}`)}
+                body={t(`purchasing.account.${NOTHING_LEFT[filter].body}`)}
+                actionLabel={t('purchasing.account.showAll')}
+                onAction={() => setFilter('all')}
+              />
+            )
+          }
         />
       }
       detail={

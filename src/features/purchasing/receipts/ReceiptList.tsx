@@ -7,14 +7,11 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionsOf } from '@/components/lists/listSections';
 import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import type { usePagedList } from '@/components/lists/usePagedList';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { todayIst } from '@/format/dates';
@@ -62,18 +59,17 @@ export function ReceiptList({
   const { can } = useAuth();
   const today = todayIst(useNow());
   const [search, setSearch] = useState('');
-  const { query } = receipts;
-  const enter = useListEntrance(query.data !== undefined);
+  const { items = [] } = receipts.query.data ?? {};
+  const drafts = items.filter(({ status }) => status === 'Draft');
   const term = search.trim().toLowerCase();
   const canReceive = can('purchases.create');
 
   return (
-    <DataScreen
+    <RecordList
       testID="receipts-screen"
-      query={query}
-      refreshable
-      header={
-        <ListHeaderFrame>
+      query={receipts.query}
+      filters={
+        <>
           <AppSearch
             value={search}
             onChangeText={setSearch}
@@ -90,7 +86,7 @@ export function ReceiptList({
             onChange={onFilter}
             testID="receipts-filter"
           />
-        </ListHeaderFrame>
+        </>
       }
       fab={
         canReceive && (
@@ -103,58 +99,54 @@ export function ReceiptList({
         )
       }
       listKey={`${filter} ${term}`}
-      list={({ items, totalCount }) => {
-        const drafts = items.filter(({ status }) => status === 'Draft');
-        return sectionedList({
-          sections: sectionsOf(
-            items.filter((receipt) => isFound(receipt, term)),
-            ({ supplierInvoiceDate }) => supplierInvoiceDate,
-            (_first, date) => dayHeading(date, today),
-          ),
-          keyOf: ({ id }) => id,
-          enter,
-          renderRow: (receipt) => (
-            <ReceiptRow receipt={receipt} today={today} isOpen={receipt.id === openId} onOpen={onOpen} />
-          ),
-          header: (hint || drafts.length > 0) && (
-            <>
-              {hint && (
-                <InlineBanner tone="info" message={hint} onDismiss={onDismissHint} testID="receipts-hint" />
-              )}
-              {drafts.length > 0 && (
-                <InfoNote
-                  compact
-                  tone="warning"
-                  icon="file-document-edit-outline"
-                  testID="receipts-summary"
-                  textTestID="receipts-summary-text"
-                >
-                  {t('purchasing.receipts.draftsSummary', {
-                    drafts: t('purchasing.receipts.drafts', { count: drafts.length }),
-                    amount: formatInr(sumOfRupees(drafts.map(({ total }) => total))),
-                  })}
-                </InfoNote>
-              )}
-            </>
-          ),
-          empty: (
-            <NoReceipts
-              search={items.length > 0 ? search.trim() : ''}
-              onClearSearch={() => setSearch('')}
-              filter={filter}
-              canReceive={canReceive}
-            />
-          ),
-          footer: (
-            <PagedFooter
-              list={receipts}
-              filtered={term !== ''}
-              noun={t('purchasing.receipts.noun')}
-              testID="receipts-more"
-            />
-          ),
-        });
-      }}
+      sections={sectionsOf(
+        items.filter((receipt) => isFound(receipt, term)),
+        ({ supplierInvoiceDate }) => supplierInvoiceDate,
+        (_first, date) => dayHeading(date, today),
+      )}
+      keyOf={({ id }) => id}
+      renderRow={(receipt) => (
+        <ReceiptRow receipt={receipt} today={today} isOpen={receipt.id === openId} onOpen={onOpen} />
+      )}
+      header={
+        (hint || drafts.length > 0) && (
+          <>
+            {hint && (
+              <InlineBanner tone="info" message={hint} onDismiss={onDismissHint} testID="receipts-hint" />
+            )}
+            {drafts.length > 0 && (
+              <InfoNote
+                compact
+                tone="warning"
+                icon="file-document-edit-outline"
+                testID="receipts-summary"
+                textTestID="receipts-summary-text"
+              >
+                {t('purchasing.receipts.draftsSummary', {
+                  drafts: t('purchasing.receipts.drafts', { count: drafts.length }),
+                  amount: formatInr(sumOfRupees(drafts.map(({ total }) => total))),
+                })}
+              </InfoNote>
+            )}
+          </>
+        )
+      }
+      empty={
+        <NoReceipts
+          search={items.length > 0 ? search.trim() : ''}
+          onClearSearch={() => setSearch('')}
+          filter={filter}
+          canReceive={canReceive}
+        />
+      }
+      footer={
+        <PagedFooter
+          list={receipts}
+          filtered={term !== ''}
+          noun={t('purchasing.receipts.noun')}
+          testID="receipts-more"
+        />
+      }
     />
   );
 }

@@ -3,10 +3,9 @@ import { memo } from 'react';
 import { MoneyText } from '@/components/display/MoneyText';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListRow } from '@/components/lists/ListRow';
+import { RecordList } from '@/components/lists/RecordList';
 import { rowInset } from '@/components/lists/rowInset';
-import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
@@ -24,6 +23,7 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
   const { api, branch } = useAuth();
   const isRoomy = useRoomyRows();
   const candidates = useScreenData(() => fetchExpiryCandidates(api, branch?.branchId ?? ''));
+  const suppliers = candidates.data ?? [];
 
   const startReturn = ({ receiptId, lines }: ExpiringReceipt) =>
     navigation.navigate('PurchaseReturnForm', {
@@ -34,33 +34,27 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
     });
 
   return (
-    <DataScreen
+    <RecordList
       testID="expiry-returns-screen"
       query={candidates}
-      refreshable
-      maxWidth="list"
-      list={(loaded) =>
-        sectionedList({
-          sections: loaded.map(({ supplierId, supplierName, value, receipts }) => ({
-            key: supplierId,
-            title: supplierName,
-            subtitle: t('purchasing.expiryReturns.supplierValue', { amount: formatInr(value) }),
-            testID: `expiry-supplier-${supplierId}`,
-            items: receipts,
-          })),
-          keyOf: ({ receiptId }) => receiptId,
-          inset: rowInset(isRoomy),
-          renderRow: (receipt) => <InvoiceRow receipt={receipt} onReturn={startReturn} />,
-          header: loaded.length > 0 && <InfoNote>{t('purchasing.expiryReturns.help')}</InfoNote>,
-          empty: (
-            <EmptyState
-              tone="success"
-              icon="calendar-check-outline"
-              title={t('purchasing.expiryReturns.emptyTitle')}
-              body={t('purchasing.expiryReturns.emptyBody')}
-            />
-          ),
-        })
+      sections={suppliers.map(({ supplierId, supplierName, value, receipts }) => ({
+        key: supplierId,
+        title: supplierName,
+        subtitle: t('purchasing.expiryReturns.supplierValue', { amount: formatInr(value) }),
+        testID: `expiry-supplier-${supplierId}`,
+        items: receipts,
+      }))}
+      keyOf={({ receiptId }) => receiptId}
+      inset={rowInset(isRoomy)}
+      renderRow={(receipt) => <InvoiceRow receipt={receipt} onReturn={startReturn} />}
+      header={suppliers.length > 0 && <InfoNote>{t('purchasing.expiryReturns.help')}</InfoNote>}
+      empty={
+        <EmptyState
+          tone="success"
+          icon="calendar-check-outline"
+          title={t('purchasing.expiryReturns.emptyTitle')}
+          body={t('purchasing.expiryReturns.emptyBody')}
+        />
       }
     />
   );

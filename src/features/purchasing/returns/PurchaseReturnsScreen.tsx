@@ -11,11 +11,9 @@ import { ListRow } from '@/components/lists/ListRow';
 import { sectionsOf } from '@/components/lists/listSections';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { PAGE_SIZE, pagePaths } from '@/components/lists/pagePaths';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import { usePagedList } from '@/components/lists/usePagedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
@@ -34,16 +32,14 @@ export function PurchaseReturnsScreen({ navigation }: ScreenProps<'PurchaseRetur
   const t = useT();
   const { branch, can } = useAuth();
   const returns = usePagedList<PurchaseReturnSummary>(pagePaths(RETURNS, { branchId: branch?.branchId }));
-  const enter = useListEntrance(returns.query.data !== undefined);
+  const { items = [] } = returns.query.data ?? {};
   const canReturn = can('purchases.approve');
   const openReturn = (id: string) => navigation.navigate('PurchaseReturnDetail', { id });
 
   return (
-    <DataScreen
+    <RecordList
       testID="purchase-returns-screen"
       query={returns.query}
-      refreshable
-      maxWidth="list"
       fab={
         canReturn && (
           <Fab
@@ -56,27 +52,22 @@ export function PurchaseReturnsScreen({ navigation }: ScreenProps<'PurchaseRetur
           />
         )
       }
-      list={({ items, totalCount }) =>
-        sectionedList({
-          sections: sectionsOf(
-            items,
-            ({ returnedOn }) => (returnedOn ?? '').slice(0, 'YYYY-MM'.length),
-            ({ returnedOn }) => monthHeading(returnedOn),
-          ),
-          keyOf: ({ id }) => id,
-          enter,
-          renderRow: (made) => <ReturnRow made={made} onOpen={openReturn} />,
-          header: items.length > 0 && <CreditByReason returns={items} />,
-          empty: (
-            <EmptyState
-              icon="keyboard-return"
-              title={t('purchasing.returns.emptyTitle')}
-              body={t(canReturn ? 'purchasing.returns.emptyBody' : 'purchasing.returns.emptyViewer')}
-            />
-          ),
-          footer: <PagedFooter list={returns} noun={t('purchasing.returns.noun')} testID="returns-more" />,
-        })
+      sections={sectionsOf(
+        items,
+        ({ returnedOn }) => (returnedOn ?? '').slice(0, 'YYYY-MM'.length),
+        ({ returnedOn }) => monthHeading(returnedOn),
+      )}
+      keyOf={({ id }) => id}
+      renderRow={(made) => <ReturnRow made={made} onOpen={openReturn} />}
+      header={items.length > 0 && <CreditByReason returns={items} />}
+      empty={
+        <EmptyState
+          icon="keyboard-return"
+          title={t('purchasing.returns.emptyTitle')}
+          body={t(canReturn ? 'purchasing.returns.emptyBody' : 'purchasing.returns.emptyViewer')}
+        />
       }
+      footer={<PagedFooter list={returns} noun={t('purchasing.returns.noun')} testID="returns-more" />}
     />
   );
 }
