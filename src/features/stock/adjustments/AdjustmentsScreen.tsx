@@ -10,11 +10,8 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { formatRelative } from '@/format/dates';
@@ -100,66 +97,53 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
   const { can } = useAuth();
   const now = useNow();
   const { data } = query;
-  const enter = useListEntrance(data !== undefined);
   const canAdjust = can('inventory.adjust');
 
   return (
-    <DataScreen
+    <RecordList
       testID="adjustments-screen"
       query={query}
-      refreshable
-      header={
-        <ListHeaderFrame>
-          <SegmentedField
-            hideLabel
-            label={t('stock.expiring.filterLabel')}
-            options={[
-              {
-                value: 'Submitted',
-                label: t('stock.adjust.filterWaiting'),
-                count: data && waitingCount(data),
-              },
-              { value: 'all', label: t('stock.expiring.filterAll') },
-            ]}
-            value={filter}
-            onChange={onFilter}
-            testID="adjustments-filter"
-          />
-        </ListHeaderFrame>
+      filters={
+        <SegmentedField
+          hideLabel
+          label={t('stock.expiring.filterLabel')}
+          options={[
+            {
+              value: 'Submitted',
+              label: t('stock.adjust.filterWaiting'),
+              count: data && waitingCount(data),
+            },
+            { value: 'all', label: t('stock.expiring.filterAll') },
+          ]}
+          value={filter}
+          onChange={onFilter}
+          testID="adjustments-filter"
+        />
       }
       fab={
         canAdjust && <Fab icon="plus" label={t('stock.adjust.new')} onPress={onAdd} testID="adjustment-new" />
       }
       listKey={data?.filter}
-      list={(listed) =>
-        sectionedList({
-          sections: daySections(listed.items, ({ requestedAt }) => requestedAt),
-          keyOf: ({ id }) => id,
-          enter,
-          renderRow: (adjustment) => (
-            <AdjustmentRow
-              adjustment={adjustment}
-              isOpen={adjustment.id === openId}
-              onOpen={onOpen}
-              now={now}
-            />
-          ),
-          empty:
-            listed.filter === 'Submitted' ? (
-              <EmptyState
-                icon="check-circle-outline"
-                tone="success"
-                title={t('stock.adjust.noneWaiting')}
-                body={t('stock.adjust.caughtUp')}
-              />
-            ) : (
-              <EmptyState
-                icon="scale-balance"
-                title={t('stock.adjust.nothingHere')}
-                body={t(canAdjust ? 'stock.adjust.emptyCreate' : 'stock.adjust.emptyView')}
-              />
-            ),
-        })
+      sections={daySections(data?.items ?? [], ({ requestedAt }) => requestedAt)}
+      keyOf={({ id }) => id}
+      renderRow={(adjustment) => (
+        <AdjustmentRow adjustment={adjustment} isOpen={adjustment.id === openId} onOpen={onOpen} now={now} />
+      )}
+      empty={
+        data?.filter === 'Submitted' ? (
+          <EmptyState
+            icon="check-circle-outline"
+            tone="success"
+            title={t('stock.adjust.noneWaiting')}
+            body={t('stock.adjust.caughtUp')}
+          />
+        ) : (
+          <EmptyState
+            icon="scale-balance"
+            title={t('stock.adjust.nothingHere')}
+            body={t(canAdjust ? 'stock.adjust.emptyCreate' : 'stock.adjust.emptyView')}
+          />
+        )
       }
     />
   );

@@ -12,10 +12,8 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { ListRow } from '@/components/lists/ListRow';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useAction } from '@/data/useAction';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
@@ -144,44 +142,38 @@ function CountList({ query, openId, onOpen, onStart }: CountListProps) {
   const { can } = useAuth();
   const { colors } = useAppTheme();
   const now = useNow();
-  const enter = useListEntrance(query.data !== undefined);
   const canCount = can('inventory.count');
+  const { counts = [] } = query.data ?? {};
+  const open = counts.filter(({ status }) => status === 'Open');
+  const done = counts.filter(({ status }) => status !== 'Open');
 
   return (
-    <DataScreen
+    <RecordList
       testID="counts-screen"
       query={query}
-      refreshable
       fab={
         canCount && <Fab icon="plus" label={t('stock.counts.start')} onPress={onStart} testID="count-start" />
       }
-      list={({ counts }) => {
-        const open = counts.filter(({ status }) => status === 'Open');
-        const done = counts.filter(({ status }) => status !== 'Open');
-        return sectionedList({
-          sections: [
-            { key: 'open', title: t('stock.counts.continue'), items: open },
-            { key: 'done', title: open.length > 0 ? t('stock.counts.earlier') : undefined, items: done },
-          ],
-          keyOf: ({ id }) => id,
-          enter,
-          renderRow: (count) => (
-            <CountSummaryRow count={count} isOpen={count.id === openId} onOpen={onOpen} now={now} />
-          ),
-          header: (
-            <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-              {t('stock.counts.intro')}
-            </Text>
-          ),
-          empty: (
-            <EmptyState
-              icon="clipboard-list-outline"
-              title={t('stock.counts.emptyTitle')}
-              body={t(canCount ? 'stock.counts.emptyStart' : 'stock.counts.emptyView')}
-            />
-          ),
-        });
-      }}
+      sections={[
+        { key: 'open', title: t('stock.counts.continue'), items: open },
+        { key: 'done', title: open.length > 0 ? t('stock.counts.earlier') : undefined, items: done },
+      ]}
+      keyOf={({ id }) => id}
+      renderRow={(count) => (
+        <CountSummaryRow count={count} isOpen={count.id === openId} onOpen={onOpen} now={now} />
+      )}
+      header={
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('stock.counts.intro')}
+        </Text>
+      }
+      empty={
+        <EmptyState
+          icon="clipboard-list-outline"
+          title={t('stock.counts.emptyTitle')}
+          body={t(canCount ? 'stock.counts.emptyStart' : 'stock.counts.emptyView')}
+        />
+      }
     />
   );
 }

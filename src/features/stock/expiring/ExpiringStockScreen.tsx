@@ -2,12 +2,9 @@ import { useState } from 'react';
 
 import { figureLine, figureParts } from '@/components/display/figureLine';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
@@ -35,7 +32,6 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
   const [filter, setFilter] = useState<Filter>('all');
   const menu = useDialogAbout<ExpiringBatch>();
   const stock = useScreenData(() => fetchExpiringStock(api, branch?.branchId ?? ''));
-  const enter = useListEntrance(stock.data !== undefined);
 
   const rows = stock.data ?? [];
   const batches = groupExpiring(rows);
@@ -86,46 +82,42 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
 
   return (
     <>
-      <DataScreen
+      <RecordList
         testID="expiring-screen"
         query={stock}
-        refreshable
-        header={
+        filters={
           !isEmpty && (
-            <ListHeaderFrame>
-              <FilterChips
-                scroll
-                accessibilityLabel={t('stock.expiring.filterLabel')}
-                options={[
-                  { value: 'all', label: t('stock.expiring.filterAll') },
-                  {
-                    value: 'Expired',
-                    label: t('stock.expiring.filterExpired'),
-                    count: stock.data && expired,
-                  },
-                  { value: 'NearExpiry', label: t('stock.expiring.filterSoon'), count: stock.data && soon },
-                ]}
-                value={filter}
-                onChange={setFilter}
-                testID="expiring-filter"
-              />
-            </ListHeaderFrame>
+            <FilterChips
+              scroll
+              accessibilityLabel={t('stock.expiring.filterLabel')}
+              options={[
+                { value: 'all', label: t('stock.expiring.filterAll') },
+                {
+                  value: 'Expired',
+                  label: t('stock.expiring.filterExpired'),
+                  count: stock.data && expired,
+                },
+                { value: 'NearExpiry', label: t('stock.expiring.filterSoon'), count: stock.data && soon },
+              ]}
+              value={filter}
+              onChange={setFilter}
+              testID="expiring-filter"
+            />
           )
         }
         listKey={filter}
-        list={sectionedList({
-          sections: expirySections(shown),
-          keyOf: ({ key }) => key,
-          enter,
-          renderRow: (batch) => (
-            <ExpiringRow
-              batch={batch}
-              today={today}
-              onOpen={(productId) => navigation.navigate('ProductStock', { productId })}
-              onMore={canWriteOff || canReturn ? menu.open : undefined}
-            />
-          ),
-          header: !isEmpty && (
+        sections={expirySections(shown)}
+        keyOf={({ key }) => key}
+        renderRow={(batch) => (
+          <ExpiringRow
+            batch={batch}
+            today={today}
+            onOpen={(productId) => navigation.navigate('ProductStock', { productId })}
+            onMore={canWriteOff || canReturn ? menu.open : undefined}
+          />
+        )}
+        header={
+          !isEmpty && (
             <>
               {figureLine(theme, figureParts(t('stock.home.expiryLine'), { expired, soon }))}
               <ExpiryChart
@@ -134,8 +126,10 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
                 subtitle={t('stock.expiring.chartSubtitle')}
               />
             </>
-          ),
-          empty: isEmpty ? (
+          )
+        }
+        empty={
+          isEmpty ? (
             <EmptyState
               icon="calendar-check"
               tone="success"
@@ -154,8 +148,8 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
               onAction={() => setFilter('all')}
               actionTestID="expiring-empty-action"
             />
-          ),
-        })}
+          )
+        }
       />
       <ActionSheet
         {...menu.dialog}

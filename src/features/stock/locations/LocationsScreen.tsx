@@ -6,13 +6,11 @@ import { Fab } from '@/components/layout/Fab';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { ListGroup } from '@/components/lists/ListGroup';
+import { RecordList } from '@/components/lists/RecordList';
 import { ROW_INSET } from '@/components/lists/rowInset';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
 import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
@@ -38,7 +36,6 @@ export function LocationsScreen() {
   const locations = useScreenData(() =>
     fetchLocations(api, branch?.branchId ?? '', { includeInactive: true }),
   );
-  const enter = useListEntrance(locations.data !== undefined);
 
   const all = locations.data ?? [];
   const tree = locationTree(all);
@@ -118,10 +115,9 @@ export function LocationsScreen() {
   const changes = canManage ? { onEdit: edit, onMore: menu.open, onAddInside: addInside } : {};
   return (
     <>
-      <DataScreen
+      <RecordList
         testID="locations-screen"
         query={locations}
-        refreshable
         fab={
           canManage && (
             <Fab
@@ -132,42 +128,43 @@ export function LocationsScreen() {
             />
           )
         }
-        list={sectionedList({
-          sections: [{ key: 'tree', items: tree }],
-          keyOf: ({ location }) => location.id,
-          enter,
-          inset: ({ depth }) => ROW_INSET + depth * LEVEL_WIDTH,
-          renderRow: (row) => <LocationRow {...row} {...changes} />,
-          header: tree.length > 0 && (
+        sections={[{ key: 'tree', items: tree }]}
+        keyOf={({ location }) => location.id}
+        inset={({ depth }) => ROW_INSET + depth * LEVEL_WIDTH}
+        renderRow={(row) => <LocationRow {...row} {...changes} />}
+        header={
+          tree.length > 0 && (
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
               {branch?.name
                 ? t('stock.locations.intro', { name: branch.name })
                 : t('stock.locations.introThisBranch')}
             </Text>
-          ),
-          empty:
-            retired.length === 0 ? (
-              <EmptyState
-                icon="map-marker-radius-outline"
-                title={t('stock.locations.emptyTitle')}
-                body={t(canManage ? 'stock.locations.emptyManage' : 'stock.locations.emptyAsk')}
-              />
-            ) : undefined,
-          footer:
-            retired.length > 0 ? (
-              <DisclosureSection
-                title={t('stock.locations.retiredCount', { count: retired.length })}
-                expanded={showsRetired}
-                onToggle={setShowsRetired}
-              >
-                <ListGroup>
-                  {retired.map((location) => (
-                    <LocationRow key={location.id} location={location} {...changes} />
-                  ))}
-                </ListGroup>
-              </DisclosureSection>
-            ) : undefined,
-        })}
+          )
+        }
+        empty={
+          retired.length === 0 ? (
+            <EmptyState
+              icon="map-marker-radius-outline"
+              title={t('stock.locations.emptyTitle')}
+              body={t(canManage ? 'stock.locations.emptyManage' : 'stock.locations.emptyAsk')}
+            />
+          ) : undefined
+        }
+        footer={
+          retired.length > 0 ? (
+            <DisclosureSection
+              title={t('stock.locations.retiredCount', { count: retired.length })}
+              expanded={showsRetired}
+              onToggle={setShowsRetired}
+            >
+              <ListGroup>
+                {retired.map((location) => (
+                  <LocationRow key={location.id} location={location} {...changes} />
+                ))}
+              </ListGroup>
+            </DisclosureSection>
+          ) : undefined
+        }
       />
       <ActionSheet
         {...menu.dialog}

@@ -8,11 +8,8 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { PagedResult } from '@/components/lists/appendPage';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
@@ -90,7 +87,6 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
   const { can } = useAuth();
   const today = todayIst(useNow());
   const [chosen, setChosen] = useState<TransferSegment>();
-  const enter = useListEntrance(query.data !== undefined);
   const canMove = can('inventory.transfer');
 
   const { items = [], totalCount = 0 } = query.data ?? {};
@@ -102,25 +98,22 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
   const isWhole = query.data !== undefined && items.length >= totalCount;
 
   return (
-    <DataScreen
+    <RecordList
       testID="transfers-screen"
       query={query}
-      refreshable
-      header={
-        <ListHeaderFrame>
-          <SegmentedField
-            hideLabel
-            label={t('stock.expiring.filterLabel')}
-            options={SEGMENTS.map((value) => ({
-              value,
-              label: t(`stock.transfers.segment.${value}`),
-              count: isWhole ? rowsOf(value).length : undefined,
-            }))}
-            value={segment}
-            onChange={setChosen}
-            testID="transfers-segment"
-          />
-        </ListHeaderFrame>
+      filters={
+        <SegmentedField
+          hideLabel
+          label={t('stock.expiring.filterLabel')}
+          options={SEGMENTS.map((value) => ({
+            value,
+            label: t(`stock.transfers.segment.${value}`),
+            count: isWhole ? rowsOf(value).length : undefined,
+          }))}
+          value={segment}
+          onChange={setChosen}
+          testID="transfers-segment"
+        />
       }
       fab={
         canMove && (
@@ -133,20 +126,19 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
         )
       }
       listKey={segment}
-      list={sectionedList({
-        sections: [{ key: segment, items: rowsOf(segment) }],
-        keyOf: ({ id }) => id,
-        enter,
-        renderRow: (transfer) => (
-          <TransferRow
-            transfer={transfer}
-            segment={segment}
-            today={today}
-            isOpen={transfer.id === openId}
-            onOpen={onOpen}
-          />
-        ),
-        header: waiting > 0 && (
+      sections={[{ key: segment, items: rowsOf(segment) }]}
+      keyOf={({ id }) => id}
+      renderRow={(transfer) => (
+        <TransferRow
+          transfer={transfer}
+          segment={segment}
+          today={today}
+          isOpen={transfer.id === openId}
+          onOpen={onOpen}
+        />
+      )}
+      header={
+        waiting > 0 && (
           <InlineBanner
             icon="truck-delivery-outline"
             message={t('stock.transfers.waiting', { count: waiting })}
@@ -156,15 +148,15 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
                 : { label: t('stock.expiring.filterLabel'), onPress: () => setChosen('incoming') }
             }
           />
-        ),
-        empty: (
-          <EmptyState
-            icon="swap-horizontal"
-            title={t(items.length === 0 ? 'stock.transfers.none' : `stock.transfers.segmentEmpty.${segment}`)}
-            body={t(canMove ? 'stock.transfers.emptyMove' : 'stock.transfers.emptyView')}
-          />
-        ),
-      })}
+        )
+      }
+      empty={
+        <EmptyState
+          icon="swap-horizontal"
+          title={t(items.length === 0 ? 'stock.transfers.none' : `stock.transfers.segmentEmpty.${segment}`)}
+          body={t(canMove ? 'stock.transfers.emptyMove' : 'stock.transfers.emptyView')}
+        />
+      }
     />
   );
 }
