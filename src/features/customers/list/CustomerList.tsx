@@ -3,10 +3,8 @@ import { useState } from 'react';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { Fab } from '@/components/layout/Fab';
 import { ListFootnote } from '@/components/lists/ListFootnote';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
-import { sectionedList } from '@/components/lists/sectionedList';
+import { RecordList } from '@/components/lists/RecordList';
 import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
@@ -40,24 +38,23 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
     async () => ({ term, ...(await searchCustomers(api, term, LIMIT)) }),
     [term],
   );
+  const { items = [], totalCount = 0, term: searched } = customers.data ?? {};
+  const shown = items.length;
+  const isCapped = totalCount > shown;
 
   return (
-    <DataScreen
+    <RecordList
       testID="customer-list"
       query={customers}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
-          <AppSearch
-            value={search}
-            onChangeText={setSearch}
-            placeholder={t('customers.list.searchPlaceholder')}
-            loading={search.trim() !== term || customers.switching}
-            voice
-            testID="customer-list-search"
-          />
-        </ListHeaderFrame>
+      filters={
+        <AppSearch
+          value={search}
+          onChangeText={setSearch}
+          placeholder={t('customers.list.searchPlaceholder')}
+          loading={search.trim() !== term || customers.switching}
+          voice
+          testID="customer-list-search"
+        />
       }
       fab={
         canManage && (
@@ -69,47 +66,45 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
           />
         )
       }
-      list={({ items, totalCount, term: searched }) => {
-        const shown = items.length;
-        const isCapped = totalCount > shown;
-        return sectionedList({
-          sections: [
-            {
-              key: 'found',
-              title: t(searched ? 'customers.list.matches' : 'customers.list.title'),
-              subtitle: isCapped
-                ? t('customers.list.shownOf', { shown, total: totalCount })
-                : t('customers.list.count', { count: shown }),
-              items,
-            },
-          ].filter(() => shown > 0),
-          keyOf: ({ id }) => id,
-          renderRow: (customer) => (
-            <CustomerRow customer={customer} isOpen={customer.id === openId} onOpen={onOpen} />
-          ),
-          header: <Ways navigation={navigation} />,
-          empty: searched ? (
-            <EmptyState
-              icon="account-search-outline"
-              title={t('customers.list.noMatchTitle', { term: searched })}
-              body={t('customers.list.noMatchBody')}
-              actionLabel={canManage ? t('customers.list.addNamed', { term: searched }) : undefined}
-              onAction={() => onAdd(startedFrom(searched))}
-              secondaryActionLabel={t('customers.list.clearSearch')}
-              onSecondaryAction={() => setSearch('')}
-            />
-          ) : (
-            <EmptyState
-              icon="account-group-outline"
-              title={t('customers.list.emptyTitle')}
-              body={t('customers.list.emptyBody')}
-            />
-          ),
-          footer: isCapped ? (
-            <ListFootnote>{t('customers.list.capped', { shown, total: totalCount })}</ListFootnote>
-          ) : undefined,
-        });
-      }}
+      sections={[
+        {
+          key: 'found',
+          title: t(searched ? 'customers.list.matches' : 'customers.list.title'),
+          subtitle: isCapped
+            ? t('customers.list.shownOf', { shown, total: totalCount })
+            : t('customers.list.count', { count: shown }),
+          items,
+        },
+      ]}
+      keyOf={({ id }) => id}
+      renderRow={(customer) => (
+        <CustomerRow customer={customer} isOpen={customer.id === openId} onOpen={onOpen} />
+      )}
+      header={<Ways navigation={navigation} />}
+      empty={
+        searched ? (
+          <EmptyState
+            icon="account-search-outline"
+            title={t('customers.list.noMatchTitle', { term: searched })}
+            body={t('customers.list.noMatchBody')}
+            actionLabel={canManage ? t('customers.list.addNamed', { term: searched }) : undefined}
+            onAction={() => onAdd(startedFrom(searched))}
+            secondaryActionLabel={t('customers.list.clearSearch')}
+            onSecondaryAction={() => setSearch('')}
+          />
+        ) : (
+          <EmptyState
+            icon="account-group-outline"
+            title={t('customers.list.emptyTitle')}
+            body={t('customers.list.emptyBody')}
+          />
+        )
+      }
+      footer={
+        isCapped ? (
+          <ListFootnote>{t('customers.list.capped', { shown, total: totalCount })}</ListFootnote>
+        ) : undefined
+      }
     />
   );
 }

@@ -2,9 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { whatsAppTo } from '@/devices/sharing/whatsApp';
@@ -41,7 +39,7 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
   const receivables = useScreenData(() => fetchReceivables(api));
   const [filter, setFilter] = useState<ReceivableFilter>('all');
   const [sort, setSort] = useState<ReceivableSort>('largest');
-  const isEmpty = receivables.data?.length === 0;
+  const owed = receivables.data ?? [];
 
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
   const remind = (receivable: Receivable) => {
@@ -52,68 +50,61 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
   };
 
   return (
-    <DataScreen
+    <RecordList
       testID="receivables-screen"
       query={receivables}
-      refreshable
-      contentGap={0}
-      header={
-        receivables.data &&
-        !isEmpty && (
-          <ListHeaderFrame>
-            <View style={styles.choices}>
-              <FilterChips
-                accessibilityLabel={t('customers.receivables.show')}
-                options={FILTERS.map((value) => ({
-                  value,
-                  label: t(`customers.receivables.filter.${value}`),
-                }))}
-                value={filter}
-                onChange={setFilter}
-                testID="receivables-filter"
-              />
-              <FilterChips
-                accessibilityLabel={t('customers.receivables.sortBy')}
-                options={SORTS.map(({ value, icon }) => ({
-                  value,
-                  icon,
-                  label: t(`customers.receivables.sort.${value}`),
-                }))}
-                value={sort}
-                onChange={setSort}
-                testID="receivables-sort"
-              />
-            </View>
-          </ListHeaderFrame>
+      filters={
+        owed.length > 0 && (
+          <View style={styles.choices}>
+            <FilterChips
+              accessibilityLabel={t('customers.receivables.show')}
+              options={FILTERS.map((value) => ({
+                value,
+                label: t(`customers.receivables.filter.${value}`),
+              }))}
+              value={filter}
+              onChange={setFilter}
+              testID="receivables-filter"
+            />
+            <FilterChips
+              accessibilityLabel={t('customers.receivables.sortBy')}
+              options={SORTS.map(({ value, icon }) => ({
+                value,
+                icon,
+                label: t(`customers.receivables.sort.${value}`),
+              }))}
+              value={sort}
+              onChange={setSort}
+              testID="receivables-sort"
+            />
+          </View>
         )
       }
       listKey={`${filter} ${sort}`}
-      list={(loaded) =>
-        sectionedList({
-          sections: [{ key: 'customers', items: arranged(loaded, filter, sort) }],
-          keyOf: ({ customerId }) => customerId,
-          renderRow: (receivable) => (
-            <ReceivableRow receivable={receivable} onOpen={openCustomer} onRemind={remind} />
-          ),
-          header: !isEmpty && <Totals receivables={loaded} />,
-          empty: isEmpty ? (
-            <EmptyState
-              tone="success"
-              icon="cash-check"
-              title={t('customers.receivables.emptyTitle')}
-              body={t('customers.receivables.emptyBody')}
-            />
-          ) : (
-            <EmptyState
-              compact
-              icon="account-search-outline"
-              title={t('customers.receivables.noneTitle')}
-              body={t('customers.receivables.noneBody')}
-              actionLabel={t('customers.receivables.showAll')}
-              onAction={() => setFilter('all')}
-            />
-          ),
-        })
+      sections={[{ key: 'customers', items: arranged(owed, filter, sort) }]}
+      keyOf={({ customerId }) => customerId}
+      renderRow={(receivable) => (
+        <ReceivableRow receivable={receivable} onOpen={openCustomer} onRemind={remind} />
+      )}
+      header={owed.length > 0 && <Totals receivables={owed} />}
+      empty={
+        owed.length === 0 ? (
+          <EmptyState
+            tone="success"
+            icon="cash-check"
+            title={t('customers.receivables.emptyTitle')}
+            body={t('customers.receivables.emptyBody')}
+          />
+        ) : (
+          <EmptyState
+            compact
+            icon="account-search-outline"
+            title={t('customers.receivables.noneTitle')}
+            body={t('customers.receivables.noneBody')}
+            actionLabel={t('customers.receivables.showAll')}
+            onAction={() => setFilter('all')}
+          />
+        )
       }
     />
   );

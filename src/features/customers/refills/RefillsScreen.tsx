@@ -5,10 +5,9 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ListRow } from '@/components/lists/ListRow';
+import { RecordList } from '@/components/lists/RecordList';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
-import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
@@ -48,6 +47,7 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
     };
   });
 
+  const { due = [], stopped = [] } = refills.data ?? {};
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
   const remind = async ({ kind, customerId, customerName: name, mobile, items }: Reason) => {
     const text = t(kind === 'Refill' ? 'customers.refills.message' : 'customers.refills.messageStopped', {
@@ -62,30 +62,24 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
   };
 
   return (
-    <DataScreen
+    <RecordList
       testID="refills-screen"
       query={refills}
-      refreshable
-      maxWidth="list"
-      list={({ due, stopped }) =>
-        sectionedList({
-          sections: [
-            { key: 'due', items: due },
-            { key: 'stopped', title: t('customers.refills.stoppedHeading'), items: stopped },
-          ].filter(({ items }) => items.length > 0),
-          keyOf: ({ kind, customerId }) => `${kind} ${customerId}`,
-          renderRow: (refill) => (
-            <RefillRow refill={refill} today={today} onOpen={openCustomer} onRemind={remind} />
-          ),
-          header: due.length + stopped.length > 0 && <InfoNote>{t('customers.refills.help')}</InfoNote>,
-          empty: (
-            <EmptyState
-              icon="pill"
-              title={t('customers.refills.emptyTitle')}
-              body={t('customers.refills.emptyBody')}
-            />
-          ),
-        })
+      sections={[
+        { key: 'due', items: due },
+        { key: 'stopped', title: t('customers.refills.stoppedHeading'), items: stopped },
+      ]}
+      keyOf={({ kind, customerId }) => `${kind} ${customerId}`}
+      renderRow={(refill) => (
+        <RefillRow refill={refill} today={today} onOpen={openCustomer} onRemind={remind} />
+      )}
+      header={due.length + stopped.length > 0 && <InfoNote>{t('customers.refills.help')}</InfoNote>}
+      empty={
+        <EmptyState
+          icon="pill"
+          title={t('customers.refills.emptyTitle')}
+          body={t('customers.refills.emptyBody')}
+        />
       }
     />
   );
