@@ -2,8 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import { KpiCard } from '@/components/cards/KpiCard';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ListFootnote } from '@/components/lists/ListFootnote';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
@@ -26,6 +25,7 @@ export function CreditNotesList({ selectedId, onOpen }: CreditNotesListProps) {
   const { api, branch } = useAuth();
   const notes = useScreenData(() => fetchCreditNotes(api, branch?.branchId ?? ''));
   const { data, error } = notes;
+  const { items = [], totalCount = 0 } = data ?? {};
 
   if (!data && error instanceof ApiError && error.status === 403) {
     return (
@@ -37,30 +37,26 @@ export function CreditNotesList({ selectedId, onOpen }: CreditNotesListProps) {
     );
   }
   return (
-    <DataScreen
+    <RecordList
       testID="credit-notes"
       query={notes}
-      refreshable
-      list={({ items, totalCount }) =>
-        sectionedList({
-          sections: [{ key: 'notes', items }],
-          keyOf: ({ id }) => id,
-          renderRow: (note) => <CreditNoteRow note={note} isOpen={note.id === selectedId} onOpen={onOpen} />,
-          header: items.length > 0 && <Totals notes={items} isCapped={totalCount > items.length} />,
-          empty: (
-            <EmptyState
-              icon="keyboard-return"
-              title={t('invoices.creditNotes.emptyTitle')}
-              body={t('invoices.creditNotes.emptyBody')}
-            />
-          ),
-          footer:
-            totalCount > items.length ? (
-              <ListFootnote>
-                {t('invoices.creditNotes.showing', { shown: items.length, total: totalCount })}
-              </ListFootnote>
-            ) : undefined,
-        })
+      sections={[{ key: 'notes', items }]}
+      keyOf={({ id }) => id}
+      renderRow={(note) => <CreditNoteRow note={note} isOpen={note.id === selectedId} onOpen={onOpen} />}
+      header={items.length > 0 && <Totals notes={items} isCapped={totalCount > items.length} />}
+      empty={
+        <EmptyState
+          icon="keyboard-return"
+          title={t('invoices.creditNotes.emptyTitle')}
+          body={t('invoices.creditNotes.emptyBody')}
+        />
+      }
+      footer={
+        totalCount > items.length ? (
+          <ListFootnote>
+            {t('invoices.creditNotes.showing', { shown: items.length, total: totalCount })}
+          </ListFootnote>
+        ) : undefined
       }
     />
   );

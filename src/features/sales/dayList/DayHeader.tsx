@@ -5,7 +5,6 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { DateField } from '@/components/fields/DateField';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
@@ -50,7 +49,7 @@ export function DayHeader({ date, today, onChoose, showsNotes, onOpenNotes }: Da
       : { label: t('invoices.list.otherDay') };
 
   return (
-    <ListHeaderFrame>
+    <>
       <View style={styles.row}>
         <FilterChips
           accessibilityLabel={t('invoices.list.day')}
@@ -84,7 +83,7 @@ export function DayHeader({ date, today, onChoose, showsNotes, onOpenNotes }: Da
           onChoose(choiceOf(chosen, today));
         }}
       />
-    </ListHeaderFrame>
+    </>
   );
 }
 

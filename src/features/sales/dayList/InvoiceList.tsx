@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListFootnote } from '@/components/lists/ListFootnote';
-import { sectionedList } from '@/components/lists/sectionedList';
+import { RecordList } from '@/components/lists/RecordList';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
@@ -58,23 +57,20 @@ export function InvoiceList({
   const isRoomy = useRoomyHeader();
   const [filter, setFilter] = useState<InvoiceFilter>('all');
   const [search, setSearch] = useState('');
+  const { items = [], totalCount = 0 } = day.data ?? {};
+  const shown = matching(items, filter, search);
+  const hasBills = items.length > 0;
   const isNarrowed = filter !== 'all' || search.trim() !== '';
 
-  const subtitleOf = ({ items }: DayInvoices, shown: number) => {
-    const bills = isNarrowed
-      ? t('invoices.list.shownOf', { shown, total: items.length })
-      : t('invoices.list.bills', { count: items.length });
-    // The figures have made room for what is open beside the list.
-    if (!openId) return bills;
-    return t('invoices.list.paidSubtitle', { bills, amount: formatInr(figuresOf(items).paid) });
-  };
+  const bills = isNarrowed
+    ? t('invoices.list.shownOf', { shown: shown.length, total: items.length })
+    : t('invoices.list.bills', { count: items.length });
 
   return (
-    <DataScreen
+    <RecordList
       testID="invoice-list"
       query={day}
-      refreshable
-      header={
+      filters={
         <DayHeader
           date={date}
           today={today}
@@ -84,77 +80,76 @@ export function InvoiceList({
         />
       }
       listKey={date}
-      list={(loaded) => {
-        const { items, totalCount } = loaded;
-        const shown = matching(items, filter, search);
-        const hasBills = items.length > 0;
-        return sectionedList({
-          sections: [{ key: 'bills', items: shown }],
-          keyOf: ({ id }) => id,
-          renderRow: (invoice) => (
-            <InvoiceRow invoice={invoice} isOpen={invoice.id === openId} onOpen={onOpen} />
-          ),
-          header: (
-            <>
-              {!isRoomy && onOpenNotes && (
-                <QuickActionTile
-                  layout="row"
-                  icon="keyboard-return"
-                  tone="green"
-                  label={t('invoices.list.creditNotes')}
-                  description={t('invoices.list.creditNotesBody')}
-                  selected={showsNotes}
-                  onPress={onOpenNotes}
-                  testID="invoices-credit-notes"
-                />
-              )}
-              {withSummary && hasBills && <DaySummary day={loaded} today={today} />}
-              {hasBills && (
-                <>
-                  <SectionHeader
-                    title={t('invoices.list.bills')}
-                    subtitle={subtitleOf(loaded, shown.length)}
-                  />
-                  <FilterChips
-                    accessibilityLabel={t('invoices.list.show')}
-                    options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
-                    value={filter}
-                    onChange={setFilter}
-                    testID="invoices-filter"
-                  />
-                  <AppSearch
-                    value={search}
-                    onChangeText={setSearch}
-                    placeholder={t('invoices.list.search')}
-                    testID="invoices-search"
-                  />
-                </>
-              )}
-            </>
-          ),
-          empty: hasBills ? (
-            <EmptyState
-              compact
-              icon="magnify-close"
-              title={t('invoices.list.noMatchTitle')}
-              body={t('invoices.list.noMatchBody')}
-              actionLabel={t('invoices.list.showAll')}
-              onAction={() => {
-                setFilter('all');
-                setSearch('');
-              }}
+      sections={[{ key: 'bills', items: shown }]}
+      keyOf={({ id }) => id}
+      renderRow={(invoice) => <InvoiceRow invoice={invoice} isOpen={invoice.id === openId} onOpen={onOpen} />}
+      header={
+        <>
+          {!isRoomy && onOpenNotes && (
+            <QuickActionTile
+              layout="row"
+              icon="keyboard-return"
+              tone="green"
+              label={t('invoices.list.creditNotes')}
+              description={t('invoices.list.creditNotesBody')}
+              selected={showsNotes}
+              onPress={onOpenNotes}
+              testID="invoices-credit-notes"
             />
-          ) : (
-            <NoBills date={loaded.date} today={today} />
-          ),
-          footer:
-            totalCount > items.length ? (
-              <ListFootnote>
-                {t('invoices.list.showing', { shown: items.length, total: totalCount })}
-              </ListFootnote>
-            ) : undefined,
-        });
-      }}
+          )}
+          {withSummary && day.data && hasBills && <DaySummary day={day.data} today={today} />}
+          {hasBills && (
+            <>
+              <SectionHeader
+                title={t('invoices.list.bills')}
+                subtitle={
+                  // The figures have made room for what is open beside the list.
+                  openId
+                    ? t('invoices.list.paidSubtitle', { bills, amount: formatInr(figuresOf(items).paid) })
+                    : bills
+                }
+              />
+              <FilterChips
+                accessibilityLabel={t('invoices.list.show')}
+                options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
+                value={filter}
+                onChange={setFilter}
+                testID="invoices-filter"
+              />
+              <AppSearch
+                value={search}
+                onChangeText={setSearch}
+                placeholder={t('invoices.list.search')}
+                testID="invoices-search"
+              />
+            </>
+          )}
+        </>
+      }
+      empty={
+        hasBills ? (
+          <EmptyState
+            compact
+            icon="magnify-close"
+            title={t('invoices.list.noMatchTitle')}
+            body={t('invoices.list.noMatchBody')}
+            actionLabel={t('invoices.list.showAll')}
+            onAction={() => {
+              setFilter('all');
+              setSearch('');
+            }}
+          />
+        ) : (
+          <NoBills date={day.data?.date ?? date} today={today} />
+        )
+      }
+      footer={
+        totalCount > items.length ? (
+          <ListFootnote>
+            {t('invoices.list.showing', { shown: items.length, total: totalCount })}
+          </ListFootnote>
+        ) : undefined
+      }
     />
   );
 }
