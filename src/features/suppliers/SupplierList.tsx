@@ -4,13 +4,11 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
 import { PagedFooter } from '@/components/lists/PagedFooter';
+import { RecordList } from '@/components/lists/RecordList';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
-import { sectionedList } from '@/components/lists/sectionedList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { callNumber } from '@/features/customers/callNumber';
@@ -38,13 +36,11 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
   const { search, setSearch, filter, setFilter, shown, query } = suppliers;
 
   return (
-    <DataScreen
+    <RecordList
       testID="supplier-list"
       query={query}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
+      filters={
+        <>
           <AppSearch
             value={search}
             onChangeText={setSearch}
@@ -63,29 +59,27 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
             onChange={(pressed) => setFilter(pressed === filter ? null : pressed)}
             testID="supplier-filter"
           />
-        </ListHeaderFrame>
+        </>
       }
       fab={
         can('suppliers.manage') &&
         onAdd && <Fab icon="plus" label={t('suppliers.list.add')} onPress={onAdd} testID="supplier-add" />
       }
       listKey={`${suppliers.term} ${filter}`}
-      list={sectionedList({
-        sections: [{ key: 'suppliers', items: shown }],
-        keyOf: ({ id }) => id,
-        renderRow: (supplier) => (
-          <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
-        ),
-        empty: <NoSuppliers suppliers={suppliers} />,
-        footer: (
-          <PagedFooter
-            list={suppliers}
-            filtered={filter !== null}
-            noun={t('suppliers.list.noun')}
-            testID="supplier-more"
-          />
-        ),
-      })}
+      sections={[{ key: 'suppliers', items: shown }]}
+      keyOf={({ id }) => id}
+      renderRow={(supplier) => (
+        <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
+      )}
+      empty={<NoSuppliers suppliers={suppliers} />}
+      footer={
+        <PagedFooter
+          list={suppliers}
+          filtered={filter !== null}
+          noun={t('suppliers.list.noun')}
+          testID="supplier-more"
+        />
+      }
     />
   );
 }

@@ -2,10 +2,8 @@ import { statusOf } from '@/components/display/statusTexts';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
+import { RecordList } from '@/components/lists/RecordList';
 import { usePagedList } from '@/components/lists/usePagedList';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { formatBusinessDate } from '@/format/dates';
 import { plural } from '@/format/words';
@@ -51,55 +49,49 @@ function Customers({ segment, churnRisk }: CustomerFilter) {
     (path) => fetchCustomerPage(api, path),
   );
   const { query } = customers;
-  const enter = useListEntrance(query.data !== undefined);
+  const { items = [], totalCount = 0, asOf, customerDetailsShown = true } = query.data ?? {};
   if (isSwitchedOff(query.error)) return <SwitchedOff message={query.error?.message} testID={TEST_ID} />;
 
   return (
-    <DataScreen
+    <RecordList
       testID={TEST_ID}
       query={query}
-      refreshable
-      list={({ items, totalCount, asOf, customerDetailsShown }) =>
-        sectionedList({
-          sections: [{ key: 'customers', items }],
-          keyOf: ({ customerId }) => customerId,
-          renderRow: (item) => <CustomerInsightRow item={item} />,
-          enter,
-          inset: spacing.lg,
-          header: (
-            <>
-              {isSegment(segment) && (
-                <Text variant="bodyLarge">{t(`insights.data.segments.${segment}.description`)}</Text>
-              )}
-              <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-                {t('insights.customers.segmentCount', {
-                  customers: plural(totalCount, 'insights.units.customer'),
-                  date: formatBusinessDate(asOf),
-                })}
-              </Text>
-              {!customerDetailsShown && (
-                <InfoNote compact tone="neutral">
-                  {t('insights.customers.detailsHidden')}
-                </InfoNote>
-              )}
-            </>
-          ),
-          empty: (
-            <EmptyState
-              icon="account-search-outline"
-              tone="neutral"
-              title={t('insights.customers.noneTitle')}
-              body={t('insights.customers.noneBody')}
-            />
-          ),
-          footer: (
-            <PagedFooter
-              list={customers}
-              moreLabel={t('insights.customers.showMore')}
-              testID="customer-segment-more"
-            />
-          ),
-        })
+      sections={[{ key: 'customers', items }]}
+      keyOf={({ customerId }) => customerId}
+      renderRow={(item) => <CustomerInsightRow item={item} />}
+      inset={spacing.lg}
+      header={
+        <>
+          {isSegment(segment) && (
+            <Text variant="bodyLarge">{t(`insights.data.segments.${segment}.description`)}</Text>
+          )}
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t('insights.customers.segmentCount', {
+              customers: plural(totalCount, 'insights.units.customer'),
+              date: formatBusinessDate(asOf),
+            })}
+          </Text>
+          {!customerDetailsShown && (
+            <InfoNote compact tone="neutral">
+              {t('insights.customers.detailsHidden')}
+            </InfoNote>
+          )}
+        </>
+      }
+      empty={
+        <EmptyState
+          icon="account-search-outline"
+          tone="neutral"
+          title={t('insights.customers.noneTitle')}
+          body={t('insights.customers.noneBody')}
+        />
+      }
+      footer={
+        <PagedFooter
+          list={customers}
+          moreLabel={t('insights.customers.showMore')}
+          testID="customer-segment-more"
+        />
       }
     />
   );

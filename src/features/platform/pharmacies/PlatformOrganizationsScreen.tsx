@@ -6,14 +6,12 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { Fab } from '@/components/layout/Fab';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { sectionedList } from '@/components/lists/sectionedList';
+import { RecordList } from '@/components/lists/RecordList';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { FieldsDialog, type DialogField } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { useOpening } from '@/components/overlays/useOpening';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr, formatQuantity } from '@/format/money';
@@ -52,14 +50,12 @@ export function PlatformOrganizationsScreen() {
 
   return (
     <>
-      <DataScreen
+      <RecordList
         testID="platform-organizations-screen"
         query={customers}
-        refreshable
-        contentGap={0}
-        header={
+        filters={
           customers.data && (
-            <ListHeaderFrame>
+            <>
               <SearchInput
                 value={search}
                 onChangeText={setSearch}
@@ -75,7 +71,7 @@ export function PlatformOrganizationsScreen() {
                 onChange={setFilter}
                 testID="customers-filter"
               />
-            </ListHeaderFrame>
+            </>
           )
         }
         fab={
@@ -87,28 +83,24 @@ export function PlatformOrganizationsScreen() {
           />
         }
         listKey={`${filter} ${search.trim()}`}
-        list={(loaded) =>
-          sectionedList({
-            sections: [{ key: 'pharmacies', items: matching(loaded, filter, search) }],
-            keyOf: ({ id }) => id,
-            renderRow: (customer) => <CustomerRow customer={customer} onOpen={sheet.open} />,
-            header: (
-              <Text
-                variant="bodyMedium"
-                style={[styles.summary, { color: colors.onSurfaceVariant }]}
-                testID="customers-summary"
-              >
-                {summaryOf(loaded)}
-              </Text>
-            ),
-            empty: (
-              <EmptyState
-                icon="store-search-outline"
-                title={t('platform.customers.none')}
-                testID="customers-empty"
-              />
-            ),
-          })
+        sections={[{ key: 'pharmacies', items: matching(customers.data ?? [], filter, search) }]}
+        keyOf={({ id }) => id}
+        renderRow={(customer) => <CustomerRow customer={customer} onOpen={sheet.open} />}
+        header={
+          <Text
+            variant="bodyMedium"
+            style={[styles.summary, { color: colors.onSurfaceVariant }]}
+            testID="customers-summary"
+          >
+            {summaryOf(customers.data ?? [])}
+          </Text>
+        }
+        empty={
+          <EmptyState
+            icon="store-search-outline"
+            title={t('platform.customers.none')}
+            testID="customers-empty"
+          />
         }
       />
       {opened && (

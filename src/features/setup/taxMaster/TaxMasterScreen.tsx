@@ -10,14 +10,12 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { Fab } from '@/components/layout/Fab';
 import { ListFootnote } from '@/components/lists/ListFootnote';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
-import { sectionedList } from '@/components/lists/sectionedList';
+import { RecordList } from '@/components/lists/RecordList';
 import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { HIDDEN } from '@/components/motion/hidden';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
-import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -40,6 +38,7 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
   // Who clears the search sees all codes at once.
   const term = search.trim() && settled;
   const codes = useScreenData(async () => ({ term, ...(await fetchHsnCodes(api, term)) }), [term]);
+  const { items = [], totalCount = 0, term: searched } = codes.data ?? {};
   const [isAboutOpen, setIsAboutOpen] = useState(false);
   const [isAdding, setIsAdding] = useState(false);
   const canManage = canOrgWide('settings.manage');
@@ -56,33 +55,30 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
     open(added.id);
   };
 
-  const empty = (isSearch: boolean) =>
-    isSearch ? (
-      <EmptyState
-        icon="magnify"
-        title={t('setup.taxMaster.noMatchTitle')}
-        body={t('setup.taxMaster.noMatchBody')}
-        actionLabel={t('common.search.clear')}
-        onAction={() => setSearch('')}
-        actionTestID="tax-master-empty-action"
-      />
-    ) : (
-      <EmptyState
-        icon="percent-outline"
-        title={t('setup.taxMaster.emptyTitle')}
-        body={t(canManage ? 'setup.taxMaster.emptyBodyAdmin' : 'setup.taxMaster.emptyBody')}
-      />
-    );
+  const empty = searched ? (
+    <EmptyState
+      icon="magnify"
+      title={t('setup.taxMaster.noMatchTitle')}
+      body={t('setup.taxMaster.noMatchBody')}
+      actionLabel={t('common.search.clear')}
+      onAction={() => setSearch('')}
+      actionTestID="tax-master-empty-action"
+    />
+  ) : (
+    <EmptyState
+      icon="percent-outline"
+      title={t('setup.taxMaster.emptyTitle')}
+      body={t(canManage ? 'setup.taxMaster.emptyBodyAdmin' : 'setup.taxMaster.emptyBody')}
+    />
+  );
 
   return (
     <>
-      <DataScreen
+      <RecordList
         testID="tax-master-screen"
         query={codes}
-        refreshable
-        contentGap={0}
-        header={
-          <ListHeaderFrame>
+        filters={
+          <>
             <View style={styles.search}>
               <View style={styles.field}>
                 <SearchInput
@@ -115,7 +111,7 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
             <Collapsible expanded={isAboutOpen}>
               <InfoNote compact>{t('setup.taxMaster.aboutNote')}</InfoNote>
             </Collapsible>
-          </ListHeaderFrame>
+          </>
         }
         fab={
           canManage && (
@@ -127,26 +123,23 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
             />
           )
         }
-        list={({ items, totalCount, term: searched }) =>
-          sectionedList({
-            sections: [
-              {
-                key: 'codes',
-                title: t(searched ? 'setup.taxMaster.matching' : 'setup.taxMaster.codes'),
-                subtitle: t('setup.taxMaster.count', { count: totalCount }),
-                items,
-              },
-            ],
-            keyOf: ({ id }) => id,
-            renderRow: (code) => <HsnRow code={code} onOpen={open} />,
-            empty: empty(searched !== ''),
-            footer:
-              totalCount > items.length ? (
-                <ListFootnote>
-                  {t('setup.taxMaster.showing', { shown: items.length, total: totalCount })}
-                </ListFootnote>
-              ) : undefined,
-          })
+        sections={[
+          {
+            key: 'codes',
+            title: t(searched ? 'setup.taxMaster.matching' : 'setup.taxMaster.codes'),
+            subtitle: t('setup.taxMaster.count', { count: totalCount }),
+            items,
+          },
+        ]}
+        keyOf={({ id }) => id}
+        renderRow={(code) => <HsnRow code={code} onOpen={open} />}
+        empty={empty}
+        footer={
+          totalCount > items.length ? (
+            <ListFootnote>
+              {t('setup.taxMaster.showing', { shown: items.length, total: totalCount })}
+            </ListFootnote>
+          ) : undefined
         }
       />
       <FieldsDialog

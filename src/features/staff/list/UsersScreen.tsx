@@ -8,13 +8,10 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListGroup } from '@/components/lists/ListGroup';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { ListRow } from '@/components/lists/ListRow';
+import { RecordList } from '@/components/lists/RecordList';
 import { ROW_INSET } from '@/components/lists/rowInset';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { useListEntrance } from '@/components/lists/useListEntrance';
 import { Collapsible } from '@/components/motion/Collapsible';
-import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useNow } from '@/format/useNow';
@@ -41,7 +38,6 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
   const { twoPane, selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('UserDetail', { id }),
   });
-  const enter = useListEntrance(staff.data !== undefined);
 
   const users = staff.data?.items ?? [];
   const found = findStaff(users, search);
@@ -50,13 +46,11 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
   );
 
   const list = (
-    <DataScreen
+    <RecordList
       testID="users-screen"
       query={staff}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
+      filters={
+        <>
           <AppSearch
             value={search}
             onChangeText={setSearch}
@@ -73,7 +67,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
             onChange={setFilter}
             testID="users-filter"
           />
-        </ListHeaderFrame>
+        </>
       }
       fab={
         can('users.manage') && (
@@ -86,36 +80,34 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
         )
       }
       listKey={filter}
-      list={sectionedList({
-        sections: [{ key: 'staff', items: found[filter] }],
-        keyOf: ({ id }) => id,
-        renderRow: row,
-        enter,
-        header: !twoPane && users.length > 0 && <TeamSummary counts={teamCounts(users)} />,
-        empty: (
-          <NobodyShown
-            found={found}
-            filter={filter}
-            hasStaff={users.length > 0}
-            onClearSearch={() => setSearch('')}
-            onShowAll={() => setFilter('all')}
-          />
-        ),
-        footer:
-          filter === 'all' && found.deactivated.length > 0 ? (
-            <View style={styles.deactivated}>
-              <DisclosureButton
-                title={t('users.list.deactivatedCount', { count: found.deactivated.length })}
-                expanded={showsDeactivated}
-                onPress={() => setShowsDeactivated(!showsDeactivated)}
-                testID="users-deactivated"
-              />
-              <Collapsible expanded={showsDeactivated}>
-                <ListGroup inset={ROW_INSET}>{found.deactivated.map(row)}</ListGroup>
-              </Collapsible>
-            </View>
-          ) : undefined,
-      })}
+      sections={[{ key: 'staff', items: found[filter] }]}
+      keyOf={({ id }) => id}
+      renderRow={row}
+      header={!twoPane && users.length > 0 && <TeamSummary counts={teamCounts(users)} />}
+      empty={
+        <NobodyShown
+          found={found}
+          filter={filter}
+          hasStaff={users.length > 0}
+          onClearSearch={() => setSearch('')}
+          onShowAll={() => setFilter('all')}
+        />
+      }
+      footer={
+        filter === 'all' && found.deactivated.length > 0 ? (
+          <View style={styles.deactivated}>
+            <DisclosureButton
+              title={t('users.list.deactivatedCount', { count: found.deactivated.length })}
+              expanded={showsDeactivated}
+              onPress={() => setShowsDeactivated(!showsDeactivated)}
+              testID="users-deactivated"
+            />
+            <Collapsible expanded={showsDeactivated}>
+              <ListGroup inset={ROW_INSET}>{found.deactivated.map(row)}</ListGroup>
+            </Collapsible>
+          </View>
+        ) : undefined
+      }
     />
   );
 
