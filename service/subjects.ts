@@ -1,80 +1,76 @@
-import { assistantRoutes } from './assistant/assistant';
-import { barcodeRoutes } from './catalog/barcodes';
-import { catalogImportRoutes } from './catalog/imports';
-import { labelSheetRoutes } from './catalog/labelSheets';
-import { manufacturerRoutes } from './catalog/manufacturers';
-import { packRoutes } from './catalog/packs';
-import { productRoutes } from './catalog/products';
-import { shelfMoveRoutes } from './catalog/shelfMove';
-import { collectionRoutes } from './customers/collections';
-import { customerAccountRoutes } from './customers/customerAccount';
-import { customerRoutes } from './customers/customers';
-import { followUpRoutes } from './customers/followUps';
-import { reminderRoutes } from './customers/reminders';
-import { documentRoutes } from './documents/documents';
-import { sheetRoutes } from './imports/sheets';
-import { customerInsightRoutes } from './insights/customerInsights';
-import { forecastRoutes } from './insights/forecasts';
-import { narrativeRoutes } from './insights/narratives';
-import { reorderRoutes } from './insights/reorder';
-import { cashCountRoutes } from './money/cashCounts';
-import { expenseRoutes } from './money/expenses';
-import { inboxRoutes } from './notifications/inbox';
-import { pharmacyRoutes } from './platform/pharmacies';
+import { assistantRoutes } from './assistant/assistantRoutes';
+import { barcodeRoutes } from './catalog/barcodeRoutes';
+import { catalogImportRoutes } from './catalog/catalogImportRoutes';
+import { labelSheetRoutes } from './catalog/labelSheetRoutes';
+import { manufacturerRoutes } from './catalog/manufacturerRoutes';
+import { packRoutes } from './catalog/packRoutes';
+import { productRoutes } from './catalog/productRoutes';
+import { shelfMoveRoutes } from './catalog/shelfMoveRoutes';
+import { collectionRoutes } from './customers/collectionRoutes';
+import { customerAccountRoutes } from './customers/customerAccountRoutes';
+import { customerRoutes } from './customers/customerRoutes';
+import { followUpRoutes } from './customers/followUpRoutes';
+import { documentRoutes } from './documents/documentRoutes';
+import { sheetRoutes } from './imports/sheetRoutes';
+import { customerInsightRoutes } from './insights/customerInsightRoutes';
+import { forecastRoutes } from './insights/forecastRoutes';
+import { narrativeRoutes } from './insights/narrativeRoutes';
+import { reorderRoutes } from './insights/reorderRoutes';
+import { cashCountRoutes } from './money/cashCountRoutes';
+import { expenseRoutes } from './money/expenseRoutes';
+import { inboxRoutes } from './notifications/inboxRoutes';
+import { pharmacyRoutes } from './platform/pharmacyRoutes';
 import { retentionRoutes } from './platform/retention/retentionRoutes';
-import { orderRoutes } from './purchasing/orders';
-import { payableRoutes } from './purchasing/payables';
-import { purchaseReturnRoutes } from './purchasing/purchaseReturns';
-import { receiptImportRoutes } from './purchasing/receiptImports';
-import { receiptRoutes } from './purchasing/receipts';
-import { supplierAccountRoutes } from './purchasing/supplierAccounts';
-import { supplierPaymentRoutes } from './purchasing/supplierPayments';
-import { billPhotoRoutes } from './readings/billPhotos';
-import { labelRoutes } from './readings/labels';
-import { prescriptionRoutes } from './readings/prescriptions';
-import { voiceRoutes } from './readings/voice';
-import { accountBookRoutes } from './reports/accountBooks';
-import { dashboardRoutes } from './reports/dashboard';
-import { doctorRoutes } from './reports/doctors';
-import { drugRegisterRoutes } from './reports/drugRegister';
-import { gstReturnRoutes } from './reports/gst/gstReturns';
-import { itemsSoldRoutes } from './reports/itemsSold';
-import { registerRoutes } from './reports/registers';
-import { reminderResultRoutes } from './reports/reminderResults';
-import { slowStockRoutes } from './reports/slowStock';
-import { topProductRoutes } from './reports/topProducts';
-import { deliveryRoutes } from './sales/deliveries';
-import { prescriptionPhotoRoutes } from './sales/prescriptionPhotos';
-import { returnRoutes } from './sales/returns';
-import { saleRoutes } from './sales/sales';
+import { orderRoutes } from './purchasing/orderRoutes';
+import { purchaseReturnRoutes } from './purchasing/purchaseReturnRoutes';
+import { receiptImportRoutes } from './purchasing/receiptImportRoutes';
+import { receiptRoutes } from './purchasing/receiptRoutes';
+import { supplierAccountRoutes } from './purchasing/supplierAccountRoutes';
+import { supplierPaymentRoutes } from './purchasing/supplierPaymentRoutes';
+import { billPhotoRoutes } from './readings/billPhotoRoutes';
+import { labelRoutes } from './readings/labelRoutes';
+import { prescriptionRoutes } from './readings/prescriptionRoutes';
+import { voiceRoutes } from './readings/voiceRoutes';
+import { accountBookRoutes } from './reports/accountBookRoutes';
+import { billRegisterRoutes } from './reports/billRegisterRoutes';
+import { dashboardRoutes } from './reports/dashboardRoutes';
+import { doctorRoutes } from './reports/doctorRoutes';
+import { drugRegisterRoutes } from './reports/drugRegisterRoutes';
+import { gstReturnRoutes } from './reports/gst/gstReturnRoutes';
+import { itemsSoldRoutes } from './reports/itemsSoldRoutes';
+import { reminderResultRoutes } from './reports/reminderResultRoutes';
+import { slowStockRoutes } from './reports/slowStockRoutes';
+import { deliveryRoutes } from './sales/deliveryRoutes';
+import { prescriptionPhotoRoutes } from './sales/prescriptionPhotoRoutes';
+import { returnRoutes } from './sales/returnRoutes';
+import { saleRoutes } from './sales/saleRoutes';
 import type { Api } from './server/api';
 import type { Service } from './server/service';
-import { branchRoutes } from './setup/branches';
-import { financialYearRoutes } from './setup/financialYears';
-import { gstRegistrationRoutes } from './setup/gstRegistrations';
-import { gstStateRoutes } from './setup/gstStates';
-import { numberingRoutes } from './setup/numbering';
-import { organizationRoutes } from './setup/organization';
-import { paymentMethodRoutes } from './setup/paymentMethods';
-import { printerProfileRoutes } from './setup/printerProfiles';
-import { settingsRoutes } from './setup/settings';
-import { accountRoutes } from './staff/account';
+import { branchRoutes } from './setup/branchRoutes';
+import { financialYearRoutes } from './setup/financialYearRoutes';
+import { gstRegistrationRoutes } from './setup/gstRegistrationRoutes';
+import { numberingRoutes } from './setup/numberingRoutes';
+import { organizationRoutes } from './setup/organizationRoutes';
+import { paymentMethodRoutes } from './setup/paymentMethodRoutes';
+import { printerProfileRoutes } from './setup/printerProfileRoutes';
+import { settingsRoutes } from './setup/settingsRoutes';
+import { accountRoutes } from './staff/accountRoutes';
 import { roleRoutes } from './staff/roleRoutes';
-import { signupRoutes } from './staff/signup';
+import { signupRoutes } from './staff/signupRoutes';
 import { userRoutes } from './staff/userRoutes';
-import { adjustmentRoutes } from './stock/adjustments';
-import { countRoutes } from './stock/counts';
-import { locationRoutes } from './stock/locations';
-import { lowStockRoutes } from './stock/lowStock';
-import { productStockRoutes } from './stock/productStock';
-import { transferRoutes } from './stock/transfers';
-import { candidateRoutes } from './substitutes/candidates';
-import { compositionRoutes } from './substitutes/compositions';
-import { substitutionGroupRoutes } from './substitutes/groups';
-import { ingredientRoutes } from './substitutes/ingredients';
-import { supplierRoutes } from './suppliers/suppliers';
-import { rateSheetRoutes } from './tax/rateSheet';
-import { taxMasterRoutes } from './tax/taxMaster';
+import { adjustmentRoutes } from './stock/adjustmentRoutes';
+import { countRoutes } from './stock/countRoutes';
+import { locationRoutes } from './stock/locationRoutes';
+import { lowStockRoutes } from './stock/lowStockRoutes';
+import { productStockRoutes } from './stock/productStockRoutes';
+import { transferRoutes } from './stock/transferRoutes';
+import { compositionRoutes } from './substitutes/compositionRoutes';
+import { ingredientRoutes } from './substitutes/ingredientRoutes';
+import { substituteRoutes } from './substitutes/substituteRoutes';
+import { substitutionGroupRoutes } from './substitutes/substitutionGroupRoutes';
+import { supplierRoutes } from './suppliers/supplierRoutes';
+import { rateSheetRoutes } from './tax/rateSheetRoutes';
+import { taxMasterRoutes } from './tax/taxMasterRoutes';
 
 /** Each subject's routes; a new subject joins here. */
 export const subjects: ((api: Api, service: Service) => void)[] = [
@@ -82,7 +78,6 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   signupRoutes,
   userRoutes,
   roleRoutes,
-  gstStateRoutes,
   taxMasterRoutes,
   rateSheetRoutes,
   organizationRoutes,
@@ -103,10 +98,8 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   customerRoutes,
   customerAccountRoutes,
   collectionRoutes,
-  reminderRoutes,
   followUpRoutes,
   supplierRoutes,
-  payableRoutes,
   orderRoutes,
   receiptRoutes,
   purchaseReturnRoutes,
@@ -122,7 +115,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   ingredientRoutes,
   compositionRoutes,
   substitutionGroupRoutes,
-  candidateRoutes,
+  substituteRoutes,
   productStockRoutes,
   lowStockRoutes,
   adjustmentRoutes,
@@ -131,8 +124,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   countRoutes,
   shelfMoveRoutes,
   dashboardRoutes,
-  topProductRoutes,
-  registerRoutes,
+  billRegisterRoutes,
   itemsSoldRoutes,
   drugRegisterRoutes,
   doctorRoutes,

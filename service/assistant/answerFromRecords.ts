@@ -6,17 +6,17 @@ import type { Language } from '@/i18n/languages';
 
 import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
 import { toRupees } from '../money/amounts';
+import { balancesOf } from '../money/dues';
 import { payablesOf } from '../purchasing/payables';
 import { ownRecords } from '../records/ownRecords';
-import { balancesOf } from '../reports/dashboard';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
 import { topProductsAt } from '../reports/topProducts';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { Permission } from '../staff/permissions';
 import type { User } from '../staff/user';
+import { expiringAt } from '../stock/expiringStock';
 import { lowStockAt } from '../stock/lowStock';
-import { expiringAt } from '../stock/productStock';
 
 export interface Asker {
   user: User;

@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse, type ErrorCode } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
-import { hsnCodeId } from '../tax/gstRates';
+import { hsnCodeId } from '../tax/hsnCode';
 
 type Owner = Pick<Product, 'organizationId'>;
 

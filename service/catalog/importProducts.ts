@@ -1,7 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/csv/ImportProblems';
-import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
+import type {
+  CatalogImportRequest,
+  CatalogImportResult,
+  CatalogImportSummary,
+} from '@/features/catalog/imports/catalogImport';
 import { IMPORT_COLUMNS, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
@@ -13,7 +17,7 @@ import { parseDecimal } from '@/format/typed';
 import { checkBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
 import { choiceOf, filledIn, scheduleOf, yesOrNo } from './importCells';
-import { newPack } from './packs';
+import { newPack } from './pack';
 import { scheduleName, unitWord, type Product } from './product';
 import { importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
@@ -30,6 +34,10 @@ const BARCODE_KINDS = { Gtin: true, Internal: true };
 
 /** What a spreadsheet makes of a long number: its last digits are gone. */
 const ROUNDED_NUMBER = /^\d[\d.,]*E\+?\d+$/i;
+
+export interface CatalogImport extends CatalogImportSummary {
+  organizationId: string;
+}
 
 /**
  * Adds the products of a list, one row a pack, and completes those that are there already if that is wished. It goes

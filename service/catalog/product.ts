@@ -1,4 +1,5 @@
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
 import type {
   Product as ProductAnswer,
   ProductBarcode as BarcodeAnswer,
@@ -27,6 +28,10 @@ const SCHEDULE_NAMES: Record<Schedule, string> = {
 const PHARMACIST_SCHEDULES: Schedule[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
 const REGISTERED_SCHEDULES: Schedule[] = ['ScheduleH1', 'ScheduleX'];
+
+export interface Manufacturer extends ManufacturerAnswer {
+  organizationId: string;
+}
 
 export function scheduleName({ schedule }: Product): string {
   return SCHEDULE_NAMES[schedule];

@@ -2,7 +2,7 @@ import type { Product as ProductAnswer } from '@/features/catalog/products/produ
 
 import type { Product } from './product';
 import type { State } from '../records/state';
-import { hsnCodeId } from '../tax/gstRates';
+import { hsnCodeId } from '../tax/hsnCode';
 
 /** The product with what follows from its packs and from the tax master. */
 export function productAnswer({ hsnCodes }: State, product: Product): ProductAnswer {

@@ -6,8 +6,8 @@ import { BRANCHES, PHARMACY } from './organizations';
 import { BANK_TRANSFER } from './settings';
 import { toRupees } from '../money/amounts';
 import { cashBook } from '../money/cashBook';
-import { countCash } from '../money/cashCounts';
-import { cancelExpense, recordExpense } from '../money/expenses';
+import { countCash } from '../money/cashCount';
+import { cancelExpense, recordExpense } from '../money/expense';
 
 interface MonthlyExpense {
   /** Of the month. */

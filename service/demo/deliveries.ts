@@ -1,6 +1,6 @@
 import type { Demo } from './demoPharmacy';
 import { BRANCHES } from './organizations';
-import type { Delivery } from '../sales/deliveries';
+import type { Delivery } from '../sales/deliveryRoutes';
 
 /** The latest last. */
 const SENT: Pick<Delivery, 'deliveredBy' | 'status'>[] = [

@@ -1,6 +1,6 @@
 import type { Demo } from './demoPharmacy';
 import { BRANCHES, PHARMACY } from './organizations';
-import { cut } from '../documents/documents';
+import { cut } from '../documents/document';
 
 const COLD_CHAIN = `# Cold chain
 

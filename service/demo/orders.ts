@@ -8,10 +8,9 @@ import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
 import { defaultPackOf } from '../catalog/product';
 import { lastPurchases } from '../purchasing/lastPurchases';
-import { draftOrder, type Order } from '../purchasing/order';
-import { cancelOrder, closeOrder, sendOrder } from '../purchasing/orders';
+import { cancelOrder, closeOrder, draftOrder, sendOrder, type Order } from '../purchasing/order';
 import { postReceipt } from '../purchasing/postReceipt';
-import type { Supplier } from '../suppliers/suppliers';
+import type { Supplier } from '../suppliers/supplier';
 
 const [BRANCH] = BRANCHES;
 

@@ -1,6 +1,6 @@
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
-import type { PrinterProfile } from '../setup/printerProfiles';
+import type { PrinterProfile } from '../setup/printerProfile';
 
 const NO_MARGINS = { marginTopMm: 0, marginBottomMm: 0, marginLeftMm: 0, marginRightMm: 0 };
 

@@ -13,10 +13,10 @@ import { checkReceipt } from '../purchasing/checkReceipt';
 import { purchaseEntry } from '../purchasing/postReceipt';
 import { totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
-import { nextDocumentNumber } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { StockRow } from '../stock/batch';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
-import type { Supplier } from '../suppliers/suppliers';
+import type { Supplier } from '../suppliers/supplier';
 import { rateOn } from '../tax/gstRates';
 
 const [BRANCH] = BRANCHES;

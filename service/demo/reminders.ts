@@ -3,7 +3,7 @@ import { dayNumber } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';
 import { createRandom } from './random';
-import { remind } from '../customers/reminders';
+import { remind } from '../customers/sentReminder';
 
 const DAYS = 60;
 const HELPFUL_PERCENT = 70;

@@ -5,7 +5,7 @@ import type { Demo } from './demoPharmacy';
 import { BRANCHES, PAN, PHARMACY } from './organizations';
 import { CHEQUE } from './settings';
 import { newBranch } from '../setup/branch';
-import { yearOf } from '../setup/financialYears';
+import { yearOf } from '../setup/financialYear';
 import { addStandardNumbering } from '../setup/numbering';
 
 /** A store that is about to open, one that has closed, and what the branches bill under. */

@@ -7,7 +7,7 @@ import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';
 import { duesOf, type Dues } from '../money/dues';
 import { accountOf } from '../money/ledger';
-import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayments';
+import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayment';
 
 interface PastPayment {
   supplierId: string;

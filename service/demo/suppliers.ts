@@ -2,7 +2,7 @@ import { gstinOf } from '@/format/gstin';
 
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
-import type { Supplier } from '../suppliers/suppliers';
+import type { Supplier } from '../suppliers/supplier';
 
 interface DemoSupplier extends Partial<Omit<Supplier, 'stateCode'>> {
   name: string;

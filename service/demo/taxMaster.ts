@@ -2,7 +2,7 @@ import { addDays } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';
 import { PHARMACY } from './organizations';
-import { hsnCodeId } from '../tax/gstRates';
+import { hsnCodeId } from '../tax/hsnCode';
 
 /** The code under which delivery is billed. */
 export const DELIVERY_SAC = '996813';

@@ -1,7 +1,7 @@
 import type { ReorderExplanation } from '@/features/insights/reorder/suggestion';
 import { dayNumber } from '@/format/days';
 
-import { outlookOf, type Outlook } from './outlook';
+import { outlookOf, type Outlook } from './forecastMethods';
 import { isEnough } from './salesHistory';
 import type { ReorderLevel } from '../stock/batch';
 import { exact, sellableUnits, type Lot } from '../stock/sellingOrder';

@@ -8,7 +8,7 @@ import { ownRecord } from '../records/ownRecords';
 import type { Records } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import type { PaymentMethod } from '../setup/paymentMethods';
+import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
 export interface AccountPayment {

@@ -2,7 +2,7 @@ import type { CashBookDay } from '@/features/reports/accounts/books';
 import { addDays } from '@/format/days';
 
 import { sumInPaise, toPaise } from './amounts';
-import type { CashCount } from './cashCounts';
+import type { CashCount } from './cashCount';
 import type { LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';

@@ -17,6 +17,14 @@ const ACTED_ON_BY: Partial<Record<string, Permission>> = {
   'platform.retention_alert': 'platform.retention.run',
 };
 
+/** What waits for one person. */
+export interface InboxItem extends LiveEvent {
+  id: string;
+  userId: string;
+  read: boolean;
+  occurredAt: string;
+}
+
 /** Tells the devices of all who work in the event's branch, and the inboxes of those who can act on it. */
 export function announce({ state, hub, now, afterwards }: Service, event: LiveEvent): void {
   const permission = ACTED_ON_BY[event.type];

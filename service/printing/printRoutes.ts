@@ -5,7 +5,7 @@ import type { State } from '../records/state';
 import type { Access } from '../server/access';
 import type { Api } from '../server/api';
 import type { ById } from '../server/byId';
-import { receiptWidth } from '../setup/printerProfiles';
+import { receiptWidth } from '../setup/printerProfile';
 
 /** Adds a record's document under its path: as an A4 page, and as text for a receipt printer. */
 export function printRoutes<Row extends { id: string }>(

@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import type { GoodsReceiptRequest, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import { startYearOf } from '@/features/setup/numbering/documentNumber';
 import { isIsoDate } from '@/format/dates';
@@ -13,7 +15,7 @@ import type { State } from '../records/state';
 import { checkPart, fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { findBatch } from '../stock/findOrAddBatch';
-import type { Supplier } from '../suppliers/suppliers';
+import type { Supplier } from '../suppliers/supplier';
 import { gstOnTop } from '../tax/gstAmounts';
 import { rateOn } from '../tax/gstRates';
 
@@ -100,7 +102,7 @@ export function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boo
   return stateCode !== null && stateCode !== branch.stateCode;
 }
 
-export function receivingPlace({ locations }: State, branch: Branch, chosenId: string | null): string {
+function receivingPlace({ locations }: State, branch: Branch, chosenId: string | null): string {
   if (chosenId) {
     const chosen = locations.get(chosenId);
     if (chosen?.branchId !== branch.id || !chosen.isActive) {
@@ -190,7 +192,7 @@ export function checkLine(
 }
 
 /** As the supplier charged it or, where the line leaves that open, as the tax master has it. */
-export function gstOf(
+function gstOf(
   state: State,
   { treatment, ratePercent, cessPercent }: ReceiptRequestLine,
   { organizationId, hsnCode, name }: { organizationId: string; hsnCode: string | null; name: string },
@@ -213,4 +215,18 @@ export function gstOf(
     ratePercent: rate,
     cessPercent: isTaxable ? (cessPercent ?? rule?.cessPercent ?? 0) : 0,
   };
+}
+
+/** Enters a supplier's bill as a draft. */
+export function enterReceipt(
+  state: State,
+  branch: Branch,
+  given: GoodsReceiptRequest,
+  today: string,
+): Receipt {
+  const written = checkReceipt(state, branch, given, today);
+  const supplier = state.suppliers.get(written.supplierId);
+  if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
+  const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
+  return state.receipts.put({ ...draft, ...written });
 }

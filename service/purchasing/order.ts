@@ -5,7 +5,7 @@ import type {
   OrderStatus,
   PurchaseOrderInput,
 } from '@/features/purchasing/orders/purchaseOrder';
-import { isIsoDate } from '@/format/dates';
+import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
@@ -14,7 +14,9 @@ import { isCount, isRate, unitsOf } from './packs';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { exact } from '../stock/sellingOrder';
 
 /** What a supplier is asked to deliver. */
@@ -128,7 +130,7 @@ export function isAwaited({ status }: Order): boolean {
   return status === 'Sent' || status === 'PartlyReceived';
 }
 
-export function statusWord({ status }: Order): string {
+function statusWord({ status }: Order): string {
   return translate('en', `purchasing.orderStatus.${uncapitalized(status)}`).toLowerCase();
 }
 
@@ -159,4 +161,32 @@ export function countReceived(
   const hasBegun = lines.some(({ receivedUnits }) => receivedUnits > 0);
   const status = isComplete ? 'Received' : hasBegun ? 'PartlyReceived' : order.status;
   state.purchaseOrders.put({ ...order, lines, status, version: order.version + 1 });
+}
+
+export function sendOrder({ state, now }: Service, order: Order, branch: Branch): Order {
+  if (order.status !== 'Draft') refuseStep(order, 'sent');
+  const today = todayIst(now());
+  const number = nextDocumentNumber(state, 'PO', branch, today);
+  return state.purchaseOrders.put({
+    ...order,
+    status: 'Sent',
+    number,
+    sentOn: today,
+    version: order.version + 1,
+  });
+}
+
+/** What hasn't come is no longer expected. */
+export function closeOrder({ state }: Service, order: Order): Order {
+  if (order.status !== 'PartlyReceived') refuse('purchase_order.close_invalid');
+  return state.purchaseOrders.put({ ...order, status: 'Closed', version: order.version + 1 });
+}
+
+export function cancelOrder({ state }: Service, order: Order): Order {
+  if (order.status !== 'Draft' && order.status !== 'Sent') refuse('purchase_order.cancel_invalid');
+  return state.purchaseOrders.put({ ...order, status: 'Cancelled', version: order.version + 1 });
+}
+
+export function refuseStep(order: Order, action: string): never {
+  return refuse('purchase_order.status_invalid', { values: { status: statusWord(order), action } });
 }

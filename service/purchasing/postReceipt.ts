@@ -10,7 +10,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { bookStock } from '../stock/bookStock';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
 

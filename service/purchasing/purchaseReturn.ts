@@ -14,7 +14,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exact, lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 

@@ -4,7 +4,7 @@ import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { sumInPaise, toRupees } from '../money/amounts';
-import type { Expense } from '../money/expenses';
+import type { Expense } from '../money/expense';
 
 /** A part of the accounts. The heading of a column of amounts begins with "#". */
 interface AccountTable {

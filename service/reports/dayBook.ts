@@ -3,7 +3,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn } from './bought';
 import { daysOf } from './span';
-import { expensesIn } from '../money/expenses';
+import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
 
 /** Every document that a branch wrote in a span, day by day; cancelled ones too. */

@@ -6,7 +6,7 @@ import { boughtIn, netOf } from './bought';
 import { billsAndReturns } from './salesByDay';
 import { daysOf } from './span';
 import { sumInPaise, toRupees } from '../money/amounts';
-import { expensesIn } from '../money/expenses';
+import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
 import { worthOfUnits } from '../stock/batch';
 import { exact } from '../stock/sellingOrder';

@@ -1,6 +1,6 @@
 import type { FastifyReply } from 'fastify';
 
-import { csvOf } from '../imports/sheets';
+import { csvOf } from '../imports/csvOf';
 
 /** A spreadsheet would run such a text as a formula, and customers' names end up in spreadsheets. */
 const FORMULA = /^[=+\-@\t\r]/;

@@ -1,5 +1,5 @@
 import { salesByDay } from './salesByDay';
-import type { Collection } from '../customers/collections';
+import type { Collection } from '../customers/collection';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';

@@ -1,25 +1,14 @@
 import type { TopProductRow, TopSort } from '@/features/reports/topProducts/topProduct';
 
 import { itemsSold } from './itemsSold';
-import { spanOf } from './span';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import type { Api } from '../server/api';
-import type { Service } from '../server/service';
 
 interface TopQuestion {
   from: string;
   to: string;
   sortBy: TopSort;
   limit: number;
-}
-
-export function topProductRoutes({ get }: Api, service: Service): void {
-  get('/reports/top-products', 'reports.view', ({ branch, query }) => {
-    const sortBy = query.sortBy === 'quantity' ? 'quantity' : 'value';
-    const question = { ...spanOf(query, service), sortBy, limit: Number(query.limit ?? 10) } as const;
-    return topProductsAt(service.state, branch.id, question);
-  });
 }
 
 /** What a branch sells most of. */

@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../setup/paymentMethods';
+import type { PaymentMethod } from '../setup/paymentMethod';
 
 /** One sold batch of one product. */
 export interface InvoiceLine {

@@ -3,7 +3,7 @@ import type { InvoicePayment } from './invoice';
 import { spentPoints } from './loyaltyPoints';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
-import type { PaymentMethod } from '../setup/paymentMethods';
+import type { PaymentMethod } from '../setup/paymentMethod';
 
 export interface SalePayment {
   paymentMethodId: string;

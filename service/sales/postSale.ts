@@ -14,7 +14,7 @@ import { ownRecords } from '../records/ownRecords';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';

@@ -5,7 +5,7 @@ import { optional } from '@/format/typed';
 import { newBranch, type Branch } from './branch';
 import { GST_STATES } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
-import { standardPaymentMethods } from './paymentMethods';
+import { standardPaymentMethods } from './paymentMethod';
 import { standardSettings } from './settings';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

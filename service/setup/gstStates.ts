@@ -1,7 +1,5 @@
 import type { GstState } from '@/components/fields/address';
 
-import type { Api } from '../server/api';
-
 /** The codes with which GSTINs begin; those no longer in use still name the states of old addresses. */
 export const GST_STATES: GstState[] = [
   { code: '01', name: 'Jammu and Kashmir', isCurrent: true },
@@ -44,7 +42,3 @@ export const GST_STATES: GstState[] = [
   { code: '38', name: 'Ladakh', isCurrent: true },
   { code: '97', name: 'Other Territory', isCurrent: true },
 ];
-
-export function gstStateRoutes({ get }: Api): void {
-  get('/reference/gst-states', 'anyone', (): GstState[] => GST_STATES);
-}

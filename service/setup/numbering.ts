@@ -8,72 +8,47 @@ import {
   STANDARD_WIDTH,
   standardTemplate,
 } from '@/features/setup/numbering/documentNumber';
-import { DOCUMENT_TYPE_ICONS } from '@/features/setup/numbering/documentTypes';
-import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
-import { todayIst } from '@/format/dates';
+import { DOCUMENT_TYPE_ICONS, type DocumentType } from '@/features/setup/numbering/documentTypes';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
-import { DOCUMENT_CODES, issuedIn, upcomingNumber, type Numbering } from './documentNumbers';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { everywhere } from '../server/access';
-import type { Api } from '../server/api';
-import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';
-import type { Service } from '../server/service';
 
-type Format = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
+/** How a branch numbers one kind of document, until it is retired. */
+export interface Numbering {
+  id: string;
+  organizationId: string;
+  branchId: string;
+  documentType: DocumentType;
+  prefixTemplate: string;
+  padWidth: number;
+  isActive: boolean;
+  /** How many numbers it gave out in the financial year that began in `countedFrom`. */
+  issued: number;
+  countedFrom: number;
+}
+
+/** The letters with which standard numbers begin. */
+export const DOCUMENT_CODES = {
+  SI: 'SalesInvoice',
+  CN: 'CreditNote',
+  RC: 'PaymentReceipt',
+  GR: 'GoodsReceipt',
+  PR: 'PurchaseReturn',
+  SP: 'SupplierPayment',
+  PO: 'PurchaseOrder',
+  SA: 'StockAdjustment',
+  ST: 'StockTransfer',
+} as const satisfies Record<string, DocumentType>;
+
+export type DocumentCode = keyof typeof DOCUMENT_CODES;
+
+export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 const MAX_WIDTH = 9;
 const PREFIX = /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/i;
-
-/** How each branch numbers its documents. */
-export function numberingRoutes({ get, post }: Api, { state, now }: Service): void {
-  const numberings = byId(state.numberings, 'document_numbering.not_found');
-
-  const listed = (numbering: Numbering): NumberingSeries[] => {
-    const branch = state.branches.get(numbering.branchId);
-    if (!branch) return [];
-    const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;
-    return [
-      {
-        id,
-        branchId,
-        branchCode: branch.code,
-        documentType,
-        prefixTemplate,
-        padWidth,
-        isActive,
-        nextNumberThisYear: upcomingNumber(state, numbering, branch, todayIst(now())).number,
-        issuedThisYear: issuedIn(numbering, currentStartYear(now())),
-      },
-    ];
-  };
-
-  get('/document-numbering', 'signedIn', ({ user }) => ownRecords(state.numberings, user).flatMap(listed));
-
-  post('/document-numbering', everywhere('settings.manage'), ({ branch, body }) => {
-    const format = checkFormat(body as Format, branch, currentStartYear(now()));
-    const { documentType, prefixTemplate } = format;
-    if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
-      refuse('document_numbering.already_active');
-    }
-    if (clashesWith(state, branch, prefixTemplate, currentStartYear(now()))) {
-      refuse('document_numbering.prefix_clash', { field: 'prefixTemplate' });
-    }
-    return listed(state.numberings.put(newNumbering(branch, format)))[0];
-  });
-
-  post('/document-numbering/standard', everywhere('settings.manage'), ({ branch }) =>
-    addStandardNumbering(state, branch, now()).flatMap(listed),
-  );
-
-  post('/document-numbering/:id/retire', everywhere('settings.manage'), numberings, (numbering) => {
-    if (!numbering.isActive) refuse('document_numbering.already_retired');
-    return listed(state.numberings.put({ ...numbering, isActive: false }))[0];
-  });
-}
 
 /**
  * Numbers every usual document that the branch doesn't number yet. A standard series that was retired goes on where
@@ -95,13 +70,13 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
   });
 }
 
-function newNumbering({ id: branchId, organizationId }: Branch, format: Format): Numbering {
+export function newNumbering({ id: branchId, organizationId }: Branch, format: NumberingFormat): Numbering {
   const id = randomUUID();
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
 }
 
 /** Whether other numbers of the business begin alike, also those of a numbering that is retired. */
-function clashesWith(state: State, branch: Branch, template: string, startYear: number): boolean {
+export function clashesWith(state: State, branch: Branch, template: string, startYear: number): boolean {
   const prefix = prefixOf(template, branch.code, startYear);
   return ownRecords(state.numberings, branch).some(({ branchId, prefixTemplate }) => {
     const { code = '' } = state.branches.get(branchId) ?? {};
@@ -109,7 +84,11 @@ function clashesWith(state: State, branch: Branch, template: string, startYear: 
   });
 }
 
-function checkFormat(given: Format, { code }: Branch, startYear: number): Format {
+export function checkNumberingFormat(
+  given: NumberingFormat,
+  { code }: Branch,
+  startYear: number,
+): NumberingFormat {
   const { documentType, padWidth } = given;
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
     refuse('document_numbering.type_invalid', { field: 'documentType' });

@@ -1,4 +1,4 @@
-import type { PaymentMethod } from './paymentMethods';
+import type { PaymentMethod } from './paymentMethod';
 import type { Settings } from './settings';
 import type { State } from '../records/state';
 

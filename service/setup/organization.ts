@@ -3,11 +3,8 @@ import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';
-import { everywhere } from '../server/access';
-import type { Api } from '../server/api';
-import { nextVersion } from '../server/nextVersion';
+import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
-import type { Service } from '../server/service';
 
 export interface Organization extends OrganizationProfile {
   id: string;
@@ -26,21 +23,7 @@ export const UNKNOWN_YET = {
 const MAX_NAME_LENGTH = 200;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-export function organizationRoutes({ get, put }: Api, { state }: Service): void {
-  const own = (id: string) => state.organizations.get(id) ?? refuse('organization.not_found');
-  const answer = ({ id: _, createdAt: __, ...profile }: Organization): OrganizationProfile => profile;
-
-  get('/organization', 'signedIn', ({ user }) => answer(own(user.organizationId)));
-
-  put('/organization', everywhere('settings.manage'), ({ user, body }) => {
-    const organization = own(user.organizationId);
-    const version = nextVersion(organization, body);
-    const changes = checkProfile(body as OrganizationProfile);
-    return answer(state.organizations.put({ ...organization, ...changes, version }));
-  });
-}
-
-function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
+export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
   const legalName =
     optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
   if (legalName.length > MAX_NAME_LENGTH) {
@@ -62,4 +45,9 @@ function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pa
     refuse('address.line1_required', { field: 'registeredAddress.line1' });
   }
   return { legalName, tradeName: optional(given.tradeName), phone, email, registeredAddress, turnoverBand };
+}
+
+/** Those who run the service have an organization too, but no branch. */
+export function pharmaciesOf(state: State): Organization[] {
+  return state.organizations.filter(({ id }) => state.branches.where({ organizationId: id }).length > 0);
 }

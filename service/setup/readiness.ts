@@ -4,8 +4,8 @@ import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness
 import type { Language } from '@/i18n/languages';
 
 import type { Branch } from './branch';
-import { yearOf } from './financialYears';
-import { isRegistered } from './gstRegistrations';
+import { yearOf } from './financialYear';
+import { isRegistered } from './gstRegistration';
 import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';

@@ -1,14 +1,6 @@
-import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
-import type { Language } from '@/i18n/languages';
+import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
 
-import { checkSettings } from './checkSettings';
-import { gstGuidance } from './gstGuidanceTexts';
-import { offerPayments } from './offeredPayments';
 import type { State } from '../records/state';
-import { everywhere } from '../server/access';
-import type { Api } from '../server/api';
-import { nextVersion } from '../server/nextVersion';
-import type { Service } from '../server/service';
 
 /** As the app knows them; what the turnover asks for is worked out for each answer. */
 export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
@@ -48,23 +40,4 @@ export const LATER_SETTINGS = {
 
 export function settingsOf({ settings }: State, organizationId: string): Settings {
   return settings.get(organizationId) ?? standardSettings(organizationId);
-}
-
-export function settingsRoutes({ get, put }: Api, { state }: Service): void {
-  const answer = ({ id, ...settings }: Settings, language: Language): OrganizationSettings => ({
-    ...settings,
-    ...gstGuidance(state.organizations.get(id)?.turnoverBand, language),
-  });
-
-  get('/organization/settings', 'signedIn', ({ user, language }) =>
-    answer(settingsOf(state, user.organizationId), language),
-  );
-
-  put('/organization/settings', everywhere('settings.manage'), ({ user, body, language }) => {
-    const before = settingsOf(state, user.organizationId);
-    const version = nextVersion(before, body);
-    const saved = state.settings.put({ ...checkSettings(before, body as SettingsChanges), version });
-    offerPayments(state, before, saved);
-    return answer(saved, language);
-  });
 }

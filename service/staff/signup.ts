@@ -1,15 +1,6 @@
-import { randomInt, randomUUID } from 'node:crypto';
-
-import { checkUsername } from './account';
-import { checkNewPassword, hashPassword, isPassword } from './passwords';
-import { openSession } from './sessions';
-import type { PasswordHash } from './user';
+import { checkUsername, type PasswordHash } from './user';
 import type { State } from '../records/state';
-import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
-import type { Service } from '../server/service';
-import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 
 export interface Signup {
   /** The e-mail address: each has one sign-up at a time. */
@@ -25,78 +16,9 @@ export interface Signup {
   token: string | null;
 }
 
-const MINUTE_MS = 60_000;
-const RESEND_AFTER_MS = MINUTE_MS;
-const CODE_LASTS_MS = 10 * MINUTE_MS;
-const MAX_CODE_TRIES = 5;
-const FINISH_WITHIN_MS = 60 * MINUTE_MS;
-
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-/** A new owner opens an account and a pharmacy: details, e-mailed code, first branch. */
-export function signupRoutes({ get, post }: Api, service: Service): void {
-  const { state, now, sendMail } = service;
-
-  get('/meta', 'anyone', (): { signupEnabled: boolean } => ({ signupEnabled: true }));
-
-  post('/signup/start', 'anyone', async ({ body }): Promise<{ signupKey: string }> => {
-    const given = requiredTexts(body, 'email', 'username', 'fullName', 'password');
-    const email = given.email.trim().toLowerCase();
-    const username = given.username.trim().toLowerCase();
-    checkAccount(state, { email, username });
-    checkNewPassword(given.password, username, 'password');
-
-    const code = String(randomInt(1_000_000)).padStart(6, '0');
-    const hashes = { password: await hashPassword(given.password), code: await hashPassword(code) };
-
-    const earlier = state.signups.get(email);
-    const waitMs = earlier ? earlier.codeSentAt + RESEND_AFTER_MS - now() : 0;
-    if (waitMs > 0) {
-      refuse('signup.code_too_soon', { extra: { retryAfterSeconds: Math.ceil(waitMs / 1000) } });
-    }
-    const signup: Signup = {
-      ...hashes,
-      id: email,
-      username,
-      fullName: given.fullName.trim(),
-      key: randomUUID(),
-      codeSentAt: now(),
-      codeTries: 0,
-      token: null,
-    };
-    state.signups.put(signup);
-    sendMail(email, `${code} is your Tarvelo sign-up code. It works for 10 minutes.`);
-    return { signupKey: signup.key };
-  });
-
-  post('/signup/verify', 'anyone', async ({ body }): Promise<{ signupToken: string }> => {
-    const { code, signupKey } = requiredTexts(body, 'email', 'code', 'signupKey');
-    const signup = state.signups.find(({ key }) => key === signupKey);
-    if (!signup || now() - signup.codeSentAt > CODE_LASTS_MS) return refuse('signup.code_expired');
-    if (signup.codeTries >= MAX_CODE_TRIES) refuse('signup.code_locked');
-    state.signups.change(signup.id, { codeTries: signup.codeTries + 1 });
-    if (!(await isPassword(code, signup.code))) refuse('signup.code_invalid', { field: 'code' });
-    const signupToken = randomUUID();
-    state.signups.change(signup.id, { token: signupToken });
-    return { signupToken };
-  });
-
-  post('/signup/complete', 'anyone', ({ body }) => {
-    const { signupToken, deviceName } = requiredTexts(body, 'signupToken', 'deviceName');
-    const signup = state.signups.find(({ token }) => token === signupToken);
-    if (!signup || now() - signup.codeSentAt > FINISH_WITHIN_MS) return refuse('signup.token_invalid');
-    const { id: email, username, fullName: displayName, password } = signup;
-    checkAccount(state, { email, username });
-    const owner = createPharmacy(state, now(), {
-      ...checkPharmacy(state, body),
-      owner: { username, displayName, email, password },
-    });
-    state.signups.remove(signup.id);
-    return openSession(service, owner, deviceName);
-  });
-}
-
-function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
+export function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
   if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
   if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
   checkUsername(state, username);

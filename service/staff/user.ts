@@ -1,5 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
 export interface User {
   id: string;
   organizationId: string;
@@ -26,6 +29,8 @@ export interface PasswordHash {
 
 type NewUser = Pick<User, 'organizationId' | 'username' | 'displayName' | 'password' | 'roles'>;
 
+const USERNAME = /^[a-z0-9._-]{3,32}$/;
+
 export function newUser(given: NewUser & Partial<User>): User {
   return {
     id: randomUUID(),
@@ -38,4 +43,17 @@ export function newUser(given: NewUser & Partial<User>): User {
     lastLoginAt: null,
     ...given,
   };
+}
+
+export function findUser(state: State, username: string): User | undefined {
+  return state.users.where({ username: username.trim().toLowerCase() })[0];
+}
+
+/** A new username: well formed, and nobody's in any pharmacy. */
+export function checkUsername(state: State, username: string, field = 'username'): void {
+  if (!USERNAME.test(username)) {
+    const values = { usernameMinLength: 3, usernameMaxLength: 32 };
+    refuse('user.username_invalid', { field, values });
+  }
+  if (findUser(state, username)) refuse('duplicate', { field });
 }

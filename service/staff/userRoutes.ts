@@ -1,11 +1,10 @@
 import type { RoleGrant, StaffUser } from '@/features/staff/staffUser';
 import { optional } from '@/format/typed';
 
-import { checkUsername } from './account';
 import { checkNewPassword, hashPassword } from './passwords';
 import { holdsMoreThan, isOwner, permissionsToGive } from './rights';
 import { endSessionsOf } from './sessions';
-import { newUser, type User } from './user';
+import { checkUsername, newUser, type User } from './user';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import { isAllowed } from '../server/access';
 import type { Api } from '../server/api';

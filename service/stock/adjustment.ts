@@ -19,7 +19,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/documentNumbers';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { settingsOf } from '../setup/settings';
 import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';

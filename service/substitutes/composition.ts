@@ -9,9 +9,11 @@ import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { formatQuantity } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
-import { substituteTexts } from './texts';
+import { substituteTexts } from './substituteTexts';
 import type { Product } from '../catalog/product';
+import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { fieldMessage, refuse } from '../server/refuse';
 
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition extends Pick<CompositionAnswer, 'version' | 'releaseType'> {
@@ -41,6 +43,8 @@ const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G:
 
 /** Strengths have up to four decimals. Whole numbers compare exactly. */
 const SMALLEST_PARTS = 10_000;
+
+export const MAX_INGREDIENTS = 10;
 
 export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): string {
   const parts = ingredients.map(({ ingredientId, strength, unit, per, perQuantity }) => {
@@ -118,4 +122,47 @@ function containedText(state: State, contained: Contained): string {
   const perAmount =
     per && `/${perQuantity === 1 ? '' : `${perQuantity} `}${per === 'Dose' ? 'dose' : STRENGTH_UNITS[per]}`;
   return `${nameOf(state, contained)} ${amount}${perAmount ?? ''}`;
+}
+
+function checkAmount(amount: unknown, decimals: number, propertyName: string, field: string): void {
+  const invalid = (sentence: string) => refuse('validation_failed', { errors: { [field]: [sentence] } });
+  if (typeof amount !== 'number' || !(amount > 0)) {
+    invalid(fieldMessage('greaterThan', { propertyName, comparisonValue: 0 }));
+  } else if (Number(amount.toFixed(decimals)) !== amount) {
+    invalid(fieldMessage('precisionScale', { propertyName, expectedPrecision: 12, expectedScale: decimals }));
+  }
+}
+
+function checkStrength(line: Contained, label: string, path: string): Contained {
+  const { ingredientId, strength, unit, per, perQuantity } = line;
+  const isPercent = unit === 'Percent';
+  if (!Object.hasOwn(STRENGTH_UNITS, unit)) refuse('composition.unit_invalid', { values: { label } });
+  checkAmount(strength, 4, 'Strength', `${path}.strength`);
+  if (isPercent && (strength > 100 || per)) refuse('composition.percent_invalid', { values: { label } });
+  if (Boolean(per) !== Boolean(perQuantity)) refuse('composition.per_invalid', { values: { label } });
+  if (per) checkAmount(perQuantity, 3, 'Amount', `${path}.perQuantity`);
+  return { ingredientId, strength, unit, per: per ?? null, perQuantity: perQuantity ?? null };
+}
+
+export function checkIngredients(
+  state: State,
+  owner: Product,
+  given: Contained[],
+  stored?: Composition,
+): Contained[] {
+  if (!given?.length || given.length > MAX_INGREDIENTS) {
+    refuse('composition.ingredients_invalid', { values: { maxIngredients: MAX_INGREDIENTS } });
+  }
+  if (new Set(given.map(({ ingredientId }) => ingredientId)).size < given.length) {
+    refuse('composition.duplicate_ingredient');
+  }
+  const kept = new Set(stored?.ingredients.map(({ ingredientId }) => ingredientId));
+  return given.map((line, at) => {
+    const ingredient =
+      ownRecord(state.ingredients, owner, line.ingredientId) ?? refuse('ingredient.not_found');
+    if (!ingredient.isActive && !kept.has(ingredient.id)) {
+      refuse('composition.ingredient_inactive', { values: { n: at + 1, ingredientName: ingredient.name } });
+    }
+    return checkStrength(line, ingredient.name, `ingredients[${at}]`);
+  });
 }

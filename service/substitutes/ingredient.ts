@@ -1,7 +1,13 @@
 import {
+  parseAliases,
   spellingOf,
   type Ingredient as IngredientAnswer,
 } from '@/features/substitutes/ingredients/ingredient';
+
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
 
 export interface Ingredient extends IngredientAnswer {
   organizationId: string;
@@ -11,6 +17,11 @@ export interface KnownName {
   ingredient: Ingredient;
   isAlias: boolean;
 }
+
+export type GivenIngredient = Pick<Ingredient, 'name' | 'aliases' | 'isActive'>;
+
+const MAX_LENGTH = 120;
+const MAX_ALIASES = 10;
 
 /** Every name and alias, by its spelling. */
 export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
@@ -22,4 +33,31 @@ export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
       ]),
     ),
   );
+}
+
+/** A spelling leads to one ingredient only, or a label could be read as either. */
+export function checkNames(
+  state: State,
+  owner: Pick<Ingredient, 'id' | 'organizationId'>,
+  given: GivenIngredient,
+) {
+  const name = checkName(given.name, 'ingredient', MAX_LENGTH);
+  const aliases = parseAliases((given.aliases ?? []).join('\n')).filter(
+    (alias) => spellingOf(alias) !== spellingOf(name),
+  );
+  const field = 'aliases';
+  if (aliases.length > MAX_ALIASES) {
+    refuse('ingredient.aliases_too_many', { field, values: { maxAliases: MAX_ALIASES } });
+  }
+  if (aliases.some(({ length }) => length > MAX_LENGTH)) {
+    refuse('ingredient.alias_too_long', { field, values: { maxLength: MAX_LENGTH } });
+  }
+  const others = knownNames(ownRecords(state.ingredients, owner).filter(({ id }) => id !== owner.id));
+  for (const spelling of [name, ...aliases]) {
+    const clash = others.get(spellingOf(spelling))?.ingredient;
+    if (clash) {
+      refuse('ingredient.name_taken', { field: 'name', values: { spelling, clashName: clash.name } });
+    }
+  }
+  return { name, aliases };
 }

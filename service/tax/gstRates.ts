@@ -1,22 +1,11 @@
 import type { GstRateRule } from '@/features/setup/taxMaster/gstRateRule';
 
+import { hsnCodeId } from './hsnCode';
 import type { State } from '../records/state';
-
-/** A goods (HSN) or services (SAC) code of a business's tax master. */
-export interface HsnCode {
-  id: string;
-  organizationId: string;
-  code: string;
-  description: string;
-}
 
 export interface RateRule extends GstRateRule {
   organizationId: string;
   hsnCodeId: string;
-}
-
-export function hsnCodeId(organizationId: string, code: string | null): string {
-  return `${organizationId}-${code}`;
 }
 
 export function isInForce({ effectiveFrom, effectiveTo }: RateRule, date: string): boolean {

@@ -8,7 +8,7 @@ import { lawHolds } from './lawHoldsTexts';
 import { rowsByYear, TABLES, type Table } from './tables';
 import type { State } from '../../records/state';
 import { fieldMessage, refuse } from '../../server/refuse';
-import { pharmaciesOf } from '../pharmacies';
+import { pharmaciesOf } from '../../setup/organization';
 
 const MAX_REASON_LENGTH = 500;
 

@@ -25,7 +25,7 @@ import type { Api } from '../../server/api';
 import { nextVersion } from '../../server/nextVersion';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
-import { pharmaciesOf } from '../pharmacies';
+import { pharmaciesOf } from '../../setup/organization';
 
 const OPERATOR = everywhere('platform.retention.run');
 const RESTORER = everywhere('platform.retention.restore');

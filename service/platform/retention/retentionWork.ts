@@ -8,7 +8,7 @@ import { reportYears, UNDER_WAY, type Run } from './run';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
-import { pharmaciesOf } from '../pharmacies';
+import { pharmaciesOf } from '../../setup/organization';
 
 const MINUTE_MS = 60_000;
 

@@ -9,7 +9,7 @@ import { policyOf } from './policy';
 import { rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import type { Service } from '../../server/service';
-import { yearCode } from '../../setup/financialYears';
+import { yearCode } from '../../setup/financialYear';
 
 /** One financial year of one pharmacy on its way into the archive. */
 export interface Run extends Omit<RetentionRun, 'organizationName'> {

@@ -4,7 +4,7 @@ import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
 import type { DocumentRow, Gstr1 } from './gstr1';
 import type { State } from '../../records/state';
 import { GST_STATES } from '../../setup/gstStates';
-import { hsnCodeId } from '../../tax/gstRates';
+import { hsnCodeId } from '../../tax/hsnCode';
 
 type Cell = string | number | null;
 

@@ -5,7 +5,7 @@ import { gstinOfBill, type Outward, type Supply } from './supplies';
 import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
-import type { GstRegistration } from '../../setup/gstRegistrations';
+import type { GstRegistration } from '../../setup/gstRegistration';
 import { exact } from '../../stock/sellingOrder';
 import { daysOf } from '../span';
 

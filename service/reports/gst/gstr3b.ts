@@ -5,7 +5,7 @@ import { sumOf } from './gstr1';
 import type { Outward, Supply } from './supplies';
 import { toRupees } from '../../money/amounts';
 import type { State } from '../../records/state';
-import type { GstRegistration } from '../../setup/gstRegistrations';
+import type { GstRegistration } from '../../setup/gstRegistration';
 import { boughtIn, netOf } from '../bought';
 
 /** The tax on what was sold, and what suppliers have charged of it already. */

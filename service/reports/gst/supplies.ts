@@ -6,7 +6,7 @@ import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
-import { stateOf, type GstRegistration } from '../../setup/gstRegistrations';
+import { stateOf, type GstRegistration } from '../../setup/gstRegistration';
 import { gstWithin, type Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';

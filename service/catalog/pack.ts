@@ -1,0 +1,42 @@
+import { randomUUID } from 'node:crypto';
+
+import type { ProductPack } from '@/features/catalog/products/product';
+import type { NewPack } from '@/features/catalog/products/productChanges';
+
+import type { Product } from './product';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
+
+const MAX_NAME_LENGTH = 100;
+const MAX_UNITS = 100_000;
+
+/** A pack that a product may get beside its others. */
+export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]): ProductPack {
+  const checkedName = checkPackName(name, others);
+  if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MAX_UNITS) {
+    refuse('product_pack.units_invalid', { field: 'unitsPerPack', values: { maxUnitsPerPack: MAX_UNITS } });
+  }
+  return {
+    id: randomUUID(),
+    name: checkedName,
+    unitsPerPack,
+    isDefault: others.length === 0,
+    isActive: true,
+  };
+}
+
+export function packOf({ packs }: Product, packId: string | undefined): ProductPack {
+  return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
+}
+
+/** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
+export function checkPackName(typed: string, others: ProductPack[]): string {
+  const name = checkName(typed, 'product_pack', MAX_NAME_LENGTH);
+  const namesake = others.find((pack) => pack.isActive && pack.name.toLowerCase() === name.toLowerCase());
+  return namesake
+    ? refuse('product.pack_name_taken', {
+        field: 'name',
+        detail: `This product already has a pack called '${namesake.name}'.`,
+      })
+    : name;
+}

@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto';
+
+import type { NewBarcode, NewPack } from '@/features/catalog/products/productChanges';
+
+import { checkBarcode } from './barcode';
+import { checkPackName, newPack, packOf } from './pack';
+import { defaultPackOf, type Product } from './product';
+import { changeProduct } from './productAnswer';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** The packs of a product and the barcodes that point to them. Every change answers the whole product. */
+export function packRoutes({ post, put }: Api, { state }: Service): void {
+  const products = byId(state.products, 'product.not_found');
+  const change = (product: Product, changes: Partial<Product>) => changeProduct(state, product, changes);
+
+  post('/catalog/products/:id/packs', 'catalog.manage', products, (product, { body }) =>
+    change(product, { packs: [...product.packs, newPack(body as NewPack, product.packs)] }),
+  );
+
+  put('/catalog/products/:id/packs/:packId', 'catalog.manage', products, (product, { params, body }) => {
+    const pack = packOf(product, params.packId);
+    const others = product.packs.filter((other) => other !== pack);
+    const name = checkPackName((body as NewPack).name, others);
+    return change(product, { packs: withChange(product.packs, pack, { name }) });
+  });
+
+  post('/catalog/products/:id/packs/:packId/default', 'catalog.manage', products, (product, { params }) => {
+    const pack = packOf(product, params.packId);
+    if (!pack.isActive) refuse('product.pack_inactive', { detail: "A retired pack can't be the default." });
+    return change(product, { packs: product.packs.map((one) => ({ ...one, isDefault: one === pack })) });
+  });
+
+  post('/catalog/products/:id/packs/:packId/retire', 'catalog.manage', products, (product, { params }) => {
+    const pack = packOf(product, params.packId);
+    if (pack.isDefault) refuse('product.default_pack_required');
+    return change(product, {
+      packs: withChange(product.packs, pack, { isActive: false }),
+      barcodes: product.barcodes.map((code) =>
+        code.packId === pack.id ? { ...code, isActive: false } : code,
+      ),
+    });
+  });
+
+  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) => {
+    const { code: typed, kind, packId } = body as NewBarcode;
+    const pack = packId ? packOf(product, packId) : defaultPackOf(product);
+    if (!pack?.isActive) {
+      refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
+    }
+    const code = checkBarcode(state, product, typed, kind);
+    const barcode = { id: randomUUID(), code, kind, packId: pack.id, isActive: true };
+    return change(product, { barcodes: [...product.barcodes, barcode] });
+  });
+
+  post(
+    '/catalog/products/:id/barcodes/:barcodeId/retire',
+    'catalog.manage',
+    products,
+    (product, { params }) => {
+      const barcode =
+        product.barcodes.find(({ id }) => id === params.barcodeId) ??
+        refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
+      return change(product, { barcodes: withChange(product.barcodes, barcode, { isActive: false }) });
+    },
+  );
+}
+
+function withChange<Part extends object>(parts: Part[], changed: Part, changes: Partial<Part>): Part[] {
+  return parts.map((part) => (part === changed ? { ...part, ...changes } : part));
+}

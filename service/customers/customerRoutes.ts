@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/customers/customer';
+
+import { checkCustomer, type CustomerRequest } from './checkCustomer';
+import { creditLimitOf, mobileDigits, type Customer } from './customer';
+import { partyImportRoutes } from '../imports/partyImportRoutes';
+import { accountOf, balanceOf } from '../money/ledger';
+import { ownRecords } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { pageOf } from '../server/pageOf';
+import { checkPart } from '../server/refuse';
+import type { Service } from '../server/service';
+import { settingsOf } from '../setup/settings';
+import type { User } from '../staff/user';
+
+export function customerRoutes({ get, post, put }: Api, service: Service): void {
+  const { state } = service;
+  const customers = byId(state.customers, 'customer.not_found');
+
+  /** The customer with the figures that follow from the account and the settings. */
+  function answer(customer: Customer): CustomerAnswer {
+    return {
+      ...customer,
+      balance: balanceOf(accountOf(state.customerLedger, customer.id)),
+      effectiveCreditLimit: creditLimitOf(customer, settingsOf(state, customer.organizationId)),
+    };
+  }
+
+  get('/customers', 'customers.view', ({ user, query }) => {
+    const found = ownRecords(state.customers, user).filter(matching(query.search ?? ''));
+    return pageOf(found.sort(byName), query, summary);
+  });
+
+  get('/customers/:id', 'customers.view', customers, answer);
+
+  const add = (given: CustomerRequest, user: User) =>
+    state.customers.put({
+      id: randomUUID(),
+      organizationId: user.organizationId,
+      version: 1,
+      loyaltyPoints: 0,
+      ...checkCustomer(state, given, user),
+    });
+
+  post('/customers', 'customers.manage', ({ user, body }) => answer(add(body as CustomerRequest, user)));
+
+  partyImportRoutes({ post }, service, {
+    kind: 'customers',
+    ledger: state.customerLedger,
+    known: (user) => ownRecords(state.customers, user).map((known) => ({ ...known, phone: known.mobile })),
+    add: ({ phone: mobile, ...party }, user) => add({ ...party, mobile }, user),
+  });
+
+  put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) => {
+    const { customer: given } = body as { customer: CustomerRequest };
+    const version = nextVersion(customer, body);
+    const checked = checkPart('customer', () => checkCustomer(state, given, user, customer));
+    return answer(state.customers.put({ ...customer, ...checked, version }));
+  });
+}
+
+function summary({ id, name, mobile, gstin }: Customer): CustomerSummary {
+  return { id, name, mobile, gstin };
+}
+
+/** Whether the name, the GSTIN or the mobile number holds what is searched, however the number is written. */
+function matching(search: string): (customer: Customer) => boolean {
+  const text = search.trim().toLowerCase();
+  const digits = /^[\d\s+()-]+$/.test(text) ? mobileDigits(text) : '';
+  return ({ name, gstin, mobile }) =>
+    name.toLowerCase().includes(text) ||
+    Boolean(gstin?.toLowerCase().includes(text)) ||
+    Boolean(digits && mobile && mobileDigits(mobile).includes(digits));
+}
+
+function byName(a: Customer, b: Customer): number {
+  return a.name.localeCompare(b.name);
+}

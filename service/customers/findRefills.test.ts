@@ -1,0 +1,39 @@
+import { addDays } from '@/format/days';
+
+import { findRefills, purchasesOn } from './findRefills';
+import type { Invoice } from '../sales/invoice';
+
+const TODAY = '2026-03-10';
+
+/** Bills so many days ago, each with the same medicine. */
+const bills = (medicine: string, ...daysAgo: number[]) =>
+  daysAgo.map((days) => ({
+    status: 'Posted',
+    invoiceDate: addDays(TODAY, -days),
+    lines: [{ productId: medicine, productName: medicine }],
+  })) as Invoice[];
+
+const of = (customerId: string, ...invoices: Invoice[]) => ({ customerId, bought: purchasesOn(invoices) });
+
+it('reminds of what was bought three times when the usual gap is over, and knows who stays away', () => {
+  const { due, stopped } = findRefills(
+    [
+      of('sunanda', ...bills('Metformin', 88, 58, 28), ...bills('Telmisartan', 92, 62, 32)),
+      of('prakash', ...bills('Amlodipine', 50, 20)),
+      of('lata', ...bills('Losartan', 65, 35, 5)),
+      of('joseph', ...bills('Atorvastatin', 110, 80, 50)),
+    ],
+    TODAY,
+  );
+  expect(due).toEqual([
+    {
+      customerId: 'sunanda',
+      dueOn: '2026-03-08',
+      items: [
+        { productId: 'Telmisartan', productName: 'Telmisartan' },
+        { productId: 'Metformin', productName: 'Metformin' },
+      ],
+    },
+  ]);
+  expect(stopped).toMatchObject([{ customerId: 'joseph', dueOn: '2026-02-18' }]);
+});

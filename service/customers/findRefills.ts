@@ -1,0 +1,92 @@
+import { addDays, dayNumber, dayText } from '@/format/days';
+
+import type { Invoice } from '../sales/invoice';
+
+/** A customer whose regular medicines run out about now, or who no longer buys them. */
+export interface RefillDue {
+  customerId: string;
+  dueOn: string;
+  items: { productId: string; productName: string }[];
+}
+
+interface RegularMedicine {
+  productId: string;
+  productName: string;
+  dueOn: string;
+}
+
+/** Long enough for three purchases of what lasts three months; older bills say little about today. */
+const LOOK_BACK_DAYS = 300;
+const REGULAR_FROM = 3;
+const REMIND_AHEAD_DAYS = 3;
+const STOPPED_AFTER_DAYS = 14;
+/** After so long the customer has found another way; a reminder would only be odd. */
+const FORGOTTEN_AFTER_DAYS = 120;
+
+/** A medicine of one customer, with the numbers of the days on which it was bought, the first one first. */
+interface Purchase {
+  productId: string;
+  productName: string;
+  days: number[];
+}
+
+/** What one customer's bills tell, whatever day it is. */
+export function purchasesOn(invoices: Invoice[]): Purchase[] {
+  const purchases = new Map<string, { productName: string; days: Set<number> }>();
+  for (const { invoiceDate, status, lines } of invoices) {
+    if (status === 'Cancelled') continue;
+    for (const { productId, productName } of lines) {
+      const purchase = purchases.get(productId) ?? { productName, days: new Set() };
+      purchase.days.add(dayNumber(invoiceDate) ?? 0);
+      purchases.set(productId, purchase);
+    }
+  }
+  return [...purchases].map(([productId, { productName, days }]) => ({
+    productId,
+    productName,
+    days: [...days].sort((a, b) => a - b),
+  }));
+}
+
+/** Who needs a refill of a medicine bought at least three times, and who stopped buying one. */
+export function findRefills(
+  purchases: { customerId: string; bought: Purchase[] }[],
+  today: string,
+): Record<'due' | 'stopped', RefillDue[]> {
+  const since = (dayNumber(today) ?? 0) - LOOK_BACK_DAYS;
+  const customers = purchases.map(({ customerId, bought }) => ({
+    customerId,
+    regular: regularMedicines(bought, since),
+  }));
+  const due = (from: number, to: number) => {
+    const [earliest, latest] = [addDays(today, from), addDays(today, to)];
+    return customers.flatMap(({ customerId, regular }) => {
+      const medicines = regular.filter(({ dueOn }) => dueOn >= earliest && dueOn <= latest);
+      const [first] = medicines;
+      const items = medicines.map(({ productId, productName }) => ({ productId, productName }));
+      return first ? [{ customerId, dueOn: first.dueOn, items }] : [];
+    });
+  };
+  return {
+    due: due(-STOPPED_AFTER_DAYS, REMIND_AHEAD_DAYS).sort(byDueDay),
+    stopped: due(-FORGOTTEN_AFTER_DAYS, -STOPPED_AFTER_DAYS - 1).sort(byDueDay),
+  };
+}
+
+/** Each is due about the usual gap after it was last bought. */
+function regularMedicines(purchases: Purchase[], since: number): RegularMedicine[] {
+  return purchases
+    .map((purchase) => ({ ...purchase, days: purchase.days.filter((day) => day > since) }))
+    .filter(({ days }) => days.length >= REGULAR_FROM)
+    .map(({ productId, productName, days }) => {
+      const [first = 0] = days;
+      const last = days.at(-1) ?? first;
+      const usualGap = Math.round((last - first) / (days.length - 1));
+      return { productId, productName, dueOn: dayText(last + usualGap) };
+    })
+    .sort(byDueDay);
+}
+
+function byDueDay(a: { dueOn: string }, b: { dueOn: string }): number {
+  return a.dueOn.localeCompare(b.dueOn);
+}

@@ -1,0 +1,227 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Address } from '@/components/fields/address';
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type {
+  PartyColumn,
+  PartyImportRequest,
+  PartyImportResult,
+  PartyKind,
+} from '@/features/setup/imports/partyList';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { checkOrImport, importRows, type ImportRow } from './importRows';
+import { mobileDigits } from '../customers/customer';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import type { LedgerEntry } from '../money/ledger';
+import type { Records } from '../records/records';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse, warn } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { GST_STATES } from '../setup/gstStates';
+import type { User } from '../staff/user';
+
+/** A customer or supplier as old software writes them. */
+export interface ListedParty {
+  name: string;
+  phone: string | null;
+  email: string | null;
+  gstin: string | null;
+  stateCode: string | null;
+  address: Address | null;
+  notes: string | null;
+  contactPerson: string | null;
+  drugLicenceNumbers: string | null;
+  paymentTermsDays: number;
+  creditLimit: number | null;
+}
+
+/** By any of these somebody is known again. */
+type KnownParty = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
+
+interface PartyImport {
+  kind: PartyKind;
+  ledger: Records<LedgerEntry>;
+  known: (user: User) => KnownParty[];
+  /** Adds one to the list, or refuses. */
+  add: (party: ListedParty, user: User) => { id: string };
+}
+
+type Row = ImportRow<PartyColumn>;
+
+/** Which column of the list gave a field of the record. */
+const COLUMNS_OF_FIELDS: Partial<Record<string, PartyColumn>> = {
+  name: 'name',
+  mobile: 'mobile',
+  phone: 'phone',
+  email: 'email',
+  gstin: 'gstin',
+  stateCode: 'state',
+  address: 'address',
+  'address.line1': 'address',
+  'address.city': 'city',
+  'address.pinCode': 'pin_code',
+  'address.stateCode': 'state',
+  creditLimit: 'credit_limit',
+  paymentTermsDays: 'payment_terms_days',
+};
+
+/** Brings customers or suppliers over from the business's old software, with what is owed. */
+export function partyImportRoutes({ post }: Pick<Api, 'post'>, service: Service, list: PartyImport): void {
+  post(`/${list.kind}/imports`, `${list.kind}.manage`, ({ user, branchId, body }) => {
+    const request = body as PartyImportRequest & { dryRun: boolean };
+    const today = todayIst(service.now());
+    const balancesAsOf = optional(request.balancesAsOf) ?? today;
+    if (!isIsoDate(balancesAsOf)) {
+      refuse('validation_failed', {
+        field: 'balancesAsOf',
+        detail: fieldMessage('isNotADate', { written: balancesAsOf }),
+      });
+    }
+    if (balancesAsOf > today) refuse('customer_ledger.opening_date_future', { field: 'balancesAsOf' });
+    const branch = service.state.branches.get(branchId ?? '');
+    return checkOrImport(service, request, () =>
+      importParties(list, { user, branch, csv: request.csv, balancesAsOf }),
+    );
+  });
+}
+
+interface PartyFile {
+  user: User;
+  /** Where most of them live. */
+  branch: Branch | undefined;
+  csv: string;
+  balancesAsOf: string;
+}
+
+/**
+ * Adds those who aren't in the list yet. It goes on after a fault to find them all; its caller takes everything back
+ * when there are `errors`.
+ */
+function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: PartyFile): PartyImportResult {
+  const errors: ImportProblem[] = [];
+  const warnings: ImportProblem[] = [];
+  const known = new Set(list.known(user).flatMap(marksOf));
+  const balances: number[] = [];
+  const counts = { created: 0, skipped: 0 };
+  let looseAddresses = 0;
+
+  for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
+  if (looseAddresses > 0) {
+    warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
+  }
+  return {
+    imported: errors.length === 0,
+    ...counts,
+    balances: balances.length,
+    balanceTotal: toRupees(sumInPaise(balances)),
+    errors,
+    warnings,
+  };
+
+  function importRow(row: Row): void {
+    const faults = errors.length;
+    const party = partyOf(row, branch);
+    const balance = row.read('opening_balance', (text) => balanceOf(text, list.kind)) ?? 0;
+    const marks = marksOf(party);
+    // Many share a name: it tells somebody only where there is nothing better.
+    if (marks.slice(0, Math.max(1, marks.length - 1)).some((mark) => known.has(mark))) {
+      counts.skipped += 1;
+      if (balance !== 0) {
+        const warning = warn('import.balance_left_out', { name: party.name });
+        warnings.push({ line: row.line, column: 'opening_balance', ...warning });
+      }
+      return;
+    }
+    const added = row.check(COLUMNS_OF_FIELDS, () => list.add(party, user));
+    if (!added || errors.length > faults) return;
+    marks.forEach((mark) => known.add(mark));
+    counts.created += 1;
+    if (!party.address && whereabouts(row)) looseAddresses += 1;
+    if (balance === 0) return;
+    balances.push(balance);
+    list.ledger.put(openingBalance(added.id, user.organizationId, balancesAsOf, balance));
+  }
+}
+
+/** How somebody is known again, the surest first and the name last. */
+function marksOf({ name, gstin, phone }: KnownParty): string[] {
+  const digits = mobileDigits(phone ?? '');
+  const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits}` : ''].filter(Boolean);
+  return [...sure, `name ${name.toLowerCase()}`];
+}
+
+function partyOf(row: Row, branch: Branch | undefined): ListedParty {
+  const gstin = optional(row.text('gstin'))?.toUpperCase() ?? null;
+  const stateCode = row.read('state', stateOf) ?? gstin?.slice(0, 2) ?? null;
+  const [line1, city, pinCode] = [row.text('address'), row.text('city'), row.text('pin_code')];
+  const isComplete = line1 !== '' && city !== '' && pinCode !== '';
+  return {
+    name: row.text('name'),
+    // Some write two numbers into one cell.
+    phone: optional((row.text('mobile') || row.text('phone')).split(/[/,;]/)[0]),
+    email: optional(row.text('email')),
+    gstin,
+    stateCode,
+    address: isComplete
+      ? { line1, line2: null, city, district: null, pinCode, stateCode: stateCode ?? branch?.stateCode ?? '' }
+      : null,
+    notes: optional([row.text('notes'), isComplete ? '' : whereabouts(row)].filter(Boolean).join('\n')),
+    contactPerson: optional(row.text('contact_person')),
+    drugLicenceNumbers: optional(row.text('drug_licence')),
+    paymentTermsDays: row.read('payment_terms_days', numberOf) ?? 0,
+    creditLimit: row.read('credit_limit', numberOf) ?? null,
+  };
+}
+
+function whereabouts(row: Row): string {
+  return [row.text('address'), row.text('city'), row.text('pin_code')].filter(Boolean).join(', ');
+}
+
+/** "27", "27-Maharashtra" and "maharashtra"; null for an empty cell. */
+function stateOf(written: string): string | null {
+  if (!written) return null;
+  const name = written.toLowerCase().replace(/[^a-z]/g, '');
+  const state = GST_STATES.find((known) =>
+    /^\d/.test(written)
+      ? Number(known.code) === parseInt(written, 10)
+      : known.isCurrent && known.name.toLowerCase().replace(/[^a-z]/g, '') === name,
+  );
+  return state?.code ?? refuse('validation_failed', { detail: fieldMessage('chooseAValidState') });
+}
+
+/** "₹1,200.00" and "30 days"; null for an empty cell. */
+function numberOf(written: string): number | null {
+  if (!written) return null;
+  const text = written.replace(/₹|rs\.?|inr|days?|,|\s/gi, '');
+  return /^-?\d+(\.\d+)?$/.test(text)
+    ? toRupees(toPaise(Number(text)))
+    : refuse('validation_failed', { detail: fieldMessage('isNotANumber', { written }) });
+}
+
+/** What is owed; an advance is negative. Books write a customer's debt as "Dr", and what is owed to a supplier as "Cr". */
+function balanceOf(written: string, kind: PartyKind): number {
+  const [mark = ''] = /(dr|cr)/i.exec(written) ?? [];
+  const amount = numberOf(written.replace(/(dr|cr)\.?/i, '')) ?? 0;
+  const advance = kind === 'customers' ? 'cr' : 'dr';
+  return mark.toLowerCase() === advance ? -amount : amount;
+}
+
+function openingBalance(partyId: string, organizationId: string, date: string, amount: number): LedgerEntry {
+  const id = randomUUID();
+  return {
+    id,
+    organizationId,
+    branchId: null,
+    partyId,
+    type: 'OpeningBalance',
+    date,
+    dueDate: amount > 0 ? date : null,
+    amount,
+    reference: null,
+    sourceId: id,
+    paymentMethodId: null,
+  };
+}

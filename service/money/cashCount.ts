@@ -1,0 +1,48 @@
+import { randomUUID } from 'node:crypto';
+
+import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/cashCount';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { isAmount, toPaise, toRupees } from './amounts';
+import { cashBook, cashMoved } from './cashBook';
+import { checkLength } from './expense';
+import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+
+/** What lay in a branch's drawer. */
+export interface CashCount extends CashCountResult {
+  id: string;
+  branchId: string;
+  date: string;
+  countedAt: string;
+  note: string | null;
+  /** What had come in on that day before the count, less what had gone out. */
+  movedBefore: number;
+}
+
+/** The first count of a branch opens its cash book; every later one is held against it. */
+export function countCash({ state, now }: Service, branch: Branch, given: CashCountRequest): CashCount {
+  const { counted } = given;
+  const note = optional(given.note);
+  if (!isAmount(counted) || counted < 0) {
+    const said = fieldMessage('greaterThanOrEqual', { propertyName: 'Counted', comparisonValue: 0 });
+    refuse('validation_failed', { errors: { counted: [said] } });
+  }
+  checkLength('note', note);
+  const date = todayIst(now());
+  const balance = cashBook(state, branch.id, date, date).days[0]?.balance ?? null;
+  const { cashIn, cashOut } = cashMoved(state, branch.id, date);
+  return state.cashCounts.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    date,
+    countedAt: new Date(now()).toISOString(),
+    counted,
+    expected: balance === null ? counted : toRupees(balance),
+    difference: balance === null ? null : toRupees(toPaise(counted) - balance),
+    movedBefore: toRupees(cashIn - cashOut),
+    note,
+  });
+}

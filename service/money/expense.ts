@@ -1,0 +1,80 @@
+import { randomUUID } from 'node:crypto';
+
+import {
+  isExpenseCategory,
+  type Expense as ExpenseAnswer,
+  type ExpenseRequest,
+} from '@/features/reports/accounts/expense';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { isMoney } from './accountPayments';
+import { isAmount } from './amounts';
+import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { daysOf } from '../reports/span';
+import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+
+/** Money that a branch has spent on something other than goods. */
+export interface Expense extends ExpenseAnswer {
+  branchId: string;
+  /** Whether it came out of the drawer. */
+  isCash: boolean;
+  recordedAt: string;
+}
+
+const MAX_TEXT_LENGTH = 500;
+
+/** What was spent in a span, the oldest first; with what was cancelled. */
+export function expensesIn({ expenses }: State, branchId: string, span: ReportRange): Expense[] {
+  return daysOf(span).flatMap((date) => expenses.where({ branchId, date }));
+}
+
+/** It counts for the day on which it is recorded. */
+export function recordExpense({ state, now }: Service, branch: Branch, given: ExpenseRequest): Expense {
+  const { category, amount, paymentMethodId } = given;
+  const description = optional(given.description);
+  if (!isExpenseCategory(category)) invalid('category', fieldMessage('enum', { propertyName: 'Category' }));
+  if (!isAmount(amount) || amount <= 0) {
+    invalid('amount', fieldMessage('greaterThan', { propertyName: 'Amount', comparisonValue: 0 }));
+  }
+  checkLength('description', description);
+  const method = paymentMethodId ? ownRecord(state.paymentMethods, branch, paymentMethodId) : null;
+  if (method === undefined) refuse('payment_method.not_found');
+  if (method && !(isMoney(method) && method.isActive)) {
+    invalid('paymentMethodId', fieldMessage('predicate', { propertyName: 'Payment method' }));
+  }
+  return state.expenses.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    version: 1,
+    date: todayIst(now()),
+    recordedAt: new Date(now()).toISOString(),
+    category,
+    description,
+    paymentMethod: method?.name ?? null,
+    isCash: method?.kind === 'Cash',
+    amount,
+    cancelled: false,
+    cancelReason: null,
+  });
+}
+
+/** It stays on record, and counts no more. */
+export function cancelExpense({ expenses }: State, expense: Expense, cancelReason: string): Expense {
+  return expenses.put({ ...expense, cancelled: true, cancelReason });
+}
+
+export function checkLength(field: string, text: string | null): void {
+  if (text && text.length > MAX_TEXT_LENGTH) {
+    const propertyName = field.charAt(0).toUpperCase() + field.slice(1);
+    invalid(field, fieldMessage('maximumLength', { propertyName, maxLength: MAX_TEXT_LENGTH }));
+  }
+}
+
+function invalid(field: string, said: string): never {
+  return refuse('validation_failed', { errors: { [field]: [said] } });
+}

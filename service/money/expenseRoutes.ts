@@ -1,0 +1,36 @@
+import type { Expense as ExpenseAnswer, ExpenseRequest } from '@/features/reports/accounts/expense';
+
+import { cancelExpense, checkLength, expensesIn, recordExpense, type Expense } from './expense';
+import { spanOf } from '../reports/span';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
+import type { Service } from '../server/service';
+
+export function expenseRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+  // Nobody comes to an expense but from the list of them.
+  const expenses = byId(state.expenses, 'not_found');
+
+  get('/accounts/expenses', 'reports.financial', ({ branch, query }) =>
+    expensesIn(state, branch.id, spanOf(query, service)).reverse().map(answer),
+  );
+
+  post('/accounts/expenses', 'reports.financial', ({ branch, body }) =>
+    answer(recordExpense(service, branch, body as ExpenseRequest)),
+  );
+
+  post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { body }) => {
+    const version = nextVersion(expense, body);
+    if (expense.cancelled) refuse('concurrency_conflict');
+    const reason = requiredTexts(body, 'reason').reason.trim();
+    checkLength('reason', reason);
+    return answer(cancelExpense(state, { ...expense, version }, reason));
+  });
+}
+
+function answer({ branchId: _branch, isCash: _isCash, recordedAt: _at, ...expense }: Expense): ExpenseAnswer {
+  return expense;
+}

@@ -1,0 +1,92 @@
+import type {
+  PurchaseOrder,
+  PurchaseOrderInput,
+  PurchaseOrderSummary,
+} from '@/features/purchasing/orders/purchaseOrder';
+import { todayIst } from '@/format/dates';
+
+import {
+  cancelOrder,
+  checkOrder,
+  closeOrder,
+  draftOrder,
+  outstandingUnits,
+  refuseStep,
+  sendOrder,
+  type Order,
+} from './order';
+import { suggestedOrders } from './suggestedOrders';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { pageOf } from '../server/pageOf';
+import { checkPart } from '../server/refuse';
+import type { Service } from '../server/service';
+
+export function orderRoutes({ get, post, put }: Api, service: Service): void {
+  const { state, now } = service;
+  const orders = byId(state.purchaseOrders, 'purchase_order.not_found');
+
+  get('/purchasing/orders', 'purchases.view', ({ branch, query }) =>
+    pageOf(state.purchaseOrders.where({ branchId: branch.id }).reverse(), query, summary),
+  );
+
+  get('/purchasing/orders/suggestions', 'purchases.create', ({ branch }) =>
+    suggestedOrders(state, branch, todayIst(now())),
+  );
+
+  get('/purchasing/orders/:id', 'purchases.view', orders, answer);
+
+  post('/purchasing/orders', 'purchases.create', ({ branch, body }) =>
+    answer(draftOrder(state, branch, body as PurchaseOrderInput)),
+  );
+
+  put('/purchasing/orders/:id', 'purchases.create', orders, (order, { branch, body }) => {
+    if (order.status !== 'Draft') refuseStep(order, 'changed');
+    const version = nextVersion(order, body);
+    const { order: given } = body as { order: PurchaseOrderInput };
+    const written = checkPart('order', () => checkOrder(state, branch, given, order));
+    return answer(state.purchaseOrders.put({ ...order, ...written, version }));
+  });
+
+  post('/purchasing/orders/:id/send', 'purchases.approve', orders, (order, { branch }) =>
+    answer(sendOrder(service, order, branch)),
+  );
+
+  post('/purchasing/orders/:id/close', 'purchases.approve', orders, (order) =>
+    answer(closeOrder(service, order)),
+  );
+
+  post('/purchasing/orders/:id/cancel', 'purchases.approve', orders, (order) =>
+    answer(cancelOrder(service, order)),
+  );
+
+  function summary({ id, number, status, supplierId, expectedOn, lines }: Order): PurchaseOrderSummary {
+    const supplierName = state.suppliers.get(supplierId)?.name ?? '';
+    return { id, number, status, supplierName, expectedOn, lineCount: lines.length };
+  }
+
+  function answer(order: Order): PurchaseOrder {
+    const { version, supplierId, sentOn, notes } = order;
+    return {
+      ...summary(order),
+      version,
+      supplierId,
+      supplierPhone: state.suppliers.get(supplierId)?.phone ?? null,
+      sentOn,
+      notes,
+      lines: order.lines.map((line, index) => {
+        const product = state.products.get(line.productId);
+        const pack = product?.packs.find(({ id }) => id === line.packId);
+        return {
+          ...line,
+          lineNumber: index + 1,
+          productName: product?.name ?? '',
+          packName: pack?.name ?? '',
+          unitsPerPack: pack?.unitsPerPack ?? 1,
+          outstandingUnits: outstandingUnits(order, line),
+        };
+      }),
+    };
+  }
+}

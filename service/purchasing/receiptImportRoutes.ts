@@ -1,0 +1,210 @@
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import type { ProductPack } from '@/features/catalog/products/product';
+import type {
+  InvoiceColumn,
+  ReceiptImportLine,
+  ReceiptImportRequest,
+  ReceiptImportResult,
+} from '@/features/purchasing/invoiceImport/supplierInvoice';
+import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
+import { expiryToIsoDate, isIsoDate, todayIst } from '@/format/dates';
+import { parseDecimal } from '@/format/typed';
+
+import { checkLine, checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './checkReceipt';
+import type { ReceiptLine } from './receipt';
+import { productWithBarcode } from '../catalog/barcode';
+import { defaultPackOf, type Product } from '../catalog/product';
+import { importRows, type ImportRow } from '../imports/importRows';
+import { percentOf, toPaise, toRupees } from '../money/amounts';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse, warn } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { gstPercentOn } from '../tax/gstRates';
+
+type Row = ImportRow<InvoiceColumn>;
+
+interface Match {
+  matchedBy: 'barcode' | 'name';
+  product: Product;
+  pack: ProductPack;
+}
+
+/** Which column of the file gave a field of the receipt's line. */
+const COLUMNS_OF_FIELDS: Partial<Record<string, InvoiceColumn>> = {
+  packId: 'pack',
+  batchNumber: 'batch',
+  expiryDate: 'expiry',
+  quantity: 'quantity',
+  freeQuantity: 'free_quantity',
+  ratePerPack: 'rate',
+  mrp: 'mrp',
+  discount: 'discount_percent',
+};
+
+/** Makes a draft of an invoice that came as a file. */
+export function receiptImportRoutes({ post }: Api, { state, now }: Service): void {
+  post('/purchasing/receipts/imports', 'purchases.create', ({ branch, body }): ReceiptImportResult => {
+    const request = body as ReceiptImportRequest & { dryRun: boolean };
+    const { supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal } = request;
+    const supplier = ownRecord(state.suppliers, branch, request.supplierId) ?? refuse('supplier.not_found');
+    const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, invoiceDate);
+    const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
+    if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
+
+    const isInterState = isFromAnotherState(supplier, branch);
+    const { lines, ...said } = readItems(state, branch, request, isInterState);
+    const answer = { ...nothing, ...said, lines: lines.map(({ shown }) => shown) };
+    if (said.errors.length > 0 || lines.length === 0) return answer;
+
+    const receipt = {
+      branchId: branch.id,
+      supplierId: supplier.id,
+      supplierInvoiceNumber,
+      supplierInvoiceDate: invoiceDate,
+      receivingLocationId: null,
+      supplierInvoiceTotal,
+      notes: null,
+      lines: lines.map(({ given }) => given),
+      purchaseOrderId: null,
+    };
+    const today = todayIst(now());
+    if (request.dryRun) {
+      checkReceipt(state, branch, receipt, today);
+      return answer;
+    }
+    return { ...answer, created: true, receiptId: enterReceipt(state, branch, receipt, today).id };
+  });
+}
+
+/** The items of the file as lines of a receipt. It goes on after a fault to find them all. */
+function readItems(
+  state: State,
+  branch: Branch,
+  { csv, invoiceDate: date }: ReceiptImportRequest,
+  isInterState: boolean,
+) {
+  const errors: ImportProblem[] = [];
+  const warnings: ImportProblem[] = [];
+  const products = ownRecords(state.products, branch).filter(({ isActive }) => isActive);
+  const lines = importRows<InvoiceColumn>(csv, errors).flatMap((row, index) => {
+    const faults = errors.length;
+    const match = findProduct(state, branch, products, row);
+    const given = lineOf(row, match);
+    if (!match || errors.length > faults) return [];
+    const { product } = match;
+    const ours = gstPercentOn(state, product.organizationId, product.hsnCode, date);
+    const line = row.check(COLUMNS_OF_FIELDS, () => {
+      if (ours === undefined)
+        refuse('receipt.gst_required', {
+          detail: fieldMessage('hasNoVerifiedGstRate', { product: product.name }),
+        });
+      return checkLine(state, branch, given, { date, isInterState, number: index + 1 });
+    });
+    if (!line) return [];
+    const printed = numberIn(row.text('gst_percent').replace('%', ''));
+    if (printed !== null && printed !== ours) {
+      const warning = warn('import.gst_differs', { printed, ours });
+      warnings.push({ line: row.line, column: 'gst_percent', ...warning });
+    }
+    return [{ given, shown: shownLine(row, match, line) }];
+  });
+  return { lines, warnings, errors };
+}
+
+/** By barcode, else by the very name of the product and its pack. */
+function findProduct(state: State, branch: Branch, products: Product[], row: Row): Match | undefined {
+  const code = row.text('barcode');
+  const scanned = code ? productWithBarcode(state, branch, code) : undefined;
+  const { packId } = scanned?.barcodes.find((barcode) => barcode.isActive && barcode.code === code) ?? {};
+  const scannedPack = scanned?.packs.find(({ id, isActive }) => id === packId && isActive);
+  if (scanned?.isActive && scannedPack) return { matchedBy: 'barcode', product: scanned, pack: scannedPack };
+
+  const name = row.text('product_name');
+  const product = row.read(name || !code ? 'product_name' : 'barcode', (text) => {
+    const namesakes = products.filter((known) => known.name.toLowerCase() === name.toLowerCase());
+    if (namesakes.length > 1) {
+      refuse('duplicate', {
+        detail: fieldMessage('youHaveProductsCalled', { products: namesakes.length, name }),
+      });
+    }
+    return (
+      namesakes[0] ??
+      refuse('product.not_found', text ? { detail: fieldMessage('isnTInYourProducts', { item: text }) } : {})
+    );
+  });
+  const pack = product && row.read('pack', (text) => packOf(product, text));
+  return product && pack && { matchedBy: 'name', product, pack };
+}
+
+/** The pack of this name, or the only one of the size that the name tells: "10's" is a strip of 10. */
+function packOf(product: Product, name: string): ProductPack {
+  const packs = product.packs.filter(({ isActive }) => isActive);
+  const named = packs.find((pack) => pack.name.toLowerCase() === name.toLowerCase());
+  const sized = packs.filter(({ unitsPerPack }) => unitsPerPack === Number(unitsFromPack(name)));
+  const pack = name ? (named ?? (sized.length === 1 ? sized[0] : undefined)) : defaultPackOf(product);
+  const names = packs.map((known) => known.name).join(', ');
+  const values = { product: product.name, packs: names, pack: name };
+  return pack ?? refuse('receipt.pack_invalid', { detail: fieldMessage('comesAsNotAs', values) });
+}
+
+function lineOf(row: Row, match: Match | undefined): ReceiptRequestLine {
+  const quantity = numberIn(row.text('quantity')) ?? 0;
+  const ratePerPack = numberIn(row.text('rate')) ?? NaN;
+  const percent = numberIn(row.text('discount_percent').replace('%', '')) ?? 0;
+  return {
+    productId: match?.product.id ?? '',
+    packId: match?.pack.id ?? '',
+    batchNumber: row.text('batch').replace(/\s/g, ''),
+    expiryDate: expiryIn(row.text('expiry')) ?? '',
+    mrp: numberIn(row.text('mrp')) ?? 0,
+    mrpPackId: null,
+    sellPrice: null,
+    quantity,
+    freeQuantity: numberIn(row.text('free_quantity')) ?? 0,
+    ratePerPack,
+    discount: toRupees(percentOf(toPaise(quantity * ratePerPack), percent)),
+    treatment: null,
+    ratePercent: null,
+    cessPercent: null,
+  };
+}
+
+/** "1,250.50" as 1250.5; null for an empty cell. */
+function numberIn(cell: string): number | null {
+  return parseDecimal(cell.replace(/[,₹\s]/g, ''));
+}
+
+const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
+
+/** "12/28", "12-2028", "Dec-28" or a whole date, which spreadsheets like to make of a month. */
+function expiryIn(cell: string): string | null {
+  if (isIsoDate(cell)) return cell;
+  const [, first = '', year = ''] =
+    /^(?:\d{1,2}[/.-])?([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
+  const named = MONTHS.indexOf(first.slice(0, 3).toLowerCase()) + 1;
+  return expiryToIsoDate(`${named || first}/${year}`);
+}
+
+function shownLine(
+  { line }: Row,
+  { matchedBy, product, pack }: Match,
+  checked: ReceiptLine,
+): ReceiptImportLine {
+  const { batchNumber, expiryDate, quantity, freeQuantity, ratePerPack, ratePercent } = checked;
+  return {
+    line,
+    matchedBy,
+    productName: product.name,
+    packName: pack.name,
+    batchNumber,
+    expiryDate,
+    quantity,
+    freeQuantity,
+    ratePerPack,
+    ratePercent,
+  };
+}

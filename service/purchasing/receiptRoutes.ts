@@ -1,0 +1,95 @@
+import type {
+  GoodsReceipt,
+  GoodsReceiptRequest,
+  ReceiptSummary,
+} from '@/features/purchasing/receipts/goodsReceipt';
+import { todayIst } from '@/format/dates';
+
+import { checkReceipt, enterReceipt } from './checkReceipt';
+import { postReceipt } from './postReceipt';
+import { totalsOf, type Receipt } from './receipt';
+import { warningsOf } from './receiptWarnings';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { pageOf } from '../server/pageOf';
+import { checkPart, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import { locationPath } from '../stock/location';
+
+export function receiptRoutes({ get, post, put }: Api, service: Service): void {
+  const { state, now } = service;
+  const receipts = byId(state.receipts, 'receipt.not_found');
+  const today = () => todayIst(now());
+
+  get('/purchasing/receipts', 'purchases.view', ({ branch, query }) => {
+    const listed = state.receipts
+      .where({ branchId: branch.id })
+      .filter(({ status }) => !query.status || status === query.status)
+      .reverse()
+      .sort((a, b) => b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate));
+    return pageOf(listed, query, summary);
+  });
+
+  get('/purchasing/receipts/:id', 'purchases.view', receipts, answer);
+
+  post('/purchasing/receipts', 'purchases.create', ({ branch, body }) =>
+    answer(enterReceipt(state, branch, body as GoodsReceiptRequest, today())),
+  );
+
+  put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) => {
+    if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+    const version = nextVersion(receipt, body);
+    const { receipt: given } = body as { receipt: GoodsReceiptRequest };
+    const written = checkPart('receipt', () => checkReceipt(state, branch, given, today(), receipt));
+    return answer(state.receipts.put({ ...receipt, ...written, version }));
+  });
+
+  post('/purchasing/receipts/:id/post', 'purchases.approve', receipts, (receipt, { branch, body }) => {
+    const { acceptWarnings } = body as { acceptWarnings?: boolean };
+    return answer(postReceipt(service, receipt, branch, { acceptWarnings: acceptWarnings === true }));
+  });
+
+  post('/purchasing/receipts/:id/discard', 'purchases.create', receipts, (receipt) => {
+    if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+    return answer(state.receipts.put({ ...receipt, status: 'Discarded', version: receipt.version + 1 }));
+  });
+
+  function summary(receipt: Receipt): ReceiptSummary {
+    const { id, number, status, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
+    const supplierName = state.suppliers.get(supplierId)?.name ?? '';
+    const { total } = totalsOf(receipt);
+    return { id, number, status, supplierName, supplierInvoiceNumber, supplierInvoiceDate, total };
+  }
+
+  function answer(receipt: Receipt): GoodsReceipt {
+    const { version, supplierId, supplierInvoiceTotal, receivingLocationId, purchaseOrderId, notes } =
+      receipt;
+    return {
+      ...summary(receipt),
+      version,
+      supplierId,
+      supplierInvoiceTotal,
+      receivingLocationId,
+      receivingLocationName: locationPath(state, receivingLocationId),
+      purchaseOrderId,
+      purchaseOrderNumber: state.purchaseOrders.get(purchaseOrderId ?? '')?.number ?? null,
+      notes,
+      supplyType: receipt.isInterState ? 'InterState' : 'IntraState',
+      ...totalsOf(receipt),
+      warnings: warningsOf(state, receipt, today()),
+      lines: receipt.lines.map(({ batchId: _batchId, cessPercent: _cessPercent, ...line }, index) => {
+        const product = state.products.get(line.productId);
+        const pack = product?.packs.find(({ id }) => id === line.packId);
+        return {
+          ...line,
+          lineNumber: index + 1,
+          productName: product?.name ?? '',
+          packName: pack?.name ?? '',
+          unitsPerPack: pack?.unitsPerPack ?? 1,
+          locationName: line.locationId && locationPath(state, line.locationId),
+        };
+      }),
+    };
+  }
+}

@@ -1,0 +1,82 @@
+import type { Branch as BranchAnswer, BranchInput, BranchSummary } from '@/features/setup/branches/branch';
+import { todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { newBranch, type Branch } from './branch';
+import { checkBranch } from './checkBranch';
+import { isRegistered, registrationOf } from './gstRegistration';
+import { GST_STATES } from './gstStates';
+import { readinessOf } from './readiness';
+import { ownRecords } from '../records/ownRecords';
+import { everywhere } from '../server/access';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+const CODE = /^[A-Z0-9]{1,10}$/;
+
+export function branchRoutes({ get, post, put }: Api, { state, now }: Service): void {
+  const branches = byId(state.branches, 'branch.not_found', ({ id }) => [id]);
+
+  const summary = (branch: Branch): BranchSummary => {
+    const { id, code, name, stateCode, gstin, address, isActive } = branch;
+    const stateName = GST_STATES.find((gstState) => gstState.code === stateCode)?.name ?? stateCode;
+    const profileComplete = address !== null && isRegistered(state, branch, todayIst(now()));
+    return { id, code, name, stateName, gstin, address, profileComplete, isActive };
+  };
+
+  const answer = (branch: Branch): BranchAnswer => {
+    const { organizationId: _organizationId, gstin: _gstin, ...rest } = branch;
+    return { ...rest, gstRegistrationId: registrationOf(state, branch)?.id ?? null };
+  };
+
+  get('/branches', 'signedIn', ({ user, query }) =>
+    ownRecords(state.branches, user)
+      .filter(({ isActive }) => isActive || query.includeInactive === 'true')
+      .map(summary),
+  );
+
+  get('/branches/:id', 'signedIn', branches, answer);
+
+  get('/branches/:id/readiness', 'settings.manage', branches, (branch, { language }) =>
+    readinessOf(state, branch, {
+      today: todayIst(now()),
+      language,
+    }),
+  );
+
+  post('/branches', everywhere('branches.manage'), ({ user: { organizationId }, body }) => {
+    const given = body as BranchInput & { code: string };
+    const code = optional(given.code)?.toUpperCase() ?? '';
+    if (!CODE.test(code)) refuse('branch.code_invalid', { field: 'code' });
+    if (state.branches.where({ organizationId, code }).length > 0) {
+      refuse('branch.code_taken', { field: 'code', values: { code } });
+    }
+    return answer(
+      state.branches.put(newBranch({ organizationId, code, ...checkBranch(state, organizationId, given) })),
+    );
+  });
+
+  put('/branches/:id', 'signedIn', branches, (branch, { may, body }) => {
+    if (!may('branches.manage')) refuse('branch.outside_scope');
+    const version = nextVersion(branch, body);
+    const changes = checkBranch(state, branch.organizationId, body as BranchInput);
+    if (branch.gstin && changes.stateCode !== branch.stateCode) {
+      refuse('branch.state_locked_by_registration', { field: 'address.stateCode' });
+    }
+    return answer(state.branches.put({ ...branch, ...changes, version }));
+  });
+
+  post('/branches/:id/activate', everywhere('branches.manage'), branches, (branch) =>
+    answer(state.branches.put({ ...branch, isActive: true, version: branch.version + 1 })),
+  );
+
+  post('/branches/:id/deactivate', everywhere('branches.manage'), branches, (branch) => {
+    const { organizationId, id, version } = branch;
+    const isLast = !state.branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
+    if (isLast) refuse('branch.last_active');
+    return answer(state.branches.put({ ...branch, isActive: false, version: version + 1 }));
+  });
+}

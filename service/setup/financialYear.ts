@@ -1,0 +1,33 @@
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+/** A year of a business's books, kept from its first document on. */
+export interface FinancialYear {
+  id: string;
+  organizationId: string;
+  startYear: number;
+  isClosed: boolean;
+}
+
+export function checkYearIsOpen(state: State, organizationId: string, startYear: number): void {
+  if (yearOf(state, organizationId, startYear).isClosed) {
+    refuse('financial_year.closed', { values: { yearCode: yearCode(startYear) } });
+  }
+}
+
+/** Open until somebody closes it. */
+export function yearOf({ financialYears }: State, organizationId: string, startYear: number): FinancialYear {
+  const id = `${organizationId} ${startYear}`;
+  return financialYears.get(id) ?? { id, organizationId, startYear, isClosed: false };
+}
+
+/** Remembers that the year has documents. */
+export function keepYear(state: State, organizationId: string, startYear: number): void {
+  const year = yearOf(state, organizationId, startYear);
+  if (!state.financialYears.get(year.id)) state.financialYears.put(year);
+}
+
+/** "2026-27". */
+export function yearCode(startYear: number): string {
+  return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
+}

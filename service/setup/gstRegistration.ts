@@ -1,0 +1,65 @@
+import { isGstin } from '@/format/gstin';
+import { optional } from '@/format/typed';
+
+import type { Branch } from './branch';
+import { GST_STATES } from './gstStates';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+/** A business's registration for GST in one state; its branches there bill under its number. */
+export interface GstRegistration {
+  id: string;
+  organizationId: string;
+  version: number;
+  gstin: string;
+  legalName: string;
+  tradeName: string | null;
+  effectiveFrom: string;
+  /** Whatever the day, the registration counts as cancelled at once. */
+  cancelledFrom: string | null;
+}
+
+const MAX_NAME_LENGTH = 200;
+
+/** What the branch bills under; nothing while it isn't linked. */
+export function registrationOf(state: State, { organizationId, gstin }: Branch): GstRegistration | undefined {
+  return gstin ? state.gstRegistrations.where({ organizationId, gstin })[0] : undefined;
+}
+
+/** A branch may bill on a day when a registration is in force there. */
+export function isRegistered(state: State, branch: Branch, date: string): boolean {
+  const registration = registrationOf(state, branch);
+  return registration !== undefined && !registration.cancelledFrom && registration.effectiveFrom <= date;
+}
+
+/** A GSTIN begins with its state's code, the PAN follows. */
+export function stateOf(gstin: string): string {
+  return gstin.slice(0, 2);
+}
+
+export function checkGstin(state: State, organizationId: string, given: string): string {
+  const gstin = optional(given)?.toUpperCase() ?? '';
+  const field = 'gstin';
+  const gstState = GST_STATES.find(({ code }) => code === stateOf(gstin));
+  if (!isGstin(gstin) || !gstState) return refuse('gst_registration.gstin_invalid', { field });
+  if (!gstState.isCurrent) refuse('gst_registration.state_retired', { field });
+  const panOf = gstin.slice(2, 12);
+  const { pan: pan2 } = state.organizations.get(organizationId) ?? {};
+  if (panOf !== pan2) refuse('gst_registration.pan_mismatch', { field, values: { panOf, pan2 } });
+
+  const registrations = state.gstRegistrations.where({ organizationId });
+  if (registrations.some((other) => other.gstin === gstin)) refuse('gst_registration.gstin_taken', { field });
+  if (registrations.some((other) => !other.cancelledFrom && stateOf(other.gstin) === gstState.code)) {
+    refuse('gst_registration.state_has_active', { field, values: { stateName: gstState.name } });
+  }
+  return gstin;
+}
+
+export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName'>) {
+  const field = 'legalName';
+  const legalName = optional(given.legalName) ?? refuse('gst_registration.legal_name_required', { field });
+  if (legalName.length > MAX_NAME_LENGTH) {
+    refuse('gst_registration.legal_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
+  }
+  return { legalName, tradeName: optional(given.tradeName) };
+}

@@ -1,0 +1,78 @@
+import { randomUUID } from 'node:crypto';
+
+import type { GstState } from '@/components/fields/address';
+import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
+import { isIsoDate } from '@/format/dates';
+
+import { checkGstin, checkNames, stateOf, type GstRegistration } from './gstRegistration';
+import { GST_STATES } from './gstStates';
+import { ownRecords } from '../records/ownRecords';
+import { everywhere } from '../server/access';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { nextVersion } from '../server/nextVersion';
+import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+const GST_BEGAN = '2017-07-01';
+export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Service): void {
+  const registrations = byId(state.gstRegistrations, 'gst_registration.not_found');
+
+  function listed({ organizationId, ...registration }: GstRegistration): ListedRegistration {
+    const { gstin, cancelledFrom } = registration;
+    const stateCode = stateOf(gstin);
+    return {
+      ...registration,
+      stateCode,
+      stateName: GST_STATES.find(({ code }) => code === stateCode)?.name ?? '',
+      isActive: cancelledFrom === null,
+      branchCount: state.branches.where({ organizationId, gstin, isActive: true }).length,
+    };
+  }
+
+  get('/reference/gst-states', 'anyone', (): GstState[] => GST_STATES);
+
+  get('/gst-registrations', 'signedIn', ({ user }) => ownRecords(state.gstRegistrations, user).map(listed));
+
+  post('/gst-registrations', everywhere('settings.manage'), ({ user: { organizationId }, body }) => {
+    const given = body as GstRegistration;
+    const { effectiveFrom } = given;
+    const registration = {
+      id: randomUUID(),
+      organizationId,
+      version: 1,
+      gstin: checkGstin(state, organizationId, given.gstin),
+      ...checkNames(given),
+      effectiveFrom,
+      cancelledFrom: null,
+    };
+    if (!isIsoDate(effectiveFrom) || effectiveFrom < GST_BEGAN) {
+      const said = fieldMessage('gstRegistrationsStartFrom1July');
+      refuse('validation_failed', { errors: { effectiveFrom: [said] } });
+    }
+    return listed(state.gstRegistrations.put(registration));
+  });
+
+  put('/gst-registrations/:id', everywhere('settings.manage'), registrations, (registration, { body }) => {
+    const version = nextVersion(registration, body);
+    return listed(
+      state.gstRegistrations.put({ ...registration, ...checkNames(body as GstRegistration), version }),
+    );
+  });
+
+  post(
+    '/gst-registrations/:id/cancel',
+    everywhere('settings.manage'),
+    registrations,
+    (registration, { body }) => {
+      const version = nextVersion(registration, body);
+      const { cancelledFrom } = body as { cancelledFrom: string };
+      if (registration.cancelledFrom) refuse('gst_registration.already_cancelled');
+      if (!isIsoDate(cancelledFrom) || cancelledFrom <= registration.effectiveFrom) {
+        refuse('gst_registration.cancel_before_start', { field: 'cancelledFrom' });
+      }
+      if (listed(registration).branchCount > 0) refuse('gst_registration.in_use');
+      return listed(state.gstRegistrations.put({ ...registration, cancelledFrom, version }));
+    },
+  );
+}

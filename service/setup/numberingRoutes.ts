@@ -1,0 +1,66 @@
+import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
+import { todayIst } from '@/format/dates';
+
+import { issuedIn, upcomingNumber } from './nextDocumentNumber';
+import {
+  addStandardNumbering,
+  checkNumberingFormat,
+  clashesWith,
+  newNumbering,
+  type NumberingFormat,
+  type Numbering,
+} from './numbering';
+import { ownRecords } from '../records/ownRecords';
+import { everywhere } from '../server/access';
+import type { Api } from '../server/api';
+import { byId } from '../server/byId';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** How each branch numbers its documents. */
+export function numberingRoutes({ get, post }: Api, { state, now }: Service): void {
+  const numberings = byId(state.numberings, 'document_numbering.not_found');
+
+  const listed = (numbering: Numbering): NumberingSeries[] => {
+    const branch = state.branches.get(numbering.branchId);
+    if (!branch) return [];
+    const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;
+    return [
+      {
+        id,
+        branchId,
+        branchCode: branch.code,
+        documentType,
+        prefixTemplate,
+        padWidth,
+        isActive,
+        nextNumberThisYear: upcomingNumber(state, numbering, branch, todayIst(now())).number,
+        issuedThisYear: issuedIn(numbering, currentStartYear(now())),
+      },
+    ];
+  };
+
+  get('/document-numbering', 'signedIn', ({ user }) => ownRecords(state.numberings, user).flatMap(listed));
+
+  post('/document-numbering', everywhere('settings.manage'), ({ branch, body }) => {
+    const format = checkNumberingFormat(body as NumberingFormat, branch, currentStartYear(now()));
+    const { documentType, prefixTemplate } = format;
+    if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
+      refuse('document_numbering.already_active');
+    }
+    if (clashesWith(state, branch, prefixTemplate, currentStartYear(now()))) {
+      refuse('document_numbering.prefix_clash', { field: 'prefixTemplate' });
+    }
+    return listed(state.numberings.put(newNumbering(branch, format)))[0];
+  });
+
+  post('/document-numbering/standard', everywhere('settings.manage'), ({ branch }) =>
+    addStandardNumbering(state, branch, now()).flatMap(listed),
+  );
+
+  post('/document-numbering/:id/retire', everywhere('settings.manage'), numberings, (numbering) => {
+    if (!numbering.isActive) refuse('document_numbering.already_retired');
+    return listed(state.numberings.put({ ...numbering, isActive: false }))[0];
+  });
+}

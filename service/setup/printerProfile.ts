@@ -1,0 +1,83 @@
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
+export interface PrinterProfile {
+  id: string;
+  organizationId: string;
+  version: number;
+  name: string;
+  kind: 'ThermalReceipt' | 'PageDocument';
+  /** Null for all branches. */
+  branchId: string | null;
+  paper: {
+    widthMm: number;
+    /** 0 for a continuous roll. */
+    lengthMm: number;
+    marginTopMm: number;
+    marginBottomMm: number;
+    marginLeftMm: number;
+    marginRightMm: number;
+  };
+  charactersPerLine: number | null;
+  isDefault: boolean;
+  isActive: boolean;
+}
+
+const MIN_WIDTH = 32;
+const MAX_WIDTH = 80;
+const USUAL_WIDTH = 48;
+
+/** In millimetres: from the narrowest label to the widest sheet that such printers take. */
+const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
+const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
+const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
+
+export function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
+  const { widthMm, lengthMm } = paper;
+  const { minWidthMm, maxWidthMm } = PAPER_WIDTH;
+  if (!isBetween(widthMm, minWidthMm, maxWidthMm) || Number(widthMm.toFixed(1)) !== widthMm) {
+    refuse('printer_profile.width_invalid', { field: 'widthMm', values: PAPER_WIDTH });
+  }
+  if (lengthMm === 0 && !isReceipt) refuse('printer_profile.length_required', { field: 'lengthMm' });
+  if (lengthMm !== 0 && !isBetween(lengthMm, PAPER_LENGTH.minLengthMm, PAPER_LENGTH.maxLengthMm)) {
+    refuse('printer_profile.length_invalid', { field: 'lengthMm', values: PAPER_LENGTH });
+  }
+
+  const [marginTopMm, marginBottomMm, marginLeftMm, marginRightMm] = MARGINS.map((margin) =>
+    isBetween(paper[margin], 0, maxWidthMm)
+      ? paper[margin]
+      : refuse('printer_profile.margin_invalid', { field: margin }),
+  ) as [number, number, number, number];
+  if (marginLeftMm + marginRightMm >= widthMm) {
+    refuse('printer_profile.margin_invalid', { field: 'marginLeftMm' });
+  }
+  if (lengthMm > 0 && marginTopMm + marginBottomMm >= lengthMm) {
+    refuse('printer_profile.margin_invalid', { field: 'marginTopMm' });
+  }
+  return { widthMm, lengthMm, marginTopMm, marginBottomMm, marginLeftMm, marginRightMm };
+}
+
+export function checkCharacters(given: number | null): number {
+  if (Number.isInteger(given) && isBetween(given, MIN_WIDTH, MAX_WIDTH)) return given;
+  return refuse('printer_profile.characters_per_line_invalid', {
+    field: 'charactersPerLine',
+    values: { minCharactersPerLine: MIN_WIDTH, maxCharactersPerLine: MAX_WIDTH },
+  });
+}
+
+function isBetween(given: unknown, least: number, most: number): given is number {
+  return typeof given === 'number' && given >= least && given <= most;
+}
+
+/** How many characters a receipt's line has: as asked for, as the chosen printer prints, or as most do. */
+export function receiptWidth(
+  { printerProfiles }: State,
+  { width, printerProfileId }: Record<string, string | undefined>,
+): number {
+  const profile = printerProfileId
+    ? (printerProfiles.get(printerProfileId) ?? refuse('printer_profile.not_found'))
+    : undefined;
+  const characters = width === undefined ? (profile?.charactersPerLine ?? USUAL_WIDTH) : Number(width);
+  const isGood = Number.isInteger(characters) && characters >= MIN_WIDTH && characters <= MAX_WIDTH;
+  return isGood ? characters : refuse('print.width_invalid');
+}

@@ -1,0 +1,84 @@
+import type { MeRecord } from '@/session/user';
+
+import { checkNewPassword, hashPassword, isPassword } from './passwords';
+import { branchesOf, discountLimitAt, permissionsAt } from './rights';
+import { endSession, nextTokens, openSession, renewSession } from './sessions';
+import { findUser, type User } from './user';
+import { checkNotBlocked } from '../platform/block';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
+import type { Service } from '../server/service';
+
+const MAX_FAILED_SIGN_INS = 5;
+const LOCKED_MS = 15 * 60_000;
+
+/** Signing in and out, and what is one's own. */
+export function accountRoutes({ get, post }: Api, service: Service): void {
+  const { state } = service;
+
+  post('/auth/login', 'anyone', async ({ body }) => {
+    const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
+    const user = findUser(state, username);
+    if (!user?.isActive) return refuse('auth.invalid_credentials');
+    await checkSignIn(service, user, password);
+    checkNotBlocked(state, user.organizationId);
+    state.users.change(user.id, { lastLoginAt: new Date(service.now()).toISOString() });
+    return openSession(service, user, deviceName);
+  });
+
+  post('/auth/refresh', 'anyone', ({ body }) =>
+    renewSession(service, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/logout', 'anyone', ({ body }) =>
+    endSession(state, requiredTexts(body, 'refreshToken').refreshToken),
+  );
+
+  post('/auth/change-password', 'ownAccount', async ({ body, user, session }) => {
+    const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
+    if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
+    checkNewPassword(newPassword, user.username, 'newPassword');
+    if (newPassword === currentPassword) {
+      refuse('validation_failed', {
+        errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
+      });
+    }
+    const password = await hashPassword(newPassword);
+    // A manager may have reset the password meanwhile.
+    if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
+    state.users.change(user.id, { password, mustChangePassword: false });
+    const others = state.sessions.where({ userId: user.id }).filter(({ id }) => id !== session.id);
+    for (const { id } of others) state.sessions.remove(id);
+    return nextTokens(service, session);
+  });
+
+  get('/auth/me', 'ownAccount', ({ user }): MeRecord => ({
+    id: user.id,
+    username: user.username,
+    displayName: user.displayName,
+    mustChangePassword: user.mustChangePassword,
+    orgWidePermissions: permissionsAt(state, user),
+    branches: branchesOf(state, user).map(({ id, name, code }) => ({
+      branchId: id,
+      name,
+      code,
+      permissions: permissionsAt(state, user, id),
+      maxDiscountPercent: discountLimitAt(state, user, id),
+    })),
+  }));
+}
+
+/** Counts the attempt before the password is compared, so that many at once don't slip through. */
+async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
+  const failedSignIns = user.failedSignIns + 1;
+  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
+  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
+  state.users.change(user.id, failed);
+  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  // The account may have been taken away, or given another password, while this one was compared.
+  const current = state.users.get(user.id);
+  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
+  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
+}

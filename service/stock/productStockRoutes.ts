@@ -1,0 +1,50 @@
+import type { BatchStock, ProductStockView } from '@/features/stock/productStock/productStock';
+import { todayIst } from '@/format/dates';
+
+import { expiryStatus } from './batch';
+import { expiringAt } from './expiringStock';
+import { exact, lotsAt, sellableUnits, type Lot } from './sellingOrder';
+import { ownRecord } from '../records/ownRecords';
+import type { Api } from '../server/api';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import { settingsOf } from '../setup/settings';
+
+/** What lies where, and what of it expires. */
+export function productStockRoutes({ get }: Api, { state, now }: Service): void {
+  get('/inventory/stock', 'inventory.view', ({ user, branch, query }): ProductStockView => {
+    const product = ownRecord(state.products, user, query.productId ?? '') ?? refuse('product.not_found');
+    const lots = lotsAt(state, branch.id, [product.id]).get(product.id) ?? [];
+    const today = todayIst(now());
+    const { nearExpiryDays } = settingsOf(state, user.organizationId);
+
+    const batches = [...new Set(lots.map(({ batch }) => batch))].map((batch): BatchStock => {
+      const places = lots.filter((lot) => lot.batch === batch);
+      return {
+        batchId: batch.id,
+        batchNumber: batch.batchNumber,
+        expiryDate: batch.expiryDate,
+        status: expiryStatus(batch, today, nearExpiryDays),
+        mrp: batch.mrp,
+        mrpPackName: product.packs.find(({ id }) => id === batch.packId)?.name ?? '',
+        onHand: total(places),
+        locations: places.map(({ location, path, units }) => ({
+          locationId: location.id,
+          locationName: path,
+          onHand: units,
+        })),
+      };
+    });
+    const { name: productName, baseUnit } = product;
+    return { productName, baseUnit, onHand: total(lots), sellable: sellableUnits(lots, today), batches };
+  });
+
+  get('/inventory/expiring', 'inventory.view', ({ user, branch }) => {
+    const { nearExpiryDays } = settingsOf(state, user.organizationId);
+    return expiringAt(state, branch.id, todayIst(now()), nearExpiryDays);
+  });
+}
+
+function total(lots: Lot[]): number {
+  return exact(lots.reduce((sum, { units }) => sum + units, 0));
+}

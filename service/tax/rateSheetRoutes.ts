@@ -1,0 +1,151 @@
+import { randomUUID } from 'node:crypto';
+
+import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import {
+  HSN_COLUMN_LABELS,
+  type HsnColumn,
+  type HsnImportRequest,
+  type HsnImportResult,
+} from '@/features/setup/taxMaster/rateSheet';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { checkRateRule, type RateRuleFields } from './checkRateRule';
+import { isInForce } from './gstRates';
+import { checkHsnCode, hsnCodeId } from './hsnCode';
+import { checkOrImport, importRows, type ImportRow } from '../imports/importRows';
+import type { State } from '../records/state';
+import { everywhere } from '../server/access';
+import type { Api } from '../server/api';
+import { fieldMessage, refuse, warn } from '../server/refuse';
+import type { Service } from '../server/service';
+
+/** Notifications list the centre's half of each rate. */
+const HALF_RATES = [2.5, 6, 9, 14];
+
+/** What rate sheets write where there is nothing to pay. */
+const UNTAXED: Record<string, GstTreatment | undefined> = {
+  exempt: 'Exempt',
+  exempted: 'Exempt',
+  nil: 'NilRated',
+  nilrated: 'NilRated',
+  nongst: 'NonGst',
+};
+
+export function rateSheetRoutes({ post }: Api, service: Service): void {
+  const { state, now } = service;
+
+  post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body }) => {
+    const request = body as HsnImportRequest & { dryRun: boolean };
+    const today = todayIst(now());
+    if (!optional(request.fileName)) refuse('tax_import.file_name_required', { field: 'fileName' });
+    if (!optional(request.sourceDescription)) {
+      refuse('tax_import.source_required', { field: 'sourceDescription' });
+    }
+    if (!optional(request.verifiedBy)) refuse('tax_import.verified_by_required', { field: 'verifiedBy' });
+    if (!isIsoDate(request.verifiedOn) || request.verifiedOn > today) {
+      refuse('tax_import.verified_on_invalid', { field: 'verifiedOn' });
+    }
+    return checkOrImport(service, request, () => importRateSheet(state, user.organizationId, request, today));
+  });
+}
+
+/**
+ * Adds the codes and rates of a sheet. What the tax master has already is left alone, and a different rate is
+ * refused. It goes on after a fault to find them all; its caller takes everything back when there are `errors`.
+ */
+function importRateSheet(
+  state: State,
+  organizationId: string,
+  request: HsnImportRequest,
+  today: string,
+): HsnImportResult {
+  const errors: ImportProblem[] = [];
+  const warnings: ImportProblem[] = [];
+  const counts = { hsnCodesCreated: 0, rulesCreated: 0, rowsUnchanged: 0 };
+  const rows = importRows<HsnColumn>(request.csv, errors);
+  rows.forEach(importRow);
+  return { imported: errors.length === 0, rowCount: rows.length, ...counts, errors, warnings };
+
+  function importRow(row: ImportRow<HsnColumn>): void {
+    const faults = errors.length;
+    const code = row.read('hsn_code', (text) => checkHsnCode({ code: text, description: '-' }).code);
+    const rate = row.read('gst_rate', (text) => rateOf(text, row.text('treatment')));
+    const cess = row.read('cess', (text) => percentOf(text || '0'));
+    const effectiveFrom = row.read('effective_from', dateOf);
+    const effectiveTo = row.read('effective_to', (text) => (text ? dateOf(text) : null));
+    if (errors.length > faults || !code || !rate || !effectiveFrom) return;
+    if (HALF_RATES.includes(rate.ratePercent)) {
+      const warning = warn('import.half_rate', { half: rate.ratePercent, whole: 2 * rate.ratePercent });
+      warnings.push({ line: row.line, column: 'gst_rate', ...warning });
+    }
+
+    const id = hsnCodeId(organizationId, code);
+    const others = state.gstRateRules.where({ hsnCodeId: id });
+    const known = others.find((rule) => isInForce(rule, effectiveFrom));
+    const isSame = (rule: RateRuleFields) =>
+      rule.treatment === rate.treatment && rule.ratePercent === rate.ratePercent && rule.cessPercent === cess;
+    if (known && isSame(known)) {
+      counts.rowsUnchanged += 1;
+      return;
+    }
+    const rule = row.read('gst_rate', () =>
+      checkRateRule(
+        {
+          ...rate,
+          cessPercent: cess ?? 0,
+          effectiveFrom,
+          effectiveTo: effectiveTo ?? null,
+          sourceReference: row.text('source_reference') || request.sourceDescription,
+          verifiedBy: request.verifiedBy,
+          verifiedOn: request.verifiedOn,
+          notes: null,
+        },
+        others,
+        today,
+      ),
+    );
+    if (!rule) return;
+    if (!state.hsnCodes.get(id)) {
+      state.hsnCodes.put({ id, organizationId, code, description: descriptionOf(row, code) });
+      counts.hsnCodesCreated += 1;
+    }
+    state.gstRateRules.put({ ...rule, id: randomUUID(), version: 1, organizationId, hsnCodeId: id });
+    counts.rulesCreated += 1;
+  }
+
+  /** Many sheets have only the digits; then it is called as the heading above it. */
+  function descriptionOf(row: ImportRow<HsnColumn>, code: string): string {
+    const headings = [6, 4, 2].map((digits) =>
+      state.hsnCodes.get(hsnCodeId(organizationId, code.slice(0, digits))),
+    );
+    return row.text('description') || (headings.find(Boolean)?.description ?? `HSN ${code}`);
+  }
+}
+
+function rateOf(written: string, treatment: string): Pick<RateRuleFields, 'treatment' | 'ratePercent'> {
+  const word = (treatment || written).toLowerCase().replace(/[^a-z]/g, '');
+  const untaxed = UNTAXED[word];
+  if (untaxed) return { treatment: untaxed, ratePercent: 0 };
+  if (treatment && word !== 'taxable') refuse('gst_rate_rule.treatment_invalid');
+  return { treatment: 'Taxable', ratePercent: percentOf(written) };
+}
+
+/** "5", "5%" and "5.00 %". */
+function percentOf(written: string): number {
+  const text = written.replace('%', '').trim();
+  return text && Number.isFinite(Number(text)) ? Number(text) : refuse('gst_rate_rule.rate_invalid');
+}
+
+/** "2025-09-22", or the day first as in "22/9/2025" and "22-09-25". */
+function dateOf(written: string): string {
+  const [, day = '', month = '', year = ''] =
+    /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/.exec(written) ?? [];
+  const date = year ? `${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : written;
+  if (isIsoDate(date)) return date;
+  const detail = written
+    ? fieldMessage('isNotADate', { written })
+    : fieldMessage('notEmpty', { propertyName: HSN_COLUMN_LABELS.effective_from });
+  return refuse('validation_failed', { detail });
+}
