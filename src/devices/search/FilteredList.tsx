@@ -2,10 +2,8 @@ import type { ReactElement } from 'react';
 
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { PagedFooter } from '@/components/lists/PagedFooter';
-import { sectionedList } from '@/components/lists/sectionedList';
-import { DataScreen } from '@/components/states/DataScreen';
+import { RecordList } from '@/components/lists/RecordList';
 
 import { AppSearch } from './AppSearch';
 import type { useFilteredList } from './useFilteredList';
@@ -15,8 +13,6 @@ interface FilteredListProps<Row extends { id: string }, Choice extends string> {
   searchLabel: string;
   filterLabel: string;
   filters: readonly ChoiceOption<Choice>[];
-  /** Where the server gives more than was chosen: which of its rows are shown. */
-  isShown?: (row: Row) => boolean;
   renderRow: (row: Row) => ReactElement;
   empty: ReactElement;
   /** What the list is of, in the plural. */
@@ -33,22 +29,18 @@ export function FilteredList<Row extends { id: string }, Choice extends string>(
   searchLabel,
   filterLabel,
   filters,
-  isShown,
-  renderRow,
-  empty,
   noun,
-  fab,
   testID,
+  ...records
 }: FilteredListProps<Row, Choice>) {
-  const { query, search, setSearch, term, filter, setFilter } = list;
+  const { query, search, setSearch, filter, setFilter, shown } = list;
   return (
-    <DataScreen
+    <RecordList
+      {...records}
       testID={`${testID}-screen`}
       query={query}
-      refreshable
-      contentGap={0}
-      header={
-        <ListHeaderFrame>
+      filters={
+        <>
           <AppSearch
             value={search}
             onChangeText={setSearch}
@@ -64,21 +56,12 @@ export function FilteredList<Row extends { id: string }, Choice extends string>(
             onChange={setFilter}
             testID={`${testID}-filter`}
           />
-        </ListHeaderFrame>
+        </>
       }
-      fab={fab}
-      listKey={`${filter} ${term}`}
-      list={({ items }) =>
-        sectionedList({
-          sections: [{ key: testID, items: isShown ? items.filter(isShown) : items }],
-          keyOf: ({ id }) => id,
-          renderRow,
-          empty,
-          footer: (
-            <PagedFooter list={list} filtered={Boolean(isShown)} noun={noun} testID={`${testID}-load-more`} />
-          ),
-        })
-      }
+      listKey={`${shown.filter} ${shown.term}`}
+      sections={[{ key: testID, items: shown.rows }]}
+      keyOf={({ id }) => id}
+      footer={<PagedFooter list={list} filtered={shown.isPart} noun={noun} testID={`${testID}-load-more`} />}
     />
   );
 }

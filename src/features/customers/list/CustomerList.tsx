@@ -5,6 +5,7 @@ import { Fab } from '@/components/layout/Fab';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { RecordList } from '@/components/lists/RecordList';
 import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
+import { useShownChoice } from '@/components/lists/useShownChoice';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
@@ -34,11 +35,9 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
   const [search, setSearch] = useState('');
   const term = useDebouncedValue(search.trim());
   const canManage = can('customers.manage');
-  const customers = useScreenData(
-    async () => ({ term, ...(await searchCustomers(api, term, LIMIT)) }),
-    [term],
-  );
-  const { items = [], totalCount = 0, term: searched } = customers.data ?? {};
+  const customers = useScreenData(() => searchCustomers(api, term, LIMIT), [term]);
+  const { items = [], totalCount = 0 } = customers.data ?? {};
+  const searched = useShownChoice(customers.switching, term);
   const shown = items.length;
   const isCapped = totalCount > shown;
 

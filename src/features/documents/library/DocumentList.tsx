@@ -5,7 +5,7 @@ import { Fab } from '@/components/layout/Fab';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { FilteredList } from '@/devices/search/FilteredList';
-import { useFilteredList } from '@/devices/search/useFilteredList';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
@@ -18,10 +18,9 @@ type DocumentFilter = (typeof FILTERS)[number];
 
 /** The library, as the user has narrowed it down. */
 export function useDocumentList() {
-  return useFilteredList<DocumentSummary, DocumentFilter>('/api/v1/documents', 'all', (filter) => {
-    const includeInactive = filter === 'inactive';
-    return { kind: filter !== 'all' && !includeInactive && filter, includeInactive };
-  });
+  return useFilteredList<DocumentSummary, DocumentFilter>('/api/v1/documents', 'all', (filter) =>
+    filter === 'inactive' ? ONLY_INACTIVE : { query: { kind: filter !== 'all' && filter } },
+  );
 }
 
 interface DocumentListProps {
@@ -40,7 +39,6 @@ export function DocumentList({ documents, openId, onOpen, onAdd }: DocumentListP
       searchLabel={t('documents.list.search')}
       filterLabel={t('documents.filters.label')}
       filters={FILTERS.map((value) => ({ value, label: t(`documents.filters.${value}`) }))}
-      isShown={documents.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
       renderRow={(document) => (
         <DocumentRow document={document} isOpen={document.id === openId} onOpen={onOpen} />
       )}
@@ -78,7 +76,11 @@ const DocumentRow = memo(function DocumentRow({ document, isOpen, onOpen }: Docu
 
 function NoDocuments({ documents }: Pick<DocumentListProps, 'documents'>) {
   const t = useT();
-  const { term, filter, setFilter, setSearch } = documents;
+  const {
+    shown: { term, filter },
+    setFilter,
+    setSearch,
+  } = documents;
   if (term) {
     return (
       <EmptyState

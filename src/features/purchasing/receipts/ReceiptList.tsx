@@ -12,6 +12,7 @@ import { sectionsOf } from '@/components/lists/listSections';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { RecordList } from '@/components/lists/RecordList';
 import type { usePagedList } from '@/components/lists/usePagedList';
+import { useShownChoice } from '@/components/lists/useShownChoice';
 import { EmptyState } from '@/components/states/EmptyState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { todayIst } from '@/format/dates';
@@ -59,7 +60,9 @@ export function ReceiptList({
   const { can } = useAuth();
   const today = todayIst(useNow());
   const [search, setSearch] = useState('');
-  const { items = [] } = receipts.query.data ?? {};
+  const { data, switching } = receipts.query;
+  const { items = [] } = data ?? {};
+  const shownFilter = useShownChoice(switching, filter);
   const drafts = items.filter(({ status }) => status === 'Draft');
   const term = search.trim().toLowerCase();
   const canReceive = can('purchases.create');
@@ -98,7 +101,7 @@ export function ReceiptList({
           />
         )
       }
-      listKey={`${filter} ${term}`}
+      listKey={`${shownFilter} ${term}`}
       sections={sectionsOf(
         items.filter((receipt) => isFound(receipt, term)),
         ({ supplierInvoiceDate }) => supplierInvoiceDate,
@@ -135,7 +138,7 @@ export function ReceiptList({
         <NoReceipts
           search={items.length > 0 ? search.trim() : ''}
           onClearSearch={() => setSearch('')}
-          filter={filter}
+          filter={shownFilter}
           canReceive={canReceive}
         />
       }

@@ -12,6 +12,7 @@ import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { useShownChoice } from '@/components/lists/useShownChoice';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -78,7 +79,7 @@ export function DeliveriesScreen() {
             />
           </ListHeaderFrame>
         }
-        listKey={filter}
+        listKey={useShownChoice(deliveries.switching, filter)}
         list={(loaded) => ({
           data: loaded,
           keyExtractor: ({ id }) => id,

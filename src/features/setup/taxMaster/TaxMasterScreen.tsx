@@ -13,6 +13,7 @@ import { ListFootnote } from '@/components/lists/ListFootnote';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
 import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
+import { useShownChoice } from '@/components/lists/useShownChoice';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { HIDDEN } from '@/components/motion/hidden';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
@@ -37,8 +38,9 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
   const settled = useDebouncedValue(search.trim());
   // Who clears the search sees all codes at once.
   const term = search.trim() && settled;
-  const codes = useScreenData(async () => ({ term, ...(await fetchHsnCodes(api, term)) }), [term]);
-  const { items = [], totalCount = 0, term: searched } = codes.data ?? {};
+  const codes = useScreenData(() => fetchHsnCodes(api, term), [term]);
+  const { items = [], totalCount = 0 } = codes.data ?? {};
+  const searched = useShownChoice(codes.switching, term);
   const [isAboutOpen, setIsAboutOpen] = useState(false);
   const [isAdding, setIsAdding] = useState(false);
   const canManage = canOrgWide('settings.manage');

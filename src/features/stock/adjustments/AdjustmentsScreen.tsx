@@ -12,6 +12,7 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
+import { useShownChoice } from '@/components/lists/useShownChoice';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { formatRelative } from '@/format/dates';
@@ -29,22 +30,15 @@ import { countOf, daySections } from '../stockTexts';
 
 type Filter = 'Submitted' | 'all';
 
-/** The adjustments on screen, with the filter that they were loaded for. */
-interface Listed {
-  filter: Filter;
-  items: AdjustmentSummary[];
-  totalCount: number;
-}
-
 /** The branch's corrections of stock, those that wait for a decision first of all. */
 export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
   const t = useT();
   const { api, branch } = useAuth();
   const [filter, setFilter] = useState<Filter>('Submitted');
-  const adjustments = useScreenData(async (): Promise<Listed> => {
-    const status = filter === 'all' ? undefined : filter;
-    return { filter, ...(await fetchAdjustments(api, branch?.branchId ?? '', { status })) };
-  }, [filter]);
+  const adjustments = useScreenData(
+    () => fetchAdjustments(api, branch?.branchId ?? '', { status: filter === 'all' ? undefined : filter }),
+    [filter],
+  );
   useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustments.reload());
   const { selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('AdjustmentDetail', { id }),
@@ -83,8 +77,10 @@ export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
   );
 }
 
+type Adjustments = Awaited<ReturnType<typeof fetchAdjustments>>;
+
 interface AdjustmentListProps {
-  query: ScreenQuery<Listed>;
+  query: ScreenQuery<Adjustments>;
   filter: Filter;
   onFilter: (filter: Filter) => void;
   openId: string | null;
@@ -97,6 +93,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
   const { can } = useAuth();
   const now = useNow();
   const { data } = query;
+  const shownFilter = useShownChoice(query.switching, filter);
   const canAdjust = can('inventory.adjust');
 
   return (
@@ -111,7 +108,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
             {
               value: 'Submitted',
               label: t('stock.adjust.filterWaiting'),
-              count: data && waitingCount(data),
+              count: data && waitingCount(data, shownFilter),
             },
             { value: 'all', label: t('stock.expiring.filterAll') },
           ]}
@@ -123,14 +120,14 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
       fab={
         canAdjust && <Fab icon="plus" label={t('stock.adjust.new')} onPress={onAdd} testID="adjustment-new" />
       }
-      listKey={data?.filter}
+      listKey={shownFilter}
       sections={daySections(data?.items ?? [], ({ requestedAt }) => requestedAt)}
       keyOf={({ id }) => id}
       renderRow={(adjustment) => (
         <AdjustmentRow adjustment={adjustment} isOpen={adjustment.id === openId} onOpen={onOpen} now={now} />
       )}
       empty={
-        data?.filter === 'Submitted' ? (
+        shownFilter === 'Submitted' ? (
           <EmptyState
             icon="check-circle-outline"
             tone="success"
@@ -150,7 +147,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
 }
 
 /** How many wait for a decision; nobody knows while some of all adjustments are missing. */
-function waitingCount({ filter, items, totalCount }: Listed): number | undefined {
+function waitingCount({ items, totalCount }: Adjustments, filter: Filter): number | undefined {
   if (filter === 'Submitted') return totalCount;
   return items.length >= totalCount ? items.filter(({ status }) => status === 'Submitted').length : undefined;
 }

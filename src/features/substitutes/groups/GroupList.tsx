@@ -5,7 +5,7 @@ import { Fab } from '@/components/layout/Fab';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { FilteredList } from '@/devices/search/FilteredList';
-import { useFilteredList } from '@/devices/search/useFilteredList';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -23,10 +23,9 @@ type GroupFilter = keyof typeof FILTERS;
 
 /** The groups as the user has narrowed them down. */
 export function useGroupList() {
-  return useFilteredList<GroupSummary, GroupFilter>(GROUPS, 'all', (filter) => ({
-    status: (filter === 'Pending' || filter === 'Approved') && filter,
-    includeInactive: filter === 'inactive',
-  }));
+  return useFilteredList<GroupSummary, GroupFilter>(GROUPS, 'all', (filter) =>
+    filter === 'inactive' ? ONLY_INACTIVE : { query: { status: filter !== 'all' && filter } },
+  );
 }
 
 interface GroupListProps {
@@ -49,7 +48,6 @@ export function GroupList({ groups, openId, onOpen, onAdd }: GroupListProps) {
         value: value as GroupFilter,
         label: t(label),
       }))}
-      isShown={groups.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
       renderRow={(group) => <GroupRow group={group} isOpen={group.id === openId} onOpen={onOpen} />}
       empty={<NoGroups groups={groups} />}
       noun={t('substitutes.groups.noun')}
@@ -92,10 +90,10 @@ const NONE_OF = {
   inactive: 'substitutes.groups.inactiveEmpty',
 } as const;
 
-function NoGroups({ groups: { term, filter, setSearch, setFilter } }: Pick<GroupListProps, 'groups'>) {
+function NoGroups({ groups: { shown, setSearch, setFilter } }: Pick<GroupListProps, 'groups'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  if (term) {
+  if (shown.term) {
     return (
       <EmptyState
         icon="magnify-close"
@@ -106,7 +104,7 @@ function NoGroups({ groups: { term, filter, setSearch, setFilter } }: Pick<Group
       />
     );
   }
-  return filter === 'all' ? (
+  return shown.filter === 'all' ? (
     <EmptyState
       icon="swap-horizontal"
       title={t('substitutes.groups.emptyTitle')}
@@ -116,7 +114,7 @@ function NoGroups({ groups: { term, filter, setSearch, setFilter } }: Pick<Group
     <EmptyState
       tone="neutral"
       icon="swap-horizontal"
-      title={t(NONE_OF[filter])}
+      title={t(NONE_OF[shown.filter])}
       actionLabel={t('substitutes.groups.showAll')}
       onAction={() => setFilter('all')}
       actionTestID="groups-show-all"

@@ -6,7 +6,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { FilteredList } from '@/devices/search/FilteredList';
-import { useFilteredList } from '@/devices/search/useFilteredList';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -34,9 +34,9 @@ export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
 function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'navigation'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, 'active', (filter) => ({
-    includeInactive: filter === 'inactive',
-  }));
+  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, 'active', (filter) =>
+    filter === 'inactive' ? ONLY_INACTIVE : {},
+  );
   const edit = (ingredient: Ingredient) => navigation.navigate('IngredientForm', { ingredient });
 
   return (
@@ -48,11 +48,12 @@ function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'naviga
         { value: 'active', label: t('substitutes.ingredients.filterActive') },
         { value: 'inactive', label: t('substitutes.ingredients.filterInactive') },
       ]}
-      isShown={list.filter === 'inactive' ? ({ isActive }) => !isActive : undefined}
       renderRow={(ingredient) => (
         <IngredientRow ingredient={ingredient} onOpen={isManager ? edit : undefined} />
       )}
-      empty={<NoIngredients term={list.term} filter={list.filter} onClear={() => list.setSearch('')} />}
+      empty={
+        <NoIngredients term={list.shown.term} filter={list.shown.filter} onClear={() => list.setSearch('')} />
+      }
       noun={t('substitutes.ingredients.noun')}
       fab={
         isManager && (
