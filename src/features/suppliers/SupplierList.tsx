@@ -3,24 +3,46 @@ import { memo } from 'react';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
-import { FilterChips } from '@/components/lists/FilterChips';
 import { ListRow } from '@/components/lists/ListRow';
-import { PagedFooter } from '@/components/lists/PagedFooter';
-import { RecordList } from '@/components/lists/RecordList';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { EmptyState } from '@/components/states/EmptyState';
-import { AppSearch } from '@/devices/search/AppSearch';
+import { FilteredList } from '@/devices/search/FilteredList';
+import { useFilteredList } from '@/devices/search/useFilteredList';
 import { callNumber } from '@/features/customers/callNumber';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { SupplierSummary } from './supplier';
 import { termsLabel } from './termsTexts';
-import type { SupplierList as Suppliers } from './useSupplierList';
+
+const FILTERS = ['active', 'inactive'] as const;
+
+type SupplierFilter = 'all' | (typeof FILTERS)[number];
+
+const isOf = (filter: SupplierFilter) => (supplier: SupplierSummary) =>
+  supplier.isActive === (filter === 'active');
+
+/** All suppliers, as the user has narrowed them down. */
+export function useSupplierList() {
+  const suppliers = useFilteredList<SupplierSummary, SupplierFilter>(
+    '/api/v1/suppliers',
+    'all',
+    (filter) => ({
+      query: { includeInactive: true },
+      isShown: filter === 'all' ? undefined : isOf(filter),
+    }),
+  );
+  return {
+    ...suppliers,
+    /** The chosen filter, pressed again, is taken back. */
+    setFilter: (pressed: SupplierFilter) =>
+      suppliers.setFilter(pressed === suppliers.filter ? 'all' : pressed),
+  };
+}
 
 interface SupplierListProps {
-  suppliers: Suppliers;
+  suppliers: ReturnType<typeof useSupplierList>;
   /** The supplier whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
@@ -28,58 +50,31 @@ interface SupplierListProps {
   onAdd?: () => void;
 }
 
-const FILTERS = ['active', 'inactive'] as const;
-
 export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListProps) {
   const t = useT();
   const { can } = useAuth();
-  const { search, setSearch, filter, setFilter, shown, query } = suppliers;
+  const { loaded, isWhole } = suppliers;
 
   return (
-    <RecordList
-      testID="supplier-list"
-      query={query}
-      filters={
-        <>
-          <AppSearch
-            value={search}
-            onChangeText={setSearch}
-            placeholder={t('suppliers.list.search')}
-            loading={query.switching}
-            testID="supplier-search"
-          />
-          <FilterChips
-            accessibilityLabel={t('suppliers.list.show')}
-            options={FILTERS.map((value) => ({
-              value,
-              label: t(`suppliers.list.${value}`),
-              count: suppliers.countOf(value),
-            }))}
-            value={filter}
-            onChange={(pressed) => setFilter(pressed === filter ? null : pressed)}
-            testID="supplier-filter"
-          />
-        </>
-      }
-      fab={
-        can('suppliers.manage') &&
-        onAdd && <Fab icon="plus" label={t('suppliers.list.add')} onPress={onAdd} testID="supplier-add" />
-      }
-      listKey={`${suppliers.term} ${filter}`}
-      sections={[{ key: 'suppliers', items: shown }]}
-      keyOf={({ id }) => id}
+    <FilteredList
+      list={suppliers}
+      searchLabel={t('suppliers.list.search')}
+      filterLabel={t('suppliers.list.show')}
+      filters={FILTERS.map((value) => ({
+        value,
+        label: t(`suppliers.list.${value}`),
+        count: isWhole ? loaded.filter(isOf(value)).length : undefined,
+      }))}
       renderRow={(supplier) => (
         <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
       )}
       empty={<NoSuppliers suppliers={suppliers} />}
-      footer={
-        <PagedFooter
-          list={suppliers}
-          filtered={filter !== null}
-          noun={t('suppliers.list.noun')}
-          testID="supplier-more"
-        />
+      noun={t('suppliers.list.noun')}
+      fab={
+        can('suppliers.manage') &&
+        onAdd && <Fab icon="plus" label={t('suppliers.list.add')} onPress={onAdd} testID="supplier-add" />
       }
+      testID="suppliers"
     />
   );
 }
@@ -137,11 +132,11 @@ function joined(facts: (string | null | false)[]): string {
   return facts.filter(Boolean).join(' · ');
 }
 
-function NoSuppliers({ suppliers }: { suppliers: Suppliers }) {
+function NoSuppliers({ suppliers }: Pick<SupplierListProps, 'suppliers'>) {
   const t = useT();
   const { can } = useAuth();
-  const { loaded, term, filter, totalCount, setFilter, setSearch } = suppliers;
-  if (loaded.length === 0 && term) {
+  const { loaded, isWhole, shown, setFilter, setSearch } = suppliers;
+  if (loaded.length === 0 && shown.term) {
     return (
       <EmptyState
         icon="magnify-close"
@@ -161,8 +156,7 @@ function NoSuppliers({ suppliers }: { suppliers: Suppliers }) {
       />
     );
   }
-  const isActive = filter === 'active';
-  const isWhole = loaded.length >= totalCount;
+  const isActive = shown.filter === 'active';
   return (
     <EmptyState
       icon="truck-outline"
@@ -173,7 +167,7 @@ function NoSuppliers({ suppliers }: { suppliers: Suppliers }) {
           : t('suppliers.list.inactiveHint')
       }
       actionLabel={t('suppliers.list.showAll')}
-      onAction={() => setFilter(null)}
+      onAction={() => setFilter('all')}
     />
   );
 }

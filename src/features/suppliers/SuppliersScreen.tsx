@@ -8,8 +8,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 
 import { SupplierDetail } from './SupplierDetail';
-import { SupplierList } from './SupplierList';
-import { useSupplierList } from './useSupplierList';
+import { SupplierList, useSupplierList } from './SupplierList';
 
 /** Each new supplier's form is one of its own, so that a late answer never closes the next one. */
 const NEW = 'new ';
@@ -42,7 +41,7 @@ export function SuppliersScreen({ navigation }: ScreenProps<'Suppliers'>) {
   return (
     <>
       <MasterDetail
-        testID="suppliers-screen"
+        testID="suppliers-split"
         list={
           <SupplierList
             suppliers={suppliers}

@@ -99,7 +99,7 @@ describe('beside the list on a tablet', () => {
   beforeEach(() => setWindow({ width: 1280, height: 800 }));
   afterEach(() => setWindow({ width: 360, height: 800 }));
 
-  const pane = () => within(screen.getByTestId('suppliers-screen-detail'));
+  const pane = () => within(screen.getByTestId('suppliers-split-detail'));
 
   it('asks before another supplier takes the place of unsaved changes', async () => {
     await open(SuppliersScreen);

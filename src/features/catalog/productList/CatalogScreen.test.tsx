@@ -23,7 +23,10 @@ const ALPRAZOLAM = {
 };
 const ZINC = { ...PARACETAMOL, id: 'p3', name: 'Zinc Sulphate 20 mg Tablets', incomplete: true };
 
-async function openProducts(findBarcode: () => unknown = () => ({ productId: 'p1' })) {
+async function openProducts(
+  findBarcode: () => unknown = () => ({ productId: 'p1' }),
+  inactive?: () => unknown,
+) {
   const server = fakeServer(
     {
       'GET /api/v1/catalog/products': () => ({
@@ -31,6 +34,7 @@ async function openProducts(findBarcode: () => unknown = () => ({ productId: 'p1
         page: 1,
         totalCount: 3,
       }),
+      ...(inactive && { 'GET /api/v1/catalog/products?pageSize=50&includeInactive=true': inactive }),
       'GET /api/v1/catalog/barcodes/12345670': findBarcode,
     },
     MANAGER,
@@ -55,6 +59,17 @@ it('leads to the products that can not be billed yet', async () => {
   expect(screen.queryByText(PARACETAMOL.name)).toBeNull();
   await press('Prescription');
   expect(screen.getByText(ALPRAZOLAM.name)).toBeOnTheScreen();
+});
+
+it('says nothing about inactive products before they have come', async () => {
+  let arrive: (answer: unknown) => void = () => undefined;
+  const old = { ...ZINC, id: 'p4', name: 'Ranitidine 150 mg Tablets', isActive: false };
+  await openProducts(undefined, () => new Promise((resolve) => (arrive = resolve)));
+  await press('Inactive');
+  expect(screen.getByText(PARACETAMOL.name)).toBeOnTheScreen();
+  await act(async () => arrive({ items: [PARACETAMOL, old], page: 1, totalCount: 2 }));
+  expect(await screen.findByText(`${old.name} (inactive)`)).toBeOnTheScreen();
+  expect(screen.queryByText(PARACETAMOL.name)).toBeNull();
 });
 
 it('opens the product of a scanned barcode', async () => {

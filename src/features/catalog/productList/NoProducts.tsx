@@ -16,7 +16,8 @@ const EMPTY: Record<
 /** Why no product shows, and the way back to some. */
 export function NoProducts({ products, canManage }: { products: ProductList; canManage: boolean }) {
   const t = useT();
-  const { loaded, term, filter, totalCount, setFilter, setSearch } = products;
+  const { loaded, isWhole, setFilter, setSearch } = products;
+  const { term, filter } = products.shown;
   if (loaded.length === 0 && term) {
     return (
       <EmptyState
@@ -38,7 +39,6 @@ export function NoProducts({ products, canManage }: { products: ProductList; can
     );
   }
   const { icon, text } = EMPTY[filter];
-  const isWhole = loaded.length >= totalCount;
   return (
     <EmptyState
       icon={icon}

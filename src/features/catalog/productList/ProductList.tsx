@@ -60,7 +60,6 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
       testID="product-list"
       query={query}
       refreshable
-      contentGap={0}
       header={
         <ListHeaderFrame>
           <ProductSearch products={products} onOpen={onOpen} navigation={navigation} />
@@ -81,7 +80,7 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
               <AppButton
                 {...textButton}
                 title={t('catalog.bulk.selectAll')}
-                onPress={() => selection.pick(shown)}
+                onPress={() => selection.pick(shown.rows)}
               />
               <AppButton {...textButton} title={t('common.actions.cancel')} onPress={selection.end} />
             </View>
@@ -110,15 +109,15 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
           />
         )
       }
-      listKey={`${products.term} ${filter}`}
+      listKey={`${shown.filter} ${shown.term}`}
       list={{
-        data: shown,
+        data: shown.rows,
         keyExtractor: ({ id }) => id,
         renderItem: ({ item, index }) => (
           <ProductRow
             product={item}
             first={index === 0}
-            last={index === shown.length - 1}
+            last={index === shown.rows.length - 1}
             isOpen={item.id === openId}
             picked={selection.picked}
             onPress={isPicking ? selection.toggle : open}
@@ -156,7 +155,7 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
         ListFooterComponent: (
           <PagedFooter
             list={products}
-            filtered={filter !== 'all'}
+            filtered={shown.isPart}
             noun={t('catalog.list.noun')}
             testID="product-more"
           />

@@ -4,17 +4,12 @@ import type { ProductSummary } from '../products/product';
 
 export type ProductFilter = 'all' | 'hsn' | 'rx' | 'inactive';
 
-/** "hsn" and "rx" narrow down what is loaded; only "inactive" asks the server for other products. */
-const IS_SHOWN: Record<ProductFilter, (product: ProductSummary) => boolean> = {
-  all: () => true,
-  hsn: ({ incomplete }) => incomplete,
-  rx: ({ requiresPrescription }) => requiresPrescription,
-  inactive: ({ isActive }) => !isActive,
+/** What narrows down the loaded products, and asks the server for no others. */
+export const IS_SHOWN = {
+  all: undefined,
+  hsn: ({ incomplete }: ProductSummary) => incomplete,
+  rx: ({ requiresPrescription }: ProductSummary) => requiresPrescription,
 };
-
-export function filterProducts(products: ProductSummary[], filter: ProductFilter): ProductSummary[] {
-  return filter === 'all' ? products : products.filter(IS_SHOWN[filter]);
-}
 
 /** What the loaded products tell about the filters; all but the total only once every page is there. */
 export function countProducts(
@@ -22,12 +17,12 @@ export function countProducts(
   withInactive: boolean,
 ): Partial<Record<ProductFilter, number>> {
   const isWhole = items.length >= totalCount;
-  if (withInactive) return isWhole ? { inactive: filterProducts(items, 'inactive').length } : {};
+  if (withInactive) return isWhole ? { inactive: items.filter(({ isActive }) => !isActive).length } : {};
   if (!isWhole) return { all: totalCount };
   const active = items.filter(({ isActive }) => isActive);
   return {
     all: totalCount,
-    hsn: filterProducts(active, 'hsn').length,
-    rx: filterProducts(active, 'rx').length,
+    hsn: active.filter(IS_SHOWN.hsn).length,
+    rx: active.filter(IS_SHOWN.rx).length,
   };
 }

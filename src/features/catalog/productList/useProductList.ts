@@ -1,41 +1,19 @@
-import { useState } from 'react';
-
-import { pagePaths } from '@/components/lists/pagePaths';
-import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
 import { useKnownCounts } from '@/components/lists/useKnownCounts';
-import { usePagedList } from '@/components/lists/usePagedList';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 
-import { countProducts, filterProducts, type ProductFilter } from './productFilters';
+import { countProducts, IS_SHOWN, type ProductFilter } from './productFilters';
 import type { ProductSummary } from '../products/product';
 
 export type ProductList = ReturnType<typeof useProductList>;
 
 /** The product list as the user has narrowed it down. */
 export function useProductList() {
-  const [search, setSearch] = useState('');
-  const [filter, setFilter] = useState<ProductFilter>('all');
-  const term = useDebouncedValue(search.trim());
-  const includeInactive = filter === 'inactive';
-
-  const products = usePagedList<ProductSummary>(
-    pagePaths('/api/v1/catalog/products', { includeInactive, search: term }),
-    [term, includeInactive],
+  const products = useFilteredList<ProductSummary, ProductFilter>(
+    '/api/v1/catalog/products',
+    'all',
+    (filter) => (filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] }),
   );
-  const { data, switching } = products.query;
-  const counts = useKnownCounts(term, data && !switching ? countProducts(data, includeInactive) : {});
-  const loaded = data?.items ?? [];
-
-  return {
-    ...products,
-    search,
-    setSearch,
-    /** What the rows on screen were searched for, once they are loaded. */
-    term,
-    filter,
-    setFilter,
-    counts,
-    loaded,
-    shown: filterProducts(loaded, filter),
-    totalCount: data?.totalCount ?? 0,
-  };
+  const { query, shown } = products;
+  const counts = query.data ? countProducts(query.data, shown.filter === 'inactive') : {};
+  return { ...products, counts: useKnownCounts(shown.term, counts) };
 }
