@@ -1,4 +1,5 @@
-import { barcodeKind, type BarcodeKind } from '@/features/catalog/products/barcode';
+import { barcodeKind } from '@/features/catalog/products/barcode';
+import type { BarcodeKind } from '@/features/catalog/products/product';
 import { optional } from '@/format/typed';
 
 import type { Product } from './product';

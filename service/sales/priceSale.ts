@@ -1,14 +1,12 @@
 import { todayIst } from '@/format/dates';
 
-import { checkSale, type SaleLine, type SaleRequest } from './checkSale';
+import { checkMayBill, checkSale, type SaleLine, type SaleRequest } from './checkSale';
 import { quoteSale, type Quote } from './quote';
 import type { Customer } from '../customers/customer';
 import { ownRecord } from '../records/ownRecords';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { isRegistered } from '../setup/gstRegistration';
-import { checkNumbering } from '../setup/nextDocumentNumber';
 import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
@@ -31,11 +29,7 @@ export function priceSale(
   request: SaleRequest,
 ): PricedSale {
   const today = todayIst(now());
-  // Who couldn't issue the bill should know before money is taken for it.
-  if (!isRegistered(state, branch, today)) {
-    refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
-  }
-  checkNumbering(state, 'SI', branch, today);
+  checkMayBill(state, branch, today);
 
   const { customerId } = request;
   const customer = customerId

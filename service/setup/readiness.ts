@@ -11,8 +11,11 @@ import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { rateOn } from '../tax/gstRates';
 
-/** Without these a branch can't bill; all others are worth finishing. */
-const NEEDED: CheckKey[] = [
+/**
+ * Without these nobody should open a branch; all others are worth finishing. What a single bill is refused for says
+ * `checkMayBill`.
+ */
+const BLOCKERS: CheckKey[] = [
   'gst_registration',
   'branch_address',
   'numbering.SalesInvoice',
@@ -31,7 +34,7 @@ export function readinessOf(
   const checks = Object.entries(whatIsDone(state, branch, today)).map(([name, isDone]): ReadinessCheck => {
     const key = name as CheckKey;
     const [area, title, done, open] = texts[key];
-    const status = NEEDED.includes(key) ? 'Blocker' : 'Warning';
+    const status = BLOCKERS.includes(key) ? 'Blocker' : 'Warning';
     return { key, area, status: isDone ? 'Ok' : status, title, detail: isDone ? done : open };
   });
   const count = (status: ReadinessCheck['status']) =>

@@ -1,10 +1,11 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 
+import { isLongEnough, MIN_PASSWORD_LENGTH } from '@/session/password/passwordRules';
+
 import type { PasswordHash } from './user';
 import { fieldMessage, refuse } from '../server/refuse';
 
-const MIN_LENGTH = 10;
 const MAX_LENGTH = 128;
 const MIN_DIFFERENT_CHARACTERS = 4;
 const KEY_BYTES = 32;
@@ -28,8 +29,8 @@ export function checkNewPassword(password: string, username: string, field: stri
 }
 
 function passwordFault(password: string, username: string): string | undefined {
-  if (password.length < MIN_LENGTH) {
-    return fieldMessage('passwordMustBeAtLeastCharacters', { minLength: MIN_LENGTH });
+  if (!isLongEnough(password)) {
+    return fieldMessage('passwordMustBeAtLeastCharacters', { minLength: MIN_PASSWORD_LENGTH });
   }
   if (password.length > MAX_LENGTH) {
     return fieldMessage('passwordMustBeAtMostCharacters', { maxLength: MAX_LENGTH });

@@ -11,7 +11,7 @@ export type SendOnce = <Body, Answer>(
   send: (body: Body, idempotencyKey: string) => Promise<Answer>,
 ) => Promise<Answer>;
 
-/** For several records that are made one after another; a single one has `useSavedOnce`. */
+/** For several records that are made one after another, each of them once; a single one has `useSavedOnce`. */
 export function createSendOnce(): SendOnce {
   const unanswered = new Map<string, string>();
   return async (subject, body, send) => {

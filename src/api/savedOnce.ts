@@ -7,8 +7,8 @@ export interface KeyHolder {
 }
 
 /**
- * Runs a save under the form's key. The key is renewed once the server has used it; until then a repeated
- * save sends the same one. `mayBeSaved` tells the user that the record may already be there.
+ * One save of `useSavedOnce`, under the form's key. The key is renewed once the server has used it; until then a
+ * repeated save sends the same one. `mayBeSaved` tells the user that the record may already be there.
  */
 export async function savedOnce<T>(key: KeyHolder, mayBeSaved: string, save: () => Promise<T>): Promise<T> {
   try {

@@ -1,4 +1,4 @@
-import { readSecret, removeSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 import { fakeServer, refusal, CASHIER, type Answers } from '@/testing/fakeServer';
 import { memoryTokenStore } from '@/testing/memoryTokenStore';
 

@@ -1,4 +1,4 @@
-import { readSecret, removeSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 
 const SERVICES = {
   refreshToken: 'com.tarvelo.mobile.refresh-token',

@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 
 import { createToaster, NO_TOAST } from './createToaster';
 import { ToastLayer } from './ToastLayer';
-import { SnackbarContext } from './useSnackbar';
+import { ToasterContext } from './useSnackbar';
 
 /** Draws the app's toasts over everything that it wraps. */
 export function SnackbarProvider({ children }: { children: ReactNode }) {
@@ -12,9 +12,9 @@ export function SnackbarProvider({ children }: { children: ReactNode }) {
   useEffect(() => toaster.stop, [toaster]);
 
   return (
-    <SnackbarContext value={toaster}>
+    <ToasterContext value={toaster}>
       {children}
       {toast !== NO_TOAST && <ToastLayer toast={toast} onDismiss={toaster.dismiss} />}
-    </SnackbarContext>
+    </ToasterContext>
   );
 }

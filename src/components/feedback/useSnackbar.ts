@@ -14,13 +14,13 @@ export interface ToastOptions {
   duration?: number;
 }
 
-export interface Snackbar {
+export interface Toaster {
   /** Shows a short outcome at the bottom of the window, in place of the one before. */
   show: (message: string, options?: ToastOptions) => void;
 }
 
-export const SnackbarContext = createContext<Snackbar>({ show: () => {} });
+export const ToasterContext = createContext<Toaster>({ show: () => {} });
 
-export function useSnackbar(): Snackbar {
-  return use(SnackbarContext);
+export function useSnackbar(): Toaster {
+  return use(ToasterContext);
 }

@@ -1,4 +1,4 @@
-import { readSecret, removeSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 
 /** The Bluetooth receipt printer of this device, whoever works on it. */
 export interface DevicePrinter {

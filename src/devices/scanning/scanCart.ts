@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import { packWithBarcode } from '@/features/catalog/products/packWithBarcode';
+import { packWithBarcode } from '@/features/catalog/products/barcode';
 import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
 import type { ScanRow } from '@/platform/barcodeCamera';
 

@@ -1,5 +1,5 @@
 import { setCurrentLanguage } from '@/i18n/translate';
-import { writeSecret } from '@/platform/credentials';
+import { writeSecret } from '@/platform/secureStore';
 
 import {
   languageName,

@@ -1,4 +1,4 @@
-import { readSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, writeSecret } from '@/platform/secureStore';
 
 const SERVICES = {
   language: 'com.tarvelo.mobile.voice-language',

@@ -20,6 +20,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
+import { isLongEnough } from '@/session/password/passwordRules';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -28,7 +29,6 @@ import { newRow, toRequest } from './roles/assignments/assignments';
 import { RoleAssignmentsEditor } from './roles/assignments/RoleAssignmentsEditor';
 import { addUser, loadChoices } from './staffUser';
 
-const MIN_PASSWORD_LENGTH = 10;
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 
 /** Gives somebody a sign-in of their own. */
@@ -127,10 +127,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
                   </FormGrid.Full>
                 </FormGrid>
                 <View>
-                  <Check
-                    label={t('users.form.checkLength')}
-                    done={temporaryPassword.length >= MIN_PASSWORD_LENGTH}
-                  />
+                  <Check label={t('users.form.checkLength')} done={isLongEnough(temporaryPassword)} />
                   <Check
                     label={t('users.form.checkUsername')}
                     done={

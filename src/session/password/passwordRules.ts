@@ -1,4 +1,4 @@
-/** Counted as typed; every other rule of a good password is the server's. */
+/** Counted as typed; the server has the other rules of a good password. */
 export const MIN_PASSWORD_LENGTH = 10;
 
 export function isLongEnough(password: string): boolean {

@@ -1,4 +1,4 @@
-import type { Snackbar } from '@/components/feedback/useSnackbar';
+import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import type { Product } from '@/features/catalog/products/product';
@@ -16,7 +16,7 @@ import type { AddedLine } from '../lineReview/lineDraft';
  * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was
  * asked for; the rest is about the one that is on screen now.
  */
-export function createBillEdits(bills: OpenBillsStore, toast: Snackbar['show']) {
+export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
   /** By line key, how often its product was added once more. */
   const raises = createStore<Readonly<Record<string, number>>>({});
 

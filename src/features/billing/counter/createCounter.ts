@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
-import type { Snackbar } from '@/components/feedback/useSnackbar';
+import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import { fetchSubstitutes } from '@/features/substitutes/candidates/substitute';
 import { t } from '@/i18n/translate';
@@ -18,7 +18,7 @@ import { quoteSale } from '../quote/saleQuote';
 interface CounterOptions {
   api: ApiClient;
   branchId: string;
-  toast: Snackbar['show'];
+  toast: Toaster['show'];
 }
 
 /** The counter without its screen: the open bills, the price of the one on screen, and all that is done to them. */

@@ -1,5 +1,5 @@
 import { newId } from '@/api/newId';
-import { listSecrets, readSecret, removeSecret, writeSecret } from '@/platform/credentials';
+import { listSecrets, readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 import { createQueue } from '@/session/createQueue';
 
 import { NO_PRESCRIPTION, type Bill } from '../bill/bill';

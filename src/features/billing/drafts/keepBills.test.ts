@@ -1,5 +1,5 @@
 import { createStore } from '@/data/createStore';
-import { readSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
 
 import { BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDrafts';

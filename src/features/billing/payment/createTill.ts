@@ -2,7 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
-import type { Snackbar } from '@/components/feedback/useSnackbar';
+import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { t } from '@/i18n/translate';
@@ -28,7 +28,7 @@ interface TillOptions {
   api: ApiClient;
   bills: OpenBillsStore;
   quote: Pick<QuoteLoop, 'askAgain'>;
-  toast: Snackbar['show'];
+  toast: Toaster['show'];
 }
 
 /** Sells the bill on screen, once. */

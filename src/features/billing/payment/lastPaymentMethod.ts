@@ -1,4 +1,4 @@
-import { readSecret, writeSecret } from '@/platform/credentials';
+import { readSecret, writeSecret } from '@/platform/secureStore';
 
 export const LAST_PAYMENT_SERVICE = 'com.tarvelo.mobile.last-payment-method';
 

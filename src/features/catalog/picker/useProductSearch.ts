@@ -8,8 +8,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { findBarcode, looksLikeBarcode } from '../products/barcode';
-import { packWithBarcode } from '../products/packWithBarcode';
+import { findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
 import { fetchProduct, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */

@@ -21,8 +21,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { ProductPart } from './productPart';
-import type { BarcodeKind } from '../products/barcode';
-import { activePacks, type ProductBarcode } from '../products/product';
+import { activePacks, type BarcodeKind, type ProductBarcode } from '../products/product';
 import { addBarcode, retireBarcode } from '../products/productChanges';
 import { describePack } from '../products/unitTexts';
 

@@ -1,7 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-/** Printed on the pack by its maker, or the shop's own label. */
-export type BarcodeKind = 'Gtin' | 'Internal';
+import { activePacks, type BarcodeKind, type Product, type ProductPack } from './product';
 
 export interface BarcodeMatch {
   productId: string;
@@ -26,4 +25,13 @@ export function barcodeKind(code: string): BarcodeKind {
 /** The product that has a barcode; refused with 404 when none has it. */
 export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch> {
   return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
+}
+
+/** The pack in use that carries a barcode: a box, not one of the strips in it. */
+export function packWithBarcode(
+  { packs, barcodes }: Pick<Product, 'packs' | 'barcodes'>,
+  code: string,
+): ProductPack | undefined {
+  const barcode = barcodes.find((known) => known.isActive && known.code === code);
+  return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
 }

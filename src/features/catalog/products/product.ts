@@ -3,7 +3,6 @@ import { fewAtATime } from '@/api/fewAtATime';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { pagePaths } from '@/components/lists/pagePaths';
 
-import type { BarcodeKind } from './barcode';
 import type { BaseUnit } from './baseUnits';
 import type { DosageForm } from './dosageForms';
 import type { Schedule } from './schedules';
@@ -58,6 +57,9 @@ export interface ProductPack {
   isDefault: boolean;
   isActive: boolean;
 }
+
+/** Printed on the pack by its maker, or the shop's own label. */
+export type BarcodeKind = 'Gtin' | 'Internal';
 
 export interface ProductBarcode {
   id: string;

@@ -1,8 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { BarcodeKind } from './barcode';
 import type { BaseUnit } from './baseUnits';
-import type { Product, ProductPack, ProductSummary } from './product';
+import type { BarcodeKind, Product, ProductPack, ProductSummary } from './product';
 
 /** What people say about a product, whether it is new or edited. */
 export interface ProductInput extends Pick<

@@ -7,7 +7,7 @@ import {
 
 const ACCOUNT = 'tarvelo';
 
-/** The text kept under a service name, or null. */
+/** What outlives the app's process on this device is kept under a service name; null when nothing is. */
 export async function readSecret(service: string): Promise<string | null> {
   const entry = await getGenericPassword({ service });
   return entry ? entry.password : null;
