@@ -6,7 +6,7 @@ import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
-import { isCount } from './packs';
+import { isCount } from './packAmounts';
 import { purchaseEntry } from './postReceipt';
 import { taxSums, type Receipt, type ReceiptLine } from './receipt';
 import { toPaise, toRupees } from '../money/amounts';

@@ -27,7 +27,7 @@ export function checkBranch(state: State, organizationId: string, given: BranchI
     phone,
     drugLicenceNumbers: optional(given.drugLicenceNumbers),
     stateCode,
-    address: checkPart('address', () => checkAddress(given.address)),
+    address: checkPart('address', () => checkBranchAddress(given.address)),
     gstin: checkRegistrationLink(state, organizationId, given.gstRegistrationId, stateCode),
   };
 }
@@ -52,7 +52,7 @@ function checkRegistrationLink(
 }
 
 /** While only the state is known, there is no address yet. */
-function checkAddress(given: Address): Address | null {
+function checkBranchAddress(given: Address): Address | null {
   const { line1, city, pinCode } = given;
   if (![line1, city, pinCode].some(optional)) return null;
   const texts = requiredTexts(given, 'line1', 'city', 'pinCode');

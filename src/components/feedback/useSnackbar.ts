@@ -21,6 +21,7 @@ export interface Toaster {
 
 export const ToasterContext = createContext<Toaster>({ show: () => {} });
 
+/** The one way to show a toast. */
 export function useSnackbar(): Toaster {
   return use(ToasterContext);
 }
