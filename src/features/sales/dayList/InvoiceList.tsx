@@ -79,7 +79,7 @@ export function InvoiceList({
           onOpenNotes={isRoomy ? onOpenNotes : undefined}
         />
       }
-      listKey={date}
+      listKey={day.data?.date}
       sections={[{ key: 'bills', items: shown }]}
       keyOf={({ id }) => id}
       renderRow={(invoice) => <InvoiceRow invoice={invoice} isOpen={invoice.id === openId} onOpen={onOpen} />}

@@ -58,6 +58,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
             testID="users-search"
           />
           <FilterChips
+            scroll
             options={USER_FILTERS.map((value) => ({
               value,
               label: t(`users.list.filters.${value}`),
