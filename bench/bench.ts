@@ -4,6 +4,7 @@ import { openApp } from './openApp';
 import { openPhone } from './openPhone';
 import { printTable } from './printTable';
 import type { Result } from './scene';
+import { now } from '../e2e/clock';
 import { startService } from '../service/startService';
 import { csv } from './scenes/csv';
 import { longForms } from './scenes/longForms';
@@ -26,7 +27,7 @@ async function bench(): Promise<void> {
   const args = process.argv.slice(2);
   const chosen = Object.entries(SCENES).filter(([name]) => args.includes(name));
   if (!args.includes('--built')) buildPages();
-  const { url, close } = await startService({ port: 0, webFolder: WEB_FOLDER });
+  const { url, close } = await startService({ port: 0, webFolder: WEB_FOLDER, now });
   const products = await findProducts(url);
   const [app, bare] = await Promise.all([openApp(url), openPhone(url)]);
 

@@ -1,5 +1,6 @@
 import { chromium, type CDPSession, type Page } from '@playwright/test';
 
+import { setClock } from '../e2e/clock';
 import { findBrowser } from '../e2e/findBrowser';
 
 declare global {
@@ -22,6 +23,7 @@ export async function openPhone(baseURL: string, browserFlags?: string[]): Promi
     baseURL,
     args: browserFlags,
   });
+  await setClock(browser);
   await browser.addInitScript(() => {
     window.painted = async (selector) => {
       while (!document.querySelector(selector)?.checkVisibility()) await new Promise(requestAnimationFrame);

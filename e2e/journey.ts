@@ -1,5 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
 
+import { now, setClock } from './clock';
 import { signIn } from './signIn';
 import { startService } from '../service/startService';
 
@@ -20,7 +21,19 @@ interface Journey {
 }
 
 /** A journey through the running app. */
-export const test = base.extend<Journey>({
+export const test = base.extend<Journey, object>({
+  browser: [
+    async ({ browser }, use) => {
+      const newContext = browser.newContext.bind(browser);
+      browser.newContext = async (options) => {
+        const context = await newContext(options);
+        await setClock(context);
+        return context;
+      };
+      await use(browser);
+    },
+    { scope: 'worker' },
+  ],
   // Playwright reads from the first argument what a fixture needs, so it must be written out.
   // eslint-disable-next-line no-empty-pattern
   pharmacy: async ({}, use, testInfo) => {
@@ -28,6 +41,7 @@ export const test = base.extend<Journey>({
     const options = {
       file: testInfo.outputPath('pharmacy.db'),
       dev: true,
+      now,
       sendMail: (_to: string, text: string) => void mails.push(text),
     };
     let running = await startService({ ...options, port: 0 });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { now } from './clock';
 import { counterOn } from './counter';
 import { expect, test } from './journey';
 import { barcodePicture } from '../service/catalog/barcodePicture';
@@ -8,7 +9,7 @@ import { createDemoPharmacy } from '../service/demo/demoPharmacy';
 import { SHOWCASE } from '../service/demo/showcase';
 
 async function barcodeOf(productName: string, packName: string): Promise<string> {
-  const { products } = await createDemoPharmacy(Date.now());
+  const { products } = await createDemoPharmacy(now());
   const product = products.find(({ name }) => name === productName);
   const pack = product?.packs.find(({ name }) => name === packName);
   return product?.barcodes.find(({ packId }) => packId === pack?.id)?.code ?? '';

@@ -149,8 +149,7 @@ test('a GST rate changes from today on', async ({ page, signIn }) => {
   await back(page);
 
   await page.getByRole('button', { name: /^Edit 5% GST/ }).click();
-  const yesterday = new Date(Date.now() + 5.5 * 3_600_000 - 86_400_000).toISOString().slice(0, 10);
-  await page.getByTestId('rule-to').fill(yesterday);
+  await page.getByTestId('rule-to').fill('2026-12-31');
   await page.getByTestId('rule-save').click();
   await expect(page.getByTestId('hsn-hero')).toContainText('No rate today');
   await addRate();

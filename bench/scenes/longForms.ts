@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { now } from '../../e2e/clock';
 import type { Product } from '../../src/features/catalog/products/product';
+import { todayIst } from '../../src/format/dates';
 import { openApp } from '../openApp';
 import { slowDown } from '../openPhone';
 import { inTurn, type Scene } from '../scene';
@@ -69,7 +71,7 @@ async function enterReceipt(url: string, products: Product[]): Promise<string> {
     branchId: 'kothrud',
     supplierId: items[0]?.id,
     supplierInvoiceNumber: 'BENCH/60',
-    supplierInvoiceDate: new Date().toISOString().slice(0, 10),
+    supplierInvoiceDate: todayIst(now()),
     receivingLocationId: null,
     supplierInvoiceTotal: null,
     notes: null,
