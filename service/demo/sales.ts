@@ -41,7 +41,7 @@ interface PastSale {
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 const DAYS = 100;
-const OPENS_AT = 'T09:00:00+05:30';
+const OPENS_AFTER_MS = 9 * 60 * MINUTE_MS;
 const OPEN_MINUTES = 12 * 60;
 
 /** How many bills a branch makes a day, the largest branch first. */
@@ -96,6 +96,7 @@ export function demoSales({ state, now }: Demo): void {
     ...accountSales(shop, now),
   ];
   const sales = [...usual, ...busyDay(shop, now, usual)]
+    .map((sale) => ({ ...sale, at: movedUp(sale.at, now) }))
     .filter(({ at }) => at < now)
     .sort((a, b) => a.at - b.at);
   for (const sale of sales) {
@@ -194,7 +195,15 @@ function busyDay(shop: Shop, now: number, sales: readonly PastSale[]): PastSale[
 }
 
 function openingTime(now: number, daysAgo: number): number {
-  return Date.parse(todayIst(now - daysAgo * DAY_MS) + OPENS_AT);
+  return Date.parse(`${todayIst(now - daysAgo * DAY_MS)}T00:00:00+05:30`) + OPENS_AFTER_MS;
+}
+
+/** Who tries the app at night or in the morning finds bills of today all the same: they are moved before now. */
+function movedUp(at: number, now: number): number {
+  const opening = openingTime(now, 0);
+  const midnight = opening - OPENS_AFTER_MS;
+  if (at < opening || now - midnight > DAY_MS / 2) return at;
+  return midnight + Math.floor(((at - opening) / (OPEN_MINUTES * MINUTE_MS)) * (now - midnight));
 }
 
 function billOf(
