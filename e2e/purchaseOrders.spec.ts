@@ -82,14 +82,7 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await openPurchasing(page);
   await page.getByTestId('purchasing-expiry-returns').click();
   const invoice = page.getByRole('button').filter({ hasText: 'Vitamin C 500 mg Tablets · ' });
-  // It stands far down on some days.
-  await expect(async () => {
-    await page
-      .getByTestId(/^expiry-receipt-/)
-      .last()
-      .scrollIntoViewIfNeeded();
-    await expect(invoice).toHaveCount(1, { timeout: 500 });
-  }).toPass();
+  await expect(invoice).toHaveCount(1);
   await expectAccessible(page);
   await invoice.click();
   await expect(page.getByText(/^Returning \d+ units · ≈ /)).toBeVisible();

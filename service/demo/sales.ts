@@ -202,7 +202,7 @@ function openingTime(now: number, daysAgo: number): number {
 function movedUp(at: number, now: number): number {
   const opening = openingTime(now, 0);
   const midnight = opening - OPENS_AFTER_MS;
-  if (at < opening || now - midnight > DAY_MS / 2) return at;
+  if (at < opening || now - midnight >= DAY_MS / 2) return at;
   return midnight + Math.floor(((at - opening) / (OPEN_MINUTES * MINUTE_MS)) * (now - midnight));
 }
 
