@@ -5,6 +5,11 @@ type MetaPart = string | number | null | undefined;
 /** A blank at which no line breaks. */
 export const NBSP = '\u00a0';
 
+/** Keeps a date or a document's number on one line. */
+export function unbroken(text: string): string {
+  return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
+}
+
 /** "1 item", "3 items", "2 boxes". */
 export function formatCount(count: number, word: string, words = `${word}s`): string {
   return `${count} ${count === 1 ? word : words}`;

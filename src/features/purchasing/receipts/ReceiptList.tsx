@@ -18,7 +18,7 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { todayIst } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
 import { useNow } from '@/format/useNow';
-import { NBSP } from '@/format/words';
+import { NBSP, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
@@ -26,9 +26,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
 import { briefDate, dayHeading } from '../dateTexts';
-
-/** Keeps the number of a bill on one line. */
-const UNBROKEN_HYPHEN = '\u2011';
 
 export type ReceiptFilter = 'Draft' | 'all';
 
@@ -173,11 +170,11 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
     <View>
       <ListRow
         leading={{ avatar: supplierName }}
-        title={`${supplierName}${NBSP}· ${supplierInvoiceNumber.replaceAll('-', UNBROKEN_HYPHEN)}`}
+        title={`${supplierName}${NBSP}· ${unbroken(supplierInvoiceNumber)}`}
         titleLines={0}
         description={t('purchasing.receipts.rowDescription', {
           number: number ?? t('purchasing.receipts.notPosted'),
-          date: briefDate(supplierInvoiceDate, today),
+          date: unbroken(briefDate(supplierInvoiceDate, today)),
         })}
         trailing={
           <>

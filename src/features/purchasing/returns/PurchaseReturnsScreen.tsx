@@ -17,7 +17,7 @@ import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { EmptyState } from '@/components/states/EmptyState';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
-import { NBSP } from '@/format/words';
+import { unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -120,12 +120,13 @@ const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
   const { colors } = useAppTheme();
   const isRoomy = useRoomyRows();
   const { id, number, supplierName, receiptNumber, returnedOn, reason, total } = made;
-  const day = formatBusinessDate(returnedOn).replaceAll(' ', NBSP);
   return (
     <ListRow
       leading={reasonLook(reason)}
       title={supplierName}
-      description={[number, receiptNumber, day].filter(Boolean).join(' · ')}
+      description={[number, receiptNumber, unbroken(formatBusinessDate(returnedOn))]
+        .filter(Boolean)
+        .join(' · ')}
       descriptionLines={4}
       meta={reasonLabel(reason)}
       trailing={

@@ -5,6 +5,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatBusinessDate } from '@/format/dates';
+import { unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
 import type { CreditNoteSummary } from './creditNote';
@@ -25,7 +26,10 @@ export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen 
     <ListRow
       leading={{ icon: 'keyboard-return', tone: 'green' }}
       title={number}
-      description={t('invoices.creditNotes.against', { invoice, date: formatBusinessDate(returnDate) })}
+      description={t('invoices.creditNotes.against', {
+        invoice,
+        date: unbroken(formatBusinessDate(returnDate)),
+      })}
       descriptionLines={3}
       trailing={<MoneyText size="title" amount={refund} />}
       below={<StatusChip size="sm" label={returnReasonLabel(t, reason)} />}
