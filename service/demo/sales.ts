@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import type { SaleLine } from '../sales/checkSale';
 import type { Invoice } from '../sales/invoice';
 import { makeInvoice } from '../sales/makeInvoice';
-import { quoteSale, type SaleTerms } from '../sales/quote';
+import { priceSale, type SaleTerms } from '../sales/priceSale';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { PaymentMethod } from '../setup/paymentMethod';
@@ -215,7 +215,7 @@ function billOf(
   const lines = products.map((product, index) => saleLine(product, index + 1, random));
   const isInterState = customer !== undefined && customer.stateCode !== branch.stateCode;
   const request = { branchId: branch.id, customerId: customer?.id ?? null, lines: [], prescription: null };
-  const quote = quoteSale(request, lines, {
+  const quote = priceSale(request, lines, {
     ...shop,
     lots: shop.lots.get(branch.id) ?? new Map(),
     today: todayIst(at),

@@ -2,8 +2,8 @@ import type { PrescriptionReading } from '@/features/billing/prescription/readin
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
 import { todayIst } from '@/format/dates';
 
+import { matchPrescription } from './matchPrescription';
 import type { PrescriptionRule } from './readings';
-import { readPrescription } from './readPrescription';
 import { countAiCall } from '../platform/aiCalls';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -23,7 +23,7 @@ export function prescriptionRoutes({ get, post, put }: Api, service: Service): v
 
   function read(text: string, user: User, branch: Branch) {
     const products = ownRecords(state.products, user).filter(({ isActive }) => isActive);
-    return readPrescription(text, products, (productIds) => {
+    return matchPrescription(text, products, (productIds) => {
       const lots = [...lotsAt(state, branch.id, productIds)];
       return new Map(lots.map(([id, ofProduct]) => [id, sellableUnits(ofProduct, todayIst(now()))]));
     });

@@ -1,11 +1,7 @@
 import type { TextOptions } from '@/i18n/translate';
 
 import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
-import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
-import type { Branch } from '../setup/branch';
-import { isRegistered } from '../setup/gstRegistration';
-import { checkNumbering } from '../setup/nextDocumentNumber';
 import type { Batch } from '../stock/batch';
 import { exact } from '../stock/sellingOrder';
 
@@ -58,14 +54,6 @@ interface SaleRules {
 const MAX_LINES = 300;
 
 const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
-
-/** Who couldn't issue a bill today should know before money is taken for it. */
-export function checkMayBill(state: State, branch: Branch, today: string): void {
-  if (!isRegistered(state, branch, today)) {
-    refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
-  }
-  checkNumbering(state, 'SI', branch, today);
-}
 
 /** Refuses what can't be sold at all, line by line. */
 export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules): SaleLine[] {

@@ -3,7 +3,7 @@ import { optional } from '@/format/typed';
 
 import type { SaleRequest } from './checkSale';
 import type { Invoice, InvoiceLine } from './invoice';
-import type { Quote, QuoteLine } from './quote';
+import type { Quote, QuoteLine } from './priceSale';
 import { lineFigures, taxAnswer } from './quoteAnswer';
 import { addressText, type Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';

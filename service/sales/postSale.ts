@@ -5,8 +5,8 @@ import { creditEntry } from './creditSale';
 import type { Invoice } from './invoice';
 import { bookPoints, earnedPoints } from './loyaltyPoints';
 import { makeInvoice } from './makeInvoice';
-import { settle, type SalePayment } from './payments';
-import { priceSale } from './priceSale';
+import { prepareSale } from './prepareSale';
+import { settleSale, type SalePayment } from './settleSale';
 import { paiseText, toPaise } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
 import { announce } from '../notifications/announce';
@@ -28,7 +28,7 @@ export interface InvoiceRequest extends SaleRequest {
 /** Sells: the bill is numbered, its stock is gone, the customer's account knows, and every device is told. */
 export function postSale(service: Service, user: User, branch: Branch, request: InvoiceRequest): Invoice {
   const { state, now } = service;
-  const sale = priceSale(service, user, branch, request);
+  const sale = prepareSale(service, user, branch, request);
   const { customer, settings, today, quote } = sale;
   const { payable } = quote;
   const permissions = permissionsAt(state, user, branch.id);
@@ -38,7 +38,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
   if (expected !== payable) {
     refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });
   }
-  const settlement = settle(request.payments, {
+  const settlement = settleSale(request.payments, {
     settings,
     payable,
     methods: ownRecords(state.paymentMethods, user),

@@ -1,14 +1,14 @@
 import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
 import { formatExpiry } from '@/format/dates';
 
-import type { PricedSale } from './priceSale';
-import type { QuoteLine } from './quote';
+import type { PreparedSale } from './prepareSale';
+import type { QuoteLine } from './priceSale';
 import { toRupees } from '../money/amounts';
 import { expiryStatus } from '../stock/batch';
 import { exact } from '../stock/sellingOrder';
 
 /** A priced sale as the counter shows it. */
-export function quoteAnswer(sale: PricedSale): SaleQuote {
+export function quoteAnswer(sale: PreparedSale): SaleQuote {
   const { customer, settings, quote } = sale;
   const { delivery, lines } = quote;
   return {
@@ -31,7 +31,7 @@ export function quoteAnswer(sale: PricedSale): SaleQuote {
 }
 
 /** The figures that a quote and its invoice have in common. */
-export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }: PricedSale['quote']) {
+export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }: PreparedSale['quote']) {
   return {
     supplyType: isInterState ? ('InterState' as const) : ('IntraState' as const),
     taxableTotal: toRupees(taxable),
@@ -68,7 +68,7 @@ function lineAnswer(quoted: QuoteLine): SaleQuote['lines'][number] {
   };
 }
 
-function isNearExpiry({ lot }: QuoteLine, { today, settings }: PricedSale): boolean {
+function isNearExpiry({ lot }: QuoteLine, { today, settings }: PreparedSale): boolean {
   return expiryStatus(lot.batch, today, settings.nearExpiryDays) === 'NearExpiry';
 }
 

@@ -7,7 +7,7 @@ import type { SaleRequest } from './checkSale';
 import type { Invoice } from './invoice';
 import { invoicesById } from './invoicesById';
 import { postSale, type InvoiceRequest } from './postSale';
-import { priceSale } from './priceSale';
+import { prepareSale } from './prepareSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
 import { cancelReason } from '../money/accountPayments';
@@ -23,7 +23,7 @@ export function saleRoutes(api: Api, service: Service): void {
   const invoices = invoicesById(state);
 
   post('/sales/quote', 'sales.create', ({ user, branch, body }): SaleQuote =>
-    quoteAnswer(priceSale(service, user, branch, body as SaleRequest)),
+    quoteAnswer(prepareSale(service, user, branch, body as SaleRequest)),
   );
 
   post('/sales/invoices', 'sales.create', ({ user, branch, body }): SalesInvoice =>

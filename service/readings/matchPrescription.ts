@@ -9,7 +9,7 @@ import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf, type Product } from '../catalog/product';
 
 /** Finds what a prescription names in the catalog, and drafts the bill's quantities. */
-export function readPrescription(
+export function matchPrescription(
   text: string,
   products: Product[],
   unitsOf: (productIds: string[]) => Map<string, number>,

@@ -28,7 +28,7 @@ interface Settlement {
 const MAX_PAYMENTS = 10;
 
 /** Checks the tenders of a bill, one after the other and then their sum. */
-export function settle(tenders: SalePayment[], terms: PaymentTerms): Settlement {
+export function settleSale(tenders: SalePayment[], terms: PaymentTerms): Settlement {
   if (!Array.isArray(tenders)) refuse('sales.payment_invalid');
   if (tenders.length > MAX_PAYMENTS) {
     refuse('validation_failed', { errors: { payments: [fieldMessage('atMost10Payments')] } });
