@@ -23,10 +23,12 @@ import { useAuth } from '@/session/useAuth';
 import {
   fetchRefillsDue,
   fetchStoppedBuying,
+  medicineNames,
   recordReminder,
   type RefillDue,
   type ReminderRequest,
 } from './refillDue';
+import { reminderText } from './reminderText';
 
 /** A customer to speak to, and why. */
 interface Reason extends RefillDue {
@@ -49,12 +51,9 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
 
   const { due = [], stopped = [] } = refills.data ?? {};
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
-  const remind = async ({ kind, customerId, customerName: name, mobile, items }: Reason) => {
-    const text = t(kind === 'Refill' ? 'customers.refills.message' : 'customers.refills.messageStopped', {
-      name,
-      items: namesOf(items),
-      shop: branch?.name ?? '',
-    });
+  const remind = async (refill: Reason) => {
+    const { kind, customerId, mobile, items } = refill;
+    const text = reminderText(refill, kind, branch?.name ?? '', t);
     const { failure } = await outcomeOf(() => openLink(Promise.resolve(whatsAppTo(mobile, text))));
     if (failure) return show(t('printing.whatsAppFailed'), { tone: 'error' });
     const productIds = items.map(({ productId }) => productId);
@@ -95,7 +94,7 @@ interface RefillRowProps {
 const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: RefillRowProps) {
   const t = useT();
   const isRoomy = useRoomyRows();
-  const { kind, customerId, customerName, mobile, dueOn, items } = refill;
+  const { kind, customerId, customerName, mobile, dueOn } = refill;
   const days = (dayNumber(dueOn) ?? 0) - (dayNumber(today) ?? 0);
   const whenDue = () => {
     if (days === 0) return t('customers.refills.dueToday');
@@ -127,7 +126,7 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
             : { icon: 'pill', tone: days < 0 ? 'rose' : 'teal' }
         }
         title={customerName}
-        description={namesOf(items)}
+        description={medicineNames(refill)}
         meta={whenDue()}
         onPress={() => onOpen(customerId)}
         testID={`refill-${customerId}`}
@@ -135,7 +134,3 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
     </RowWithButtons>
   );
 });
-
-function namesOf(items: RefillDue['items']): string {
-  return items.map(({ productName }) => productName).join(', ');
-}

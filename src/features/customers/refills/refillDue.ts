@@ -10,6 +10,10 @@ export interface RefillDue {
   items: { productId: string; productName: string }[];
 }
 
+export function medicineNames({ items }: RefillDue): string {
+  return items.map(({ productName }) => productName).join(', ');
+}
+
 export function fetchRefillsDue(api: ApiClient): Promise<RefillDue[]> {
   return api.get('/api/v1/customers/refills-due');
 }
