@@ -1,4 +1,4 @@
-import { localizeError } from '@/i18n/serverErrors';
+import { localizeError } from '@/i18n/localizeError';
 import { getLanguage } from '@/i18n/translate';
 
 import { ApiError, type ProblemDetails } from './ApiError';

@@ -1,4 +1,4 @@
-import { localizeError, localizeValidation } from '@/i18n/serverErrors';
+import { localizeError, localizeValidation } from '@/i18n/localizeError';
 import { t } from '@/i18n/translate';
 
 import { ApiError } from './ApiError';

@@ -18,7 +18,7 @@ const TOO_MANY_PIXELS =
 
 /**
  * The server's sentences for the codes where they are not simply the English text of the code.
- * "{{name}}" stands for any value, "{{name:kind}}" for one of the kinds in `serverErrors.ts`.
+ * "{{name}}" stands for any value, "{{name:kind}}" for one of the kinds in `localizeError.ts`.
  * A browser has the English texts only once they are needed.
  */
 export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>> {

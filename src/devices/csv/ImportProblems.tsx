@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { localizeError, localizeValidation } from '@/i18n/serverErrors';
+import { localizeError, localizeValidation } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

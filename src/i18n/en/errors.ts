@@ -1,5 +1,5 @@
 /**
- * What the server says when it refuses something, word for word: `serverErrors.ts` recognises its
+ * What the server says when it refuses something, word for word: `localizeError.ts` recognises its
  * sentences by these texts. The English interface shows the sentence itself.
  */
 export const errors = {

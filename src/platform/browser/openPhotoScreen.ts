@@ -1,6 +1,6 @@
 import { element } from './element';
 import type { Camera } from './openCamera';
-import { openScreen } from './openScreen';
+import { openOverlay } from './openOverlay';
 import { screenWords } from './screenWords';
 import type { CapturedImage } from '../photoCapture';
 
@@ -9,7 +9,7 @@ export async function openPhotoScreen(camera: Camera): Promise<CapturedImage | n
   const words = screenWords();
   let close = () => {};
   const isTaken = await new Promise<boolean>((leave) => {
-    close = openScreen(
+    close = openOverlay(
       { name: words.takePhoto, look: 'camera', onLeave: () => leave(false) },
       element('div', { className: 'view' }, camera.video),
       element(

@@ -1,7 +1,7 @@
 import { createScanCart } from './createScanCart';
 import { element } from './element';
 import type { Camera } from './openCamera';
-import { openScreen } from './openScreen';
+import { openOverlay } from './openOverlay';
 import { screenWords } from './screenWords';
 import type { LiveOptions, LiveScanEvent } from '../barcodeCamera';
 
@@ -77,7 +77,7 @@ export function openScanScreen({ session, photo, labels, camera, tell, onLeave }
     ]);
   }
 
-  const close = openScreen(
+  const close = openOverlay(
     { name: words.scan, look: 'camera', onLeave: leave },
     element('div', { className: 'view' }, camera.video, element('div', { className: 'aim' }), status),
     panel,

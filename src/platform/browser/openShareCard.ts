@@ -1,5 +1,5 @@
 import { element } from './element';
-import { openScreen } from './openScreen';
+import { openOverlay } from './openOverlay';
 import { printPage } from './printPage';
 import { screenWords } from './screenWords';
 
@@ -31,7 +31,7 @@ export async function openShareCard(text: string, title: string): Promise<void> 
 
   let close = () => {};
   await new Promise<void>((leave) => {
-    close = openScreen(
+    close = openOverlay(
       { name: title, look: 'card', onLeave: leave },
       element('h2', {}, title),
       shown,

@@ -19,7 +19,7 @@ import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { BillList } from './BillList';
+import { BillPane } from './BillPane';
 import { OpenBillsRow } from './OpenBillsRow';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
@@ -44,7 +44,7 @@ function PhoneCounter() {
   );
 
   return (
-    <BillList
+    <BillPane
       header={!isCramped && <ListHeaderFrame>{actions}</ListHeaderFrame>}
       top={
         <>
@@ -102,7 +102,7 @@ function TabletCounter() {
           )}
         </View>
         <PaneContext value={{ name: 'detail', width: billWidth, gutter: 0 }}>
-          <BillList isOnTablet header={<OpenBillsRow />} />
+          <BillPane isOnTablet header={<OpenBillsRow />} />
         </PaneContext>
       </View>
     </ScreenContainer>

@@ -11,7 +11,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
-import { localizeError } from '@/i18n/serverErrors';
+import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';

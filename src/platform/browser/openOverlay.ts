@@ -4,7 +4,7 @@ import { element } from './element';
 import { SCREEN_STYLE } from './screenStyle';
 import { holdKeyboard } from '../dialog.web';
 
-interface ScreenOptions {
+interface OverlayOptions {
   name: string;
   /** "camera" fills the window, "card" stands in its middle. */
   look: 'camera' | 'card';
@@ -13,7 +13,7 @@ interface ScreenOptions {
 }
 
 /** Shows a screen over the whole app, where a device would show a native one; the answer closes it. */
-export function openScreen({ name, look, onLeave }: ScreenOptions, ...content: Node[]): () => void {
+export function openOverlay({ name, look, onLeave }: OverlayOptions, ...content: Node[]): () => void {
   const style = element('style', {}, SCREEN_STYLE);
   const screen = element('dialog', { className: `screen ${look}`, ariaLabel: name }, style, ...content);
   // The keyboard is held below, together with the app's own dialogs.

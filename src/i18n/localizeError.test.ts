@@ -1,5 +1,5 @@
 import { errors } from './en/errors';
-import { localizeError, localizeValidation } from './serverErrors';
+import { localizeError, localizeValidation } from './localizeError';
 import { serverSentences, type ErrorCode } from './serverSentences';
 import { setCurrentLanguage, translate } from './translate';
 

@@ -24,7 +24,7 @@ import type { BillPlace } from '../payment/payObstacle';
 import { UnansweredSale } from '../payment/UnansweredSale';
 import { QuoteMessages } from '../quote/QuoteMessages';
 
-interface BillListProps {
+interface BillPaneProps {
   /** Stands above the bill and doesn't scroll with it. */
   header?: ReactNode;
   /** Scrolls with the bill. */
@@ -41,7 +41,7 @@ const renderLine = ({ item, index }: { item: string; index: number }) => (
 );
 
 /** The bill on screen. However long it is, only the lines around those in sight are drawn. */
-export function BillList({ header, top, isOnTablet = false }: BillListProps) {
+export function BillPane({ header, top, isOnTablet = false }: BillPaneProps) {
   const t = useT();
   const { canSell } = useSellingRights();
   const { bills } = useCounter();
