@@ -4,10 +4,10 @@ import type { ProductPack } from '@/features/catalog/products/product';
 
 import { nextOwnNumber } from './barcode';
 import { barcodePicture } from './barcodePicture';
+import { changeProduct } from './changeProducts';
 import { labelSheetsHtml } from './labelSheetsHtml';
 import { packOf } from './pack';
 import { defaultPackOf, type Product } from './product';
-import { changeProduct } from './productAnswer';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

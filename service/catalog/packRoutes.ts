@@ -3,9 +3,9 @@ import { randomUUID } from 'node:crypto';
 import type { NewBarcode, NewPack } from '@/features/catalog/products/productChanges';
 
 import { checkBarcode } from './barcode';
+import { changeProduct } from './changeProducts';
 import { checkPackName, newPack, packOf } from './pack';
 import { defaultPackOf, type Product } from './product';
-import { changeProduct } from './productAnswer';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';

@@ -17,8 +17,3 @@ export function productAnswer({ hsnCodes }: State, product: Product): ProductAns
     })),
   };
 }
-
-/** Keeps a change as the product's next version. */
-export function changeProduct(state: State, product: Product, changes: Partial<Product>): ProductAnswer {
-  return productAnswer(state, state.products.put({ ...product, ...changes, version: product.version + 1 }));
-}

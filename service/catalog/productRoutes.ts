@@ -5,12 +5,12 @@ import type { NewProduct, ProductInput } from '@/features/catalog/products/produ
 import type { ProductBatch } from '@/features/stock/batches/batch';
 import { todayIst } from '@/format/dates';
 
-import { changeProducts } from './changeProducts';
+import { changeProduct, changeProducts } from './changeProducts';
 import { checkBaseUnit, checkProduct } from './checkProduct';
 import { createBillCounts } from './createBillCounts';
 import { newPack } from './pack';
 import { defaultPackOf, type Product } from './product';
-import { changeProduct, productAnswer } from './productAnswer';
+import { productAnswer } from './productAnswer';
 import { searchProducts } from './searchProducts';
 import { ownRecords } from '../records/ownRecords';
 import { activationRoutes } from '../server/activationRoutes';

@@ -1,4 +1,4 @@
-import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 import { addDays } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';

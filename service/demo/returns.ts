@@ -7,8 +7,8 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
 import { cancelInvoice } from '../sales/cancelInvoice';
-import { pricedReturn } from '../sales/checkReturn';
 import type { Invoice, InvoiceLine } from '../sales/invoice';
+import { prepareReturn } from '../sales/prepareReturn';
 import { takeBack } from '../sales/takeBack';
 
 const [KOTHRUD] = BRANCHES;
@@ -61,7 +61,7 @@ function bringBack(
       restock: reason !== 'Damaged',
     })),
   };
-  const refund = toRupees(pricedReturn(service, KOTHRUD, invoice, request).price.refund);
+  const refund = toRupees(prepareReturn(service, KOTHRUD, invoice, request).price.refund);
   const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
   takeBack(service, cashier, KOTHRUD, invoice, {
     ...request,

@@ -15,7 +15,7 @@ import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 const MOST_DAYS = 30;
 const NOT_ENOUGH = 'InsufficientHistory';
@@ -50,7 +50,7 @@ export function forecastRoutes({ get }: Api, { state, now }: Service): void {
       const past = sold.get(productId)?.days ?? [];
       const product = { productId, name, baseUnit, history: historyOf(past) };
       if (!isEnough(past)) return { ...product, status: NOT_ENOUGH };
-      const outlook = outlookOf(past, days, { round: exact });
+      const outlook = outlookOf(past, days, { round: exactQuantity });
       return {
         ...product,
         ...forecastOf(outlook, today, (figure) => figure),

@@ -4,7 +4,8 @@ import { dayNumber } from '@/format/days';
 import { outlookOf, type Outlook } from './forecastMethods';
 import { isEnough } from './salesHistory';
 import type { ReorderLevel } from '../stock/batch';
-import { exact, sellableUnits, type Lot } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
+import { sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** What a branch knows of one product when it is to be ordered. */
 interface Situation {
@@ -34,7 +35,7 @@ interface Need extends ReorderExplanation {
 
 /** How much of a product is missing and why, and how long it lasts; null for what has neither sales nor a level. */
 export function reorderNeed({ today, coverDays, sold, level, lots, onOrder }: Situation) {
-  const outlook = isEnough(sold) ? outlookOf(sold, coverDays, { round: exact }) : null;
+  const outlook = isEnough(sold) ? outlookOf(sold, coverDays, { round: exactQuantity }) : null;
   const perDay = outlook ? outlook.total.value / coverDays : 0;
   const supply: Supply = {
     sellable: sellableUnits(lots, today),
@@ -61,7 +62,7 @@ function expiringUnsold(lots: Lot[], today: string, perDay: number, coverDays: n
     sold += soldOfIt;
     unsold += units - soldOfIt;
   }
-  return exact(unsold);
+  return exactQuantity(unsold);
 }
 
 /** Null when nobody knows how fast it sells. */
@@ -91,7 +92,7 @@ function needByDemand(
     wapePercent,
     pattern: isRare ? 'Intermittent' : 'Regular',
     safetyStock,
-    requirement: exact(demand + safetyStock - (sellable - expiringUnsold) - onOrder),
+    requirement: exactQuantity(demand + safetyStock - (sellable - expiringUnsold) - onOrder),
   };
 }
 
@@ -99,13 +100,13 @@ function needByLevel(
   { minimumQuantity, reorderQuantity }: ReorderLevel,
   { sellable, expiringUnsold, onOrder }: Supply,
 ): Need {
-  const available = exact(sellable - expiringUnsold + onOrder);
+  const available = exactQuantity(sellable - expiringUnsold + onOrder);
   // Without a usual order there is to be twice the minimum afterwards.
   const usual = reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
   return {
     basis: 'ReorderLevel',
     reorderMinimum: minimumQuantity,
     reorderQuantity,
-    requirement: available > minimumQuantity ? 0 : exact(usual),
+    requirement: available > minimumQuantity ? 0 : exactQuantity(usual),
   };
 }

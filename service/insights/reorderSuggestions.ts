@@ -6,12 +6,13 @@ import { reorderNeed } from './reorderNeed';
 import { demandHistory, salesHistory } from './salesHistory';
 import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
-import { unitsOnOrder } from '../purchasing/suggestedOrders';
+import { unitsOnOrder } from '../purchasing/unitsOnOrder';
 import { ownRecords } from '../records/ownRecords';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
-import { exact, lotsAt } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
+import { lotsAt } from '../stock/sellingOrder';
 
 const REASONS: Record<Language, Record<'demand' | 'level', string>> = {
   en: {
@@ -69,7 +70,7 @@ export function suggestionsAt(
       ],
       suggestedPacks,
       packName: pack.name,
-      suggestedUnits: exact(suggestedPacks * pack.unitsPerPack),
+      suggestedUnits: exactQuantity(suggestedPacks * pack.unitsPerPack),
       baseUnit,
       lastRatePerPack: purchase ? rateFor(product, pack, purchase) : null,
       explanation: {

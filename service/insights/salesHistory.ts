@@ -4,7 +4,7 @@ import { addDays, dayNumber } from '@/format/days';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/invoice';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /** What forecasts look back on. */
 export const HISTORY_DAYS = 90;
@@ -58,7 +58,7 @@ function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
     for (const { productId, baseUnits, returnedUnits } of lines) {
       const sold = products.get(productId) ?? { units: 0, bills: 0 };
       products.set(productId, {
-        units: exact(sold.units + baseUnits - returnedUnits),
+        units: exactQuantity(sold.units + baseUnits - returnedUnits),
         bills: sold.bills + (onBill.has(productId) ? 0 : 1),
       });
       onBill.add(productId);

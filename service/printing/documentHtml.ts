@@ -1,8 +1,8 @@
 import { formatInr } from '@/format/money';
 
-import type { PrintedDocument, PrintedItem, PrintedSum } from './document';
 import { html, type Html } from './html';
 import { PAGE_STYLE } from './pageStyle';
+import type { PrintedDocument, PrintedItem, PrintedSum } from './printedDocument';
 
 /** The document as an A4 page that needs nothing from elsewhere. */
 export function documentHtml(document: PrintedDocument): string {

@@ -1,6 +1,6 @@
 import { formatInr } from '@/format/money';
 
-import type { PrintedSum } from './document';
+import type { PrintedSum } from './printedDocument';
 import { addressText } from '../customers/customer';
 import type { State } from '../records/state';
 import { settingsOf } from '../setup/settings';

@@ -1,5 +1,5 @@
-import type { PrintedDocument, PrintedItem } from './document';
 import { rupees } from './documentParts';
+import type { PrintedDocument, PrintedItem } from './printedDocument';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentText(document: PrintedDocument, width: number): string {

@@ -1,6 +1,6 @@
-import type { PrintedDocument } from './document';
 import { documentHtml } from './documentHtml';
 import { documentText } from './documentText';
+import type { PrintedDocument } from './printedDocument';
 import type { State } from '../records/state';
 import type { Access } from '../server/access';
 import type { Api } from '../server/api';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { GoodsReceiptRequest, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
-import { startYearOf } from '@/features/setup/numbering/documentNumber';
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';

@@ -7,7 +7,7 @@ import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({ value }) => value)));
 
@@ -40,7 +40,7 @@ function expiringUnits(state: State, { id: branchId, organizationId }: Branch, t
   for (const { batchId, quantity } of state.stock.where({ branchId })) {
     const batch = state.batches.get(batchId);
     if (batch && expiryStatus(batch, today, nearExpiryDays) !== 'Ok') {
-      units.set(batchId, exact((units.get(batchId) ?? 0) + quantity));
+      units.set(batchId, exactQuantity((units.get(batchId) ?? 0) + quantity));
     }
   }
   return units;
@@ -52,7 +52,7 @@ function expiringOf(state: State, receipt: Receipt, units: Map<string, number>):
     const onHand = units.get(line.batchId ?? '') ?? 0;
     const returnable = Math.min(onHand, unitsLeft(line));
     if (returnable <= 0) return [];
-    units.set(line.batchId ?? '', exact(onHand - returnable));
+    units.set(line.batchId ?? '', exactQuantity(onHand - returnable));
     const { productId, batchNumber, expiryDate } = line;
     const productName = state.products.get(productId)?.name ?? '';
     const value = worthOf(line, returnable).total;

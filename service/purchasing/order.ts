@@ -17,7 +17,7 @@ import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /** What a supplier is asked to deliver. */
 export interface Order {
@@ -140,7 +140,7 @@ export function outstandingUnits(
   { orderedUnits, receivedUnits }: OrderLine,
 ): number {
   const hasEnded = status === 'Closed' || status === 'Cancelled';
-  return hasEnded ? 0 : Math.max(0, exact(orderedUnits - receivedUnits));
+  return hasEnded ? 0 : Math.max(0, exactQuantity(orderedUnits - receivedUnits));
 }
 
 /** Counts goods that have come for an order. One that has ended meanwhile stays as it is: they are in stock anyway. */
@@ -155,7 +155,7 @@ export function countReceived(
     ...line,
     receivedUnits: goods
       .filter(({ productId }) => productId === line.productId)
-      .reduce((sum, { baseUnits }) => exact(sum + baseUnits), line.receivedUnits),
+      .reduce((sum, { baseUnits }) => exactQuantity(sum + baseUnits), line.receivedUnits),
   }));
   const isComplete = lines.every((line) => outstandingUnits(order, line) === 0);
   const hasBegun = lines.some(({ receivedUnits }) => receivedUnits > 0);

@@ -5,6 +5,7 @@ import type {
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
+import { lowStockSuggestions } from './lowStockSuggestions';
 import {
   cancelOrder,
   checkOrder,
@@ -15,7 +16,6 @@ import {
   sendOrder,
   type Order,
 } from './order';
-import { suggestedOrders } from './suggestedOrders';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -32,7 +32,7 @@ export function orderRoutes({ get, post, put }: Api, service: Service): void {
   );
 
   get('/purchasing/orders/suggestions', 'purchases.create', ({ branch }) =>
-    suggestedOrders(state, branch, todayIst(now())),
+    lowStockSuggestions(state, branch, todayIst(now())),
   );
 
   get('/purchasing/orders/:id', 'purchases.view', orders, answer);

@@ -1,11 +1,11 @@
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /**
  * Packs are counted with three decimals: 2.334 packs of 3 are the 7 tablets of which somebody worked that out,
  * not 7.002.
  */
 export function unitsOf(packs: number, unitsPerPack: number): number {
-  const units = exact(packs * unitsPerPack);
+  const units = exactQuantity(packs * unitsPerPack);
   const whole = Math.round(units);
   return Math.abs(units - whole) <= unitsPerPack / 1000 ? whole : units;
 }

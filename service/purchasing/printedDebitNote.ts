@@ -7,8 +7,8 @@ import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { taxSums as sumsOf } from './receipt';
 import { unitWord } from '../catalog/product';
 import { addressText } from '../customers/customer';
-import type { PrintedDocument, PrintedItem } from '../printing/document';
 import { given, hsnDigitsAt, labelled, letterhead, taxSums } from '../printing/documentParts';
+import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
 
 /** A debit note as the supplier gets it. */

@@ -16,7 +16,8 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { bookStock, type StockLine } from '../stock/bookStock';
-import { exact, lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
+import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 
 /** Goods that went back to their supplier, and what that took off the bill with which they came. */
 export interface PurchaseReturn {
@@ -118,7 +119,7 @@ function returnLine(
   }
   const lines = receipt.lines.with(receiptLineNumber - 1, {
     ...line,
-    returnedUnits: exact(line.returnedUnits + quantity),
+    returnedUnits: exactQuantity(line.returnedUnits + quantity),
   });
   state.receipts.put({ ...receipt, lines });
   const { productId, batchNumber, expiryDate, treatment, ratePercent } = line;
@@ -137,7 +138,7 @@ function returnLine(
 
 /** What of a receipt's line can still go back. */
 export function unitsLeft({ baseUnits, returnedUnits }: ReceiptLine): number {
-  return exact(baseUnits - returnedUnits);
+  return exactQuantity(baseUnits - returnedUnits);
 }
 
 /**

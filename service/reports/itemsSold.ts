@@ -5,7 +5,7 @@ import { daysOf } from './span';
 import type { Product } from '../catalog/product';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /** What was sold of a product in a span of days, less what came back in it. */
 interface SoldItem {
@@ -25,7 +25,7 @@ export function itemsSold(state: State, branchId: string, span: ReportRange): So
     const item = sold.get(productId) ?? { product, units: 0, paise: 0, bills: 0 };
     sold.set(productId, {
       product,
-      units: exact(item.units + units),
+      units: exactQuantity(item.units + units),
       paise: item.paise + toPaise(net),
       bills: item.bills + bills,
     });

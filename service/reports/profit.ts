@@ -9,7 +9,7 @@ import { sumInPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
 import { worthOfUnits } from '../stock/batch';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
 export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {
@@ -47,7 +47,7 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
     grossProfit: toRupees(grossProfit),
     expensesByCategory,
     netProfit: toRupees(grossProfit - spent),
-    uncostedUnits: exact(uncostedUnits),
+    uncostedUnits: exactQuantity(uncostedUnits),
     purchases: toRupees(netOf(boughtIn(state, branchId, span), 'taxableTotal')),
   };
 }

@@ -9,7 +9,7 @@ import type { Api, Call } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { worthOfUnits } from '../stock/batch';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 interface SlowItem extends SlowStockItem {
   /** Null when nobody knows what a part of it was bought for. */
@@ -71,7 +71,7 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
     items.set(productId, {
       productId,
       name: product.name,
-      onHand: exact((item?.onHand ?? 0) + quantity),
+      onHand: exactQuantity((item?.onHand ?? 0) + quantity),
       baseUnit: product.baseUnit,
       lastSold,
       nearestExpiry: earlier && earlier < batch.expiryDate ? earlier : batch.expiryDate,

@@ -11,8 +11,8 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { bookStock, type StockLine } from '../stock/bookStock';
+import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
-import { exact } from '../stock/sellingOrder';
 
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
@@ -31,7 +31,7 @@ export function reversalOf(
       .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
         batchId,
         locationId,
-        units: exact(baseUnits - returnedUnits),
+        units: exactQuantity(baseUnits - returnedUnits),
       }))
       .filter(({ units }) => units > 0),
     credit: toRupees(Math.max(0, credit)),

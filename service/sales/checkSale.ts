@@ -3,7 +3,7 @@ import type { TextOptions } from '@/i18n/translate';
 import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 export interface SaleRequestLine {
   productId: string;
@@ -97,7 +97,7 @@ function checkQuantity({ packId, quantity }: SaleRequestLine, product: Product, 
     name: unitWord(product),
     unitsPerPack: 1,
   };
-  const isQuantity = isLoose ? exact(quantity) === quantity : Number.isInteger(quantity);
+  const isQuantity = isLoose ? exactQuantity(quantity) === quantity : Number.isInteger(quantity);
   if (!isQuantity || quantity <= 0) {
     refuse('sales.quantity_invalid', { values: { ...values, packName: saleUnitName } });
   }

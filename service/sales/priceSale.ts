@@ -5,7 +5,8 @@ import { unitsIn, unitWord } from '../catalog/product';
 import { percentOf, priceOfUnits, roundBill, toPaise } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
-import { exact, takeUnits, type Lot } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
+import { takeUnits, type Lot } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
 
 export interface SaleTerms {
@@ -76,7 +77,7 @@ function allot(lines: SaleLine[], { lots, today }: SaleTerms): { line: SaleLine;
     const shelf = left.get(product.id) ?? lots.get(product.id) ?? [];
     const result = takeUnits(shelf, line.units, isGood);
     left.set(product.id, result.left);
-    if (result.missing > 0) shortages.push(shortage(line, exact(line.units - result.missing)));
+    if (result.missing > 0) shortages.push(shortage(line, exactQuantity(line.units - result.missing)));
     return result.taken.map((lot) => ({ line, lot }));
   });
   if (shortages.length > 0) refuse('stock.insufficient', { detail: shortages.join('\n') });

@@ -2,8 +2,8 @@ import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 
 import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
-import type { PrintedDocument, PrintedItem } from '../printing/document';
 import { given, hsnDigitsAt, labelled, letterhead, rupees, taxSums } from '../printing/documentParts';
+import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
 
 /** A bill as it is printed, from what was stored when it was posted. */

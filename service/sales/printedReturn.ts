@@ -6,8 +6,8 @@ import { translate, type Translate } from '@/i18n/translate';
 import { customerLines, paymentText } from './printedInvoice';
 import type { SalesReturn } from './salesReturn';
 import { unitWord } from '../catalog/product';
-import type { PrintedDocument, PrintedItem } from '../printing/document';
 import { given, hsnDigitsAt, labelled, letterhead, rupees, taxSums } from '../printing/documentParts';
+import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

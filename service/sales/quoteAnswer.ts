@@ -5,7 +5,7 @@ import type { PreparedSale } from './prepareSale';
 import type { QuoteLine } from './priceSale';
 import { toRupees } from '../money/amounts';
 import { expiryStatus } from '../stock/batch';
-import { exact } from '../stock/sellingOrder';
+import { exactQuantity } from '../stock/exactQuantity';
 
 /** A priced sale as the counter shows it. */
 export function quoteAnswer(sale: PreparedSale): SaleQuote {
@@ -50,7 +50,7 @@ export function lineFigures({ line, lot, unitPrice, discount, net }: QuoteLine) 
     locationId: lot.location.id,
     batchNumber: lot.batch.batchNumber,
     expiryDate: lot.batch.expiryDate,
-    quantity: exact(lot.units / line.unitsPerSaleUnit),
+    quantity: exactQuantity(lot.units / line.unitsPerSaleUnit),
     saleUnitName: line.saleUnitName,
     unitPrice: toRupees(unitPrice),
     discount: toRupees(discount),

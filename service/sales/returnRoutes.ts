@@ -5,8 +5,8 @@ import type {
   SalesReturnRequest,
 } from '@/features/sales/returns/returnRequest';
 
-import { pricedReturn } from './checkReturn';
 import { invoicesById } from './invoicesById';
+import { prepareReturn } from './prepareReturn';
 import { printedReturn } from './printedReturn';
 import { takeBack } from './takeBack';
 import { toRupees } from '../money/amounts';
@@ -24,7 +24,7 @@ export function returnRoutes(api: Api, service: Service): void {
   const itsInvoice = inBody('invoiceId', invoicesById(state));
 
   post('/sales/returns/quote', 'returns.create', itsInvoice, (invoice, { branch, body }): ReturnQuote => {
-    const { price } = pricedReturn(service, branch, invoice, body as ReturnQuoteRequest);
+    const { price } = prepareReturn(service, branch, invoice, body as ReturnQuoteRequest);
     const { total, roundOff, refund } = price;
     return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
   });

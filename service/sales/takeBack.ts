@@ -5,9 +5,10 @@ import type { SalesReturnRequest } from '@/features/sales/returns/returnRequest'
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { checkRefunds, pricedReturn, type Returned } from './checkReturn';
+import { checkRefunds } from './checkRefunds';
 import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
+import { prepareReturn, type Returned } from './prepareReturn';
 import type { ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
 import { paiseText, toPaise, toRupees } from '../money/amounts';
@@ -18,8 +19,8 @@ import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
+import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
-import { exact } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
@@ -35,7 +36,7 @@ export function takeBack(
   const notes = optional(request.notes);
   if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
   if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
-  const { returned, price } = pricedReturn(service, branch, invoice, request);
+  const { returned, price } = prepareReturn(service, branch, invoice, request);
   if (toPaise(expectedRefund) !== price.refund) {
     const values = { refund: paiseText(price.refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
     refuse('sales_return.refund_changed', { values });
@@ -77,7 +78,7 @@ export function takeBack(
   state.invoices.change(invoice.id, {
     lines: invoice.lines.map((line) => ({
       ...line,
-      returnedUnits: exact(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),
+      returnedUnits: exactQuantity(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),
     })),
   });
   if (credited > 0) {

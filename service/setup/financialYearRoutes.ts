@@ -1,4 +1,4 @@
-import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 import type { FinancialYear as ListedYear } from '@/features/setup/years/financialYear';
 
 import { yearCode, yearOf, type FinancialYear } from './financialYear';

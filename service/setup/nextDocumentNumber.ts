@@ -1,4 +1,5 @@
-import { MAX_NUMBER_LENGTH, prefixOf, startYearOf } from '@/features/setup/numbering/documentNumber';
+import { MAX_NUMBER_LENGTH, prefixOf } from '@/features/setup/numbering/documentNumber';
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 

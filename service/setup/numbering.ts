@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  currentStartYear,
   MAX_NUMBER_LENGTH,
   prefixOf,
   previewNumber,
@@ -9,6 +8,7 @@ import {
   standardTemplate,
 } from '@/features/setup/numbering/documentNumber';
 import { DOCUMENT_TYPE_ICONS, type DocumentType } from '@/features/setup/numbering/documentTypes';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';

@@ -1,5 +1,5 @@
-import { currentStartYear } from '@/features/setup/numbering/documentNumber';
 import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
 import { issuedIn, upcomingNumber } from './nextDocumentNumber';

@@ -1,6 +1,6 @@
-import { startYearOf } from '@/features/setup/numbering/documentNumber';
 import { STANDARD_TYPES } from '@/features/setup/numbering/documentTypes';
 import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness/readiness';
+import { startYearOf } from '@/features/setup/years/financialYear';
 import type { Language } from '@/i18n/languages';
 
 import type { Branch } from './branch';

@@ -11,8 +11,8 @@ import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
 import { bookStock, checkStock, type StockLine } from './bookStock';
+import { exactQuantity } from './exactQuantity';
 import { findBatch, findOrAddBatch } from './findOrAddBatch';
-import { exact } from './sellingOrder';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -167,7 +167,7 @@ function checkLine(
   const location = state.locations.get(locationId);
   if (location?.branchId !== branch.id || !location.isActive)
     refuse('adjustment.location_invalid', { values });
-  if (!Number.isFinite(quantity) || quantity === 0 || exact(quantity) !== quantity) {
+  if (!Number.isFinite(quantity) || quantity === 0 || exactQuantity(quantity) !== quantity) {
     refuse('adjustment.quantity_invalid', { values });
   }
   const { direction, label } = REASON_META[reason];

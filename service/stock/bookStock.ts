@@ -1,8 +1,8 @@
 import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
+import { exactQuantity } from './exactQuantity';
 import { locationPath } from './location';
-import { exact } from './sellingOrder';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -20,7 +20,7 @@ export function bookStock(service: Service, lines: StockLine[]): void {
   const { state } = service;
   const movements = checkStock(state, lines);
   for (const { units, inStock, ...place } of movements) {
-    const quantity = exact(inStock + units);
+    const quantity = exactQuantity(inStock + units);
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
   }
@@ -41,7 +41,7 @@ export function checkStock(state: State, lines: StockLine[]) {
     const id = `${line.batchId}-${line.locationId}`;
     return { ...line, id, branchId, productId, inStock: state.stock.get(id)?.quantity ?? 0 };
   });
-  const shortages = movements.filter(({ units, inStock }) => exact(inStock + units) < 0);
+  const shortages = movements.filter(({ units, inStock }) => exactQuantity(inStock + units) < 0);
   if (shortages.length > 0) {
     refuse('stock.insufficient', { detail: shortages.map((line) => shortage(state, line)).join('\n') });
   }
@@ -53,7 +53,7 @@ function sumByPlace(lines: StockLine[]): StockLine[] {
   const sums = new Map<string, StockLine>();
   for (const { batchId, locationId, units } of lines) {
     const key = `${batchId} ${locationId}`;
-    sums.set(key, { batchId, locationId, units: exact((sums.get(key)?.units ?? 0) + units) });
+    sums.set(key, { batchId, locationId, units: exactQuantity((sums.get(key)?.units ?? 0) + units) });
   }
   return [...sums.values()].filter(({ units }) => units !== 0);
 }

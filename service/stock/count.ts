@@ -3,8 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
 
 import { requestAdjustment } from './adjustment';
+import { exactQuantity } from './exactQuantity';
 import { locationPath } from './location';
-import { exact } from './sellingOrder';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -65,7 +65,7 @@ export function saveCounted({ state }: Service, count: Count, found: CountedLine
   const expectedOf = expectedAt(state, count.locationId);
   const lines = new Map(count.lines.map((line) => [line.batchId, line]));
   for (const { productId, batchId, counted } of found) {
-    if (typeof counted !== 'number' || !(counted >= 0) || exact(counted) !== counted) {
+    if (typeof counted !== 'number' || !(counted >= 0) || exactQuantity(counted) !== counted) {
       refuse('count.quantity_invalid');
     }
     if (state.batches.get(batchId)?.productId !== productId) refuse('count.batch_invalid');
@@ -114,7 +114,7 @@ export function cancelCount({ state }: Service, count: Count): Count {
 
 /** Null until it is counted. */
 export function differenceOf({ counted, expected }: CountLine): number | null {
-  return counted === null ? null : exact(counted - expected);
+  return counted === null ? null : exactQuantity(counted - expected);
 }
 
 function checkOpen({ status }: Count): void {
@@ -131,6 +131,6 @@ function expectedAt(state: State, locationId: string): (batchId: string) => numb
   return (batchId) => {
     const inBooks = state.stock.get(`${batchId}-${locationId}`)?.quantity ?? 0;
     const ofBatch = undecided.filter((line) => line.batchId === batchId);
-    return Math.max(0, exact(ofBatch.reduce((sum, { quantity }) => sum + quantity, inBooks)));
+    return Math.max(0, exactQuantity(ofBatch.reduce((sum, { quantity }) => sum + quantity, inBooks)));
   };
 }

@@ -2,8 +2,9 @@ import type { BatchStock, ProductStockView } from '@/features/stock/productStock
 import { todayIst } from '@/format/dates';
 
 import { expiryStatus } from './batch';
+import { exactQuantity } from './exactQuantity';
 import { expiringAt } from './expiringStock';
-import { exact, lotsAt, sellableUnits, type Lot } from './sellingOrder';
+import { lotsAt, sellableUnits, type Lot } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
@@ -46,5 +47,5 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
 }
 
 function total(lots: Lot[]): number {
-  return exact(lots.reduce((sum, { units }) => sum + units, 0));
+  return exactQuantity(lots.reduce((sum, { units }) => sum + units, 0));
 }

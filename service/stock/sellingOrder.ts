@@ -1,4 +1,5 @@
 import type { Batch } from './batch';
+import { exactQuantity } from './exactQuantity';
 import { locationPath, type Location } from './location';
 import type { State } from '../records/state';
 
@@ -47,20 +48,15 @@ export function takeUnits(lots: Lot[], wanted: number, isGood: (lot: Lot) => boo
   for (const lot of lots) {
     const units = isGood(lot) ? Math.min(lot.units, missing) : 0;
     if (units > 0) taken.push({ ...lot, units });
-    if (lot.units > units) left.push({ ...lot, units: exact(lot.units - units) });
-    missing = exact(missing - units);
+    if (lot.units > units) left.push({ ...lot, units: exactQuantity(lot.units - units) });
+    missing = exactQuantity(missing - units);
   }
   return { taken, left, missing };
 }
 
-const SMALLEST_PARTS = 1000;
-
-/** Quantities have up to three decimals; without the rounding 0.3 less 0.1 leaves 0.19999999999999998. */
-export function exact(units: number): number {
-  return Math.round(units * SMALLEST_PARTS) / SMALLEST_PARTS;
-}
-
 /** What can be sold today: expired stock can't. */
 export function sellableUnits(lots: Lot[], today: string): number {
-  return exact(lots.reduce((sum, { batch, units }) => sum + (batch.expiryDate >= today ? units : 0), 0));
+  return exactQuantity(
+    lots.reduce((sum, { batch, units }) => sum + (batch.expiryDate >= today ? units : 0), 0),
+  );
 }

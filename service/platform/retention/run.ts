@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { ReportTable } from '@/features/platform/retention/report/retentionReport';
 import type { RetentionRun } from '@/features/platform/retention/runs/retentionRun';
-import { currentStartYear } from '@/features/setup/numbering/documentNumber';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 
 import { holdsOn, isHeld } from './holds';
 import { policyOf } from './policy';

@@ -1,5 +1,5 @@
 import type { RetentionClass } from '@/features/platform/retention/holds/legalHold';
-import { startYearOf } from '@/features/setup/numbering/documentNumber';
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
 import type { Order } from '../../purchasing/order';

@@ -6,7 +6,7 @@ import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistration';
-import { exact } from '../../stock/sellingOrder';
+import { exactQuantity } from '../../stock/exactQuantity';
 import { daysOf } from '../span';
 
 /** One rate of a bill or a credit note. */
@@ -64,7 +64,7 @@ export function gstr1(
     hsn: grouped(supplies, ['code', 'ratePercent', 'baseUnit'])
       .map((group) => {
         const [{ code, baseUnit, ratePercent }] = group;
-        const units = exact(group.reduce((sum, supply) => sum + supply.units, 0));
+        const units = exactQuantity(group.reduce((sum, supply) => sum + supply.units, 0));
         return { code, baseUnit, ratePercent, units, amounts: sumOf(group) };
       })
       .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),

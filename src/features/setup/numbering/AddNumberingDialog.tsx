@@ -16,10 +16,11 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { currentStartYear, MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
+import { MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
 import { documentTypeOptions, type DocumentType } from './documentTypes';
 import { addNumbering } from './numberingSeries';
 import type { BranchSummary } from '../branches/branch';
+import { currentStartYear } from '../years/financialYear';
 
 interface AddNumberingProps {
   visible: boolean;

@@ -1,9 +1,4 @@
-import { currentStartYear, prefixOf, previewNumber, standardTemplate } from './documentNumber';
-
-it('begins a financial year at midnight in India on 1 April', () => {
-  expect(currentStartYear(Date.parse('2026-03-31T23:59:00+05:30'))).toBe(2025);
-  expect(currentStartYear(Date.parse('2026-04-01T00:00:00+05:30'))).toBe(2026);
-});
+import { prefixOf, previewNumber, standardTemplate } from './documentNumber';
 
 it.each([
   ['{BRANCH}/{FY}/', 'MAIN', 4, 2026, 'MAIN/26-27/0001'],

@@ -1,23 +1,10 @@
-import { todayIst } from '@/format/dates';
+import { currentStartYear } from '../years/financialYear';
 
 /** What GST law allows a number to have. */
 export const MAX_NUMBER_LENGTH = 16;
 
 /** Digits of the running number in standard numbers. */
 export const STANDARD_WIDTH = 5;
-
-const APRIL = 4;
-
-/** The year in which the financial year of a business date begins. */
-export function startYearOf(date: string): number {
-  const [year = 0, month = 0] = date.split('-').map(Number);
-  return month < APRIL ? year - 1 : year;
-}
-
-/** The year in which the present financial year began; it turns at midnight in India on 1 April. */
-export function currentStartYear(now = Date.now()): number {
-  return startYearOf(todayIst(now));
-}
 
 /** What stands before the running number: "{BRANCH}/{FY}/" becomes "KTD/26-27/", and {FYSHORT} is "2627". */
 export function prefixOf(template: string, branchCode: string, startYear: number): string {

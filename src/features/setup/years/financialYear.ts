@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { todayIst } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 
 /** From 1 April to 31 March. */
@@ -34,4 +35,17 @@ export function daysOf({ startDate, endDate }: FinancialYear, today: string) {
     gone: Math.min(total, Math.max(0, now - start + 1)),
     left: Math.max(0, end - now),
   };
+}
+
+const APRIL = 4;
+
+/** The year in which the financial year of a business date begins. */
+export function startYearOf(date: string): number {
+  const [year = 0, month = 0] = date.split('-').map(Number);
+  return month < APRIL ? year - 1 : year;
+}
+
+/** The year in which the present financial year began; it turns at midnight in India on 1 April. */
+export function currentStartYear(now = Date.now()): number {
+  return startYearOf(todayIst(now));
 }

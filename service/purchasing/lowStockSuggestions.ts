@@ -1,15 +1,15 @@
 import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder';
 
 import { lastPurchases, rateFor } from './lastPurchases';
-import { outstandingUnits, type Order } from './order';
+import { unitsOnOrder } from './unitsOnOrder';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
+import { exactQuantity } from '../stock/exactQuantity';
 import { lowStockAt } from '../stock/lowStock';
-import { exact } from '../stock/sellingOrder';
 
 /** What is running out at a branch and isn't on order yet, in whole packs. */
-export function suggestedOrders(state: State, branch: Branch, today: string): OrderSuggestion[] {
+export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {
   const onOrder = unitsOnOrder(state, branch.id);
   const bought = lastPurchases(state, branch.organizationId);
   return lowStockAt(state, branch.id, today).flatMap((item) => {
@@ -18,7 +18,7 @@ export function suggestedOrders(state: State, branch: Branch, today: string): Or
     const pack = product && defaultPackOf(product);
     // Without a usual order there is to be twice the minimum afterwards.
     const wanted = suggestedOrder ?? Math.max(1, 2 * minimumQuantity - sellable);
-    const missing = exact(wanted - (onOrder.get(productId) ?? 0));
+    const missing = exactQuantity(wanted - (onOrder.get(productId) ?? 0));
     if (!pack || missing <= 0) return [];
     const usual = bought.get(productId) ?? null;
     return [
@@ -33,19 +33,4 @@ export function suggestedOrders(state: State, branch: Branch, today: string): Or
       },
     ];
   });
-}
-
-/** What is still to come of each product; drafts count too, unless only some orders are asked for. */
-export function unitsOnOrder(
-  state: State,
-  branchId: string,
-  isCounted: (order: Order) => boolean = () => true,
-): ReadonlyMap<string, number> {
-  const units = new Map<string, number>();
-  for (const order of state.purchaseOrders.where({ branchId }).filter(isCounted)) {
-    for (const line of order.lines) {
-      units.set(line.productId, exact((units.get(line.productId) ?? 0) + outstandingUnits(order, line)));
-    }
-  }
-  return units;
 }
