@@ -3,7 +3,7 @@ import type { RefillDue as RefillAnswer, ReminderRequest } from '@/features/cust
 import { todayIst } from '@/format/dates';
 
 import { findRefills, purchasesOn, type RefillDue } from './findRefills';
-import { remind } from './sentReminder';
+import { recordReminder } from './sentReminder';
 import { duesOf } from '../money/dues';
 import { accountOf } from '../money/ledger';
 import { ownRecord, ownRecords } from '../records/ownRecords';
@@ -45,6 +45,6 @@ export function followUpRoutes({ get, post }: Api, service: Service): void {
   );
 
   post('/customers/:id/reminders', 'customers.view', customers, ({ id }, { branch, body }) =>
-    remind(service, branch.id, id, body as ReminderRequest),
+    recordReminder(service, branch.id, id, body as ReminderRequest),
   );
 }

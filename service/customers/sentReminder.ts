@@ -12,7 +12,7 @@ export interface Reminder extends ReminderRequest {
   sentAt: string;
 }
 
-export function remind(
+export function recordReminder(
   { state, now }: Service,
   branchId: string,
   customerId: string,

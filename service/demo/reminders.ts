@@ -3,7 +3,7 @@ import { dayNumber } from '@/format/days';
 
 import type { Demo } from './demoPharmacy';
 import { createRandom } from './random';
-import { remind } from '../customers/sentReminder';
+import { recordReminder } from '../customers/sentReminder';
 
 const DAYS = 60;
 const HELPFUL_PERCENT = 70;
@@ -17,6 +17,9 @@ export function demoReminders({ state, today, past }: Demo): void {
     const bought = daysAgo(todayIst(createdAt));
     if (!customerId || !line || bought > DAYS || !random.chance(8)) continue;
     const waited = random.chance(HELPFUL_PERCENT) ? random.between(1, 4) : random.between(9, 16);
-    remind(past(bought + waited), branchId, customerId, { kind: 'Refill', productIds: [line.productId] });
+    recordReminder(past(bought + waited), branchId, customerId, {
+      kind: 'Refill',
+      productIds: [line.productId],
+    });
   }
 }

@@ -8,8 +8,8 @@ import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
 import { cancelInvoice } from '../sales/cancelInvoice';
 import type { Invoice, InvoiceLine } from '../sales/invoice';
+import { postReturn } from '../sales/postReturn';
 import { prepareReturn } from '../sales/prepareReturn';
-import { takeBack } from '../sales/takeBack';
 
 const [KOTHRUD] = BRANCHES;
 const DAYS = 90;
@@ -63,7 +63,7 @@ function bringBack(
   };
   const refund = toRupees(prepareReturn(service, KOTHRUD, invoice, request).price.refund);
   const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
-  takeBack(service, cashier, KOTHRUD, invoice, {
+  postReturn(service, cashier, KOTHRUD, invoice, {
     ...request,
     reason,
     notes: reason === 'Other' ? 'Doctor stopped the treatment' : null,

@@ -6,9 +6,9 @@ import type {
 } from '@/features/sales/returns/returnRequest';
 
 import { invoicesById } from './invoicesById';
+import { postReturn } from './postReturn';
 import { prepareReturn } from './prepareReturn';
 import { printedReturn } from './printedReturn';
-import { takeBack } from './takeBack';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
@@ -30,7 +30,7 @@ export function returnRoutes(api: Api, service: Service): void {
   });
 
   post('/sales/returns', 'returns.create', itsInvoice, (invoice, { user, branch, body }): CreditNote =>
-    takeBack(service, user, branch, invoice, body as SalesReturnRequest),
+    postReturn(service, user, branch, invoice, body as SalesReturnRequest),
   );
 
   get('/sales/returns', 'sales.view', ({ branch, query: { invoiceId, ...query } }) => {

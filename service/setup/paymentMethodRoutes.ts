@@ -5,8 +5,7 @@ import {
   type PaymentMethod as PaymentMethodAnswer,
 } from '@/features/setup/paymentMethods/paymentMethod';
 
-import { isLastActive } from './offeredPayments';
-import type { PaymentMethod } from './paymentMethod';
+import { isLastActive, type PaymentMethod } from './paymentMethod';
 import { settingsOf } from './settings';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';

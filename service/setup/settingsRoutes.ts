@@ -3,7 +3,7 @@ import type { Language } from '@/i18n/languages';
 
 import { checkSettings } from './checkSettings';
 import { gstGuidance } from './gstGuidanceTexts';
-import { offerPayments } from './offeredPayments';
+import { offerPayments } from './paymentMethod';
 import { settingsOf, type Settings } from './settings';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';

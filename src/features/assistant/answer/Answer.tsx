@@ -6,6 +6,7 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { PressableScale } from '@/components/motion/PressableScale';
+import { shareText } from '@/devices/sharing/shareText';
 import {
   citationFlagged,
   citationLabel,
@@ -14,7 +15,6 @@ import {
 } from '@/features/documents/citations';
 import { formatBusinessDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
-import { openShareSheet } from '@/platform/shareSheet';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -35,7 +35,7 @@ export function Answer({ question, reply, index, onCite }: AnswerProps) {
   const { answer, sources = [], asOf, citationWarning } = reply;
   const citations = orderedCitations(answer, reply.citations);
   const quiet = { color: colors.onSurfaceVariant };
-  const share = () => void openShareSheet(sharedAnswer(t, question, reply)).catch(() => undefined);
+  const share = () => shareText(sharedAnswer(t, question, reply));
 
   return (
     <>

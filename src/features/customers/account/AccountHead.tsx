@@ -11,12 +11,12 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { shareText } from '@/devices/sharing/shareText';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
-import { openShareSheet } from '@/platform/shareSheet';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -214,7 +214,7 @@ function Actions({ account, onCollect, onEdit }: AccountHeadProps) {
         variant="secondary"
         icon="share-variant-outline"
         title={t('customers.detail.shareStatement')}
-        onPress={() => void openShareSheet(statementText(account)).catch(() => undefined)}
+        onPress={() => shareText(statementText(account))}
         testID="customer-share"
       />
       {onEdit && (

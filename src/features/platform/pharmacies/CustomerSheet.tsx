@@ -18,8 +18,8 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { customerFacts } from './customerTexts';
 import { blockCustomer, shownName, unblockCustomer, type PlatformCustomer } from './platformCustomer';
+import { customerFacts } from './platformCustomerTexts';
 
 interface CustomerSheetProps {
   visible: boolean;

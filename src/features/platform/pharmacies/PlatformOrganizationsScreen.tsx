@@ -21,7 +21,6 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CustomerSheet } from './CustomerSheet';
-import { staffLine, summaryOf } from './customerTexts';
 import { PHARMACY_FIELDS, type PharmacyField } from './pharmacyFields';
 import {
   CUSTOMER_FILTERS,
@@ -34,6 +33,7 @@ import {
   type OwnerField,
   type PlatformCustomer,
 } from './platformCustomer';
+import { staffLine, summaryOf } from './platformCustomerTexts';
 
 /** Every pharmacy that uses the service, with what it uses. */
 export function PlatformOrganizationsScreen() {

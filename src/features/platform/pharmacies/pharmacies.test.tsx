@@ -3,8 +3,8 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { customerFacts } from './customerTexts';
 import { formatSize, matching, type PlatformCustomer } from './platformCustomer';
+import { customerFacts } from './platformCustomerTexts';
 import { PlatformOrganizationsScreen } from './PlatformOrganizationsScreen';
 
 const ASHA: PlatformCustomer = {

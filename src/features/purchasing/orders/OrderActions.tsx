@@ -10,7 +10,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { orderText } from './orderTexts';
 import { isAwaited, type PurchaseOrder } from './purchaseOrder';
-import { shareText } from '../shareText';
+import { shareText } from '../../../devices/sharing/shareText';
 
 interface OrderActionsProps {
   order: PurchaseOrder;

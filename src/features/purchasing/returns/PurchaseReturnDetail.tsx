@@ -30,7 +30,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchReturn, type PurchaseReturn } from './purchaseReturn';
 import { debitNoteText, reasonLabel, reasonLook, returnedText } from './returnTexts';
-import { shareText } from '../shareText';
+import { shareText } from '../../../devices/sharing/shareText';
 
 /** One debit note: what went back, and what that takes off the supplier's account. */
 export function PurchaseReturnDetailScreen({ navigation, route }: ScreenProps<'PurchaseReturnDetail'>) {

@@ -28,8 +28,8 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { requestAdjustment } from './adjustment';
+import { emptyLine, problemsOf, requestLine, type AdjustmentFormLine } from './adjustmentFormLine';
 import { AdjustmentLineCard } from './AdjustmentLineCard';
-import { emptyLine, problemsOf, requestLine, type AdjustmentFormLine } from './formLine';
 import { reasonMeta, reasonOptions, type AdjustmentReason } from './reasonTexts';
 import { useSelfApproval } from './useSelfApproval';
 import { fetchBatches } from '../batches/batch';

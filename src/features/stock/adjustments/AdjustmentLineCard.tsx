@@ -13,7 +13,7 @@ import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
-import { readLine, type AdjustmentFormLine, type LineSetting } from './formLine';
+import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFormLine';
 import { QuantityChange } from './QuantityChange';
 import { reasonMeta } from './reasonTexts';
 import { locationOption } from '../locations/kindTexts';

@@ -28,8 +28,8 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { emptyLine, problemsOf, requestLine, type TransferFormLine } from './formLine';
 import { sendTransfer } from './transfer';
+import { emptyLine, problemsOf, requestLine, type TransferFormLine } from './transferFormLine';
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';

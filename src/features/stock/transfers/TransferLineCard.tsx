@@ -16,7 +16,7 @@ import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { readLine, type TransferFormLine } from './formLine';
+import { readLine, type TransferFormLine } from './transferFormLine';
 import { locationOption } from '../locations/kindTexts';
 import type { Location } from '../locations/location';
 

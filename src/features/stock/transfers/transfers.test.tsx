@@ -4,9 +4,9 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { emptyLine, problemsOf, readLine, requestLine, type TransferFormLine } from './formLine';
 import type { StockTransfer, TransferSummary } from './transfer';
 import { TransferDetailScreen } from './TransferDetailScreen';
+import { emptyLine, problemsOf, readLine, requestLine, type TransferFormLine } from './transferFormLine';
 import { TransferFormScreen } from './TransferFormScreen';
 import { TransfersScreen } from './TransfersScreen';
 import type { BatchStock, ProductStockView } from '../productStock/productStock';

@@ -24,7 +24,7 @@ import { placeToReturnTo } from '../stock/location';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
-export function takeBack(
+export function postReturn(
   service: Service,
   user: User,
   branch: Branch,

@@ -1,6 +1,0 @@
-import { openShareSheet } from '@/platform/shareSheet';
-
-/** Offers a document's text to other apps; where that can't be, nothing happens. */
-export function shareText(text: string, title: string): void {
-  void openShareSheet(text, title).catch(() => undefined);
-}
