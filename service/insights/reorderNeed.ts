@@ -1,4 +1,4 @@
-import type { ReorderExplanation } from '@/features/insights/reorder/suggestion';
+import type { ReorderExplanation } from '@/features/insights/reorder/reorderSuggestion';
 import { dayNumber } from '@/format/days';
 
 import { outlookOf, type Outlook } from './forecastMethods';

@@ -1,4 +1,4 @@
-import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
+import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 
 import { reorderNeed } from './reorderNeed';
 import { SHOWCASE } from '../demo/showcase';

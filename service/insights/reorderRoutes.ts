@@ -1,4 +1,4 @@
-import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
+import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 
 import { suggestionsAt } from './reorderSuggestions';
 import { defaultPackOf } from '../catalog/product';

@@ -1,4 +1,4 @@
-import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/suggestion';
+import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 

@@ -1,4 +1,4 @@
-import type { CashBookDay } from '@/features/reports/accounts/books';
+import type { CashBookDay } from '@/features/reports/accounts/accountBook';
 import { addDays } from '@/format/days';
 
 import { sumInPaise, toPaise } from './amounts';

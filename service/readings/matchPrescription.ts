@@ -2,7 +2,7 @@ import type {
   PrescriptionReading,
   ReadingCandidate,
   ReadingDraftLine,
-} from '@/features/billing/prescription/reading';
+} from '@/features/billing/prescription/prescriptionReading';
 
 import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';

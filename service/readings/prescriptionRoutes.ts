@@ -1,4 +1,4 @@
-import type { PrescriptionReading } from '@/features/billing/prescription/reading';
+import type { PrescriptionReading } from '@/features/billing/prescription/prescriptionReading';
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
 import { todayIst } from '@/format/dates';
 

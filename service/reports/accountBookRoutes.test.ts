@@ -1,4 +1,4 @@
-import type { DayBookEntry, ProfitReport } from '@/features/reports/accounts/books';
+import type { DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
 
 import { sumInPaise } from '../money/amounts';
 import { openTestPharmacy } from '../testPharmacy';

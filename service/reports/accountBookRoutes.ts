@@ -1,4 +1,4 @@
-import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/books';
+import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { cashTable, dayBookTable, documentTable, expenseTable, onPaper, profitTable } from './accountFiles';

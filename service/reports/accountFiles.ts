@@ -1,4 +1,4 @@
-import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/reports/accounts/books';
+import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
 import { categoryLabel } from '@/features/reports/accounts/expense';
 import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { translate, type Translate } from '@/i18n/translate';

@@ -1,4 +1,4 @@
-import type { DayBookEntry } from '@/features/reports/accounts/books';
+import type { DayBookEntry } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn } from './bought';

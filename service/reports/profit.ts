@@ -1,4 +1,4 @@
-import type { ProfitReport } from '@/features/reports/accounts/books';
+import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 

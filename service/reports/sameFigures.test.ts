@@ -1,7 +1,7 @@
 import type { Receivable } from '@/features/customers/receivables/receivable';
 import { ageingOf } from '@/features/ledger/ageing';
 import type { Payable } from '@/features/purchasing/payables/payable';
-import type { DayBookEntry } from '@/features/reports/accounts/books';
+import type { DayBookEntry } from '@/features/reports/accounts/accountBook';
 import { gstFigures } from '@/features/reports/gstReturns/gstReturns';
 import type { CreditNoteSummary } from '@/features/sales/creditNotes/creditNote';
 import { figuresOf } from '@/features/sales/dayList/dayInvoices';

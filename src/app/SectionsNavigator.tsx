@@ -14,7 +14,7 @@ import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AppTabBar } from './AppTabBar';
-import { ScreenGuard } from './ScreenGuard';
+import { ScreenBoundary } from './ScreenBoundary';
 import { SECTIONS } from './sections';
 
 const Tabs = createBottomTabNavigator();
@@ -31,7 +31,7 @@ export function SectionsNavigator() {
 
   return (
     <Tabs.Navigator
-      screenLayout={({ children }) => <ScreenGuard>{children}</ScreenGuard>}
+      screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
       tabBar={(props) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} {...props} />}
       screenOptions={{
         animation: reduced ? 'none' : 'fade',

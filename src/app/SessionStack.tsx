@@ -16,7 +16,7 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { STACK_SCREENS, transitionOf } from './routes';
-import { ScreenGuard } from './ScreenGuard';
+import { ScreenBoundary } from './ScreenBoundary';
 import { SectionsNavigator } from './SectionsNavigator';
 
 const Stack = createNativeStackNavigator<Routes>();
@@ -84,14 +84,14 @@ function recordOf({ params = {} }: { params?: object }): string | undefined {
 }
 
 function guarded({ children }: { children: ReactNode }) {
-  return <ScreenGuard>{children}</ScreenGuard>;
+  return <ScreenBoundary>{children}</ScreenBoundary>;
 }
 
 /** Nobody sees the section rail before the session is open. */
 function withoutRail({ children }: { children: ReactNode }) {
   return (
     <RailContext value={false}>
-      <ScreenGuard>{children}</ScreenGuard>
+      <ScreenBoundary>{children}</ScreenBoundary>
     </RailContext>
   );
 }

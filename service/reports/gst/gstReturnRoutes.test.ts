@@ -1,4 +1,4 @@
-import type { ProfitReport } from '@/features/reports/accounts/books';
+import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import type { GstAmounts, Gstr3bReport } from '@/features/reports/gstReturns/gstReturns';
 
 import type { Gstr1 } from './gstr1';

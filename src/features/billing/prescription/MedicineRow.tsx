@@ -4,9 +4,9 @@ import { needsPharmacist } from '@/features/catalog/products/schedules';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
+import type { ReadingCandidate } from './prescriptionReading';
+import type { PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
-import type { ReadingCandidate } from './reading';
-import type { PrescriptionRow } from './reviewRow';
 import { DraftFields } from '../lineReview/DraftFields';
 import { ProductChoice } from '../lineReview/ProductChoice';
 import { ReviewCard } from '../lineReview/ReviewCard';

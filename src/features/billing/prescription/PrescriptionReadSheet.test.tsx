@@ -8,8 +8,8 @@ import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
+import type { PrescriptionReading, ReadingCandidate } from './prescriptionReading';
 import { PrescriptionReadSheet } from './PrescriptionReadSheet';
-import type { PrescriptionReading, ReadingCandidate } from './reading';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const azee = testProduct({ id: 'azee', name: 'Azee 500', schedule: 'ScheduleH1' });

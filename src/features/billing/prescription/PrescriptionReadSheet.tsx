@@ -15,10 +15,10 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { prefillFrom, type CardPrefill } from './details';
-import { readByAi, readOnServer } from './reading';
+import { prefillFrom, type CardPrefill } from './prescriptionDetails';
+import { readByAi, readOnServer } from './prescriptionReading';
+import { readyLines } from './prescriptionRow';
 import { Review } from './Review';
-import { readyLines } from './reviewRow';
 import { StartView } from './StartView';
 import { usePrescriptionReading } from './usePrescriptionReading';
 import type { AddedLine } from '../lineReview/lineDraft';

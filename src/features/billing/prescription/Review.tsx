@@ -11,10 +11,10 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { headerFields, prefillFrom } from './details';
 import { MedicineRow } from './MedicineRow';
-import type { PrescriptionReading, ReadingCandidate, ReadSummary } from './reading';
-import type { PrescriptionRow } from './reviewRow';
+import { headerFields, prefillFrom } from './prescriptionDetails';
+import type { PrescriptionReading, ReadingCandidate, ReadSummary } from './prescriptionReading';
+import type { PrescriptionRow } from './prescriptionRow';
 
 interface ReviewProps {
   reading: PrescriptionReading;

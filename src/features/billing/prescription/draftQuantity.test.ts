@@ -1,7 +1,7 @@
 import type { Product, ProductPack } from '@/features/catalog/products/product';
 
 import { draftQuantity } from './draftQuantity';
-import type { ReadingDraftLine, WrittenQuantity } from './reading';
+import type { ReadingDraftLine, WrittenQuantity } from './prescriptionReading';
 
 const pack = (id: string, name: string, unitsPerPack: number): ProductPack => ({
   id,

@@ -1,8 +1,8 @@
 import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
 import { t } from '@/i18n/translate';
 
+import type { ReadingDraftLine, ReadingLine } from './prescriptionReading';
 import { writtenQuantity } from './prescriptionTexts';
-import type { ReadingDraftLine, ReadingLine } from './reading';
 import { draftFor, ownUnit, type LineDraft } from '../lineReview/lineDraft';
 import { UNIT_WORDS } from '../voiceOrder/orderWords';
 

@@ -3,7 +3,7 @@ import { formMessage } from '@/api/formErrors';
 import { SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
-import type { ReadingLine, WrittenQuantity } from './reading';
+import type { ReadingLine, WrittenQuantity } from './prescriptionReading';
 
 /** "10 tablets", with a word when the server worked it out itself. */
 export function writtenQuantity({ value, unit, source }: WrittenQuantity): string {

@@ -4,9 +4,9 @@ import { outcomeOf } from '@/data/outcomeOf';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useAuth } from '@/session/useAuth';
 
+import { readOnServer, type ReadPrescription } from './prescriptionReading';
+import { PRESCRIPTION_RULES, reviewRows } from './prescriptionRow';
 import { captureFailure, readFailure } from './prescriptionTexts';
-import { readOnServer, type ReadPrescription } from './reading';
-import { PRESCRIPTION_RULES, reviewRows } from './reviewRow';
 import { useReviewRows } from '../lineReview/useReviewRows';
 
 /** How far a prescription has come on its way from paper to lines. */

@@ -16,14 +16,14 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ReorderSupplierDetail } from './ReorderSupplierDetail';
-import { coverText } from './reorderTexts';
 import {
   fetchSuggestions,
   groupBySupplier,
   type ReorderSuggestionSet,
   type ReorderSupplierGroup,
-} from './suggestion';
+} from './reorderSuggestion';
+import { ReorderSupplierDetail } from './ReorderSupplierDetail';
+import { coverText } from './reorderTexts';
 import { staleText } from '../forecasts/forecastTexts';
 import { InsightGuard } from '../InsightGuard';
 

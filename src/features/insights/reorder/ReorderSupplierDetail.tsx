@@ -20,7 +20,7 @@ import type { RecordNavigation } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { createDraftOrder, preselected, type ReorderSupplierGroup } from './suggestion';
+import { createDraftOrder, preselected, type ReorderSupplierGroup } from './reorderSuggestion';
 import { SuggestionItem } from './SuggestionItem';
 
 interface ReorderSupplierDetailProps extends Pick<

@@ -5,8 +5,8 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
+import { fetchSuggestions, groupBySupplier } from './reorderSuggestion';
 import { ReorderSupplierDetail } from './ReorderSupplierDetail';
-import { fetchSuggestions, groupBySupplier } from './suggestion';
 import { InsightGuard } from '../InsightGuard';
 
 type Props = ScreenProps<'ReorderSupplier'>;

@@ -4,9 +4,9 @@ import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ReorderScreen } from './ReorderScreen';
+import { groupBySupplier, preselected, type ReorderSuggestion } from './reorderSuggestion';
 import { ReorderSupplierScreen } from './ReorderSupplierScreen';
 import { coverText, explanationRows } from './reorderTexts';
-import { groupBySupplier, preselected, type ReorderSuggestion } from './suggestion';
 
 const line = (productId: string, changes: Partial<ReorderSuggestion> = {}): ReorderSuggestion => ({
   productId,

@@ -4,7 +4,7 @@ import { statusTable } from '@/components/display/statusTexts';
 import { formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 
-import type { ReorderExplanation, ReorderSuggestion } from './suggestion';
+import type { ReorderExplanation, ReorderSuggestion } from './reorderSuggestion';
 import { methodLine, rangeText, unitsText } from '../forecasts/forecastTexts';
 
 /** The flags that somebody should see; others only matter to the server. */

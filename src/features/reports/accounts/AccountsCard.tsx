@@ -16,7 +16,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { ACCOUNT_VIEWS, fetchAccountBook, type AccountBook, type AccountView } from './books';
+import { ACCOUNT_VIEWS, fetchAccountBook, type AccountBook, type AccountView } from './accountBook';
 import { CashBook } from './CashBook';
 import { CashCountDialog } from './CashCountDialog';
 import { DayBook } from './DayBook';

@@ -7,7 +7,7 @@ import { formatInr } from '@/format/money';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
-import type { CashBookDay, CashBookReport } from './books';
+import type { CashBookDay, CashBookReport } from './accountBook';
 import { ReportRows } from '../onDemand/ReportRows';
 
 /** What came into the drawer and went out of it, day by day, and what should be left. */

@@ -5,7 +5,7 @@ import { formatBusinessDate } from '@/format/dates';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import type { DayBookReport } from './books';
+import type { DayBookReport } from './accountBook';
 import { categoryLabel } from './expense';
 import { ReportRows } from '../onDemand/ReportRows';
 

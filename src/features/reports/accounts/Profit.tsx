@@ -5,7 +5,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 
-import type { ProfitReport } from './books';
+import type { ProfitReport } from './accountBook';
 import { categoryLabel } from './expense';
 
 /** From what was sold to what is left of it. */

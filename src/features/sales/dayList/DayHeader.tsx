@@ -12,7 +12,7 @@ import { isIsoDate, shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { choiceOf, kindOfDay, type DayChoice } from './day';
+import { choiceOf, kindOfDay, type DayChoice } from './dayChoice';
 
 interface DayHeaderProps {
   date: string;

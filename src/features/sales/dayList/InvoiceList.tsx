@@ -14,7 +14,7 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
-import type { DayChoice } from './day';
+import type { DayChoice } from './dayChoice';
 import { DayHeader, useRoomyHeader } from './DayHeader';
 import { figuresOf, matching, type DayInvoices, type InvoiceFilter } from './dayInvoices';
 import { DaySummary } from './DaySummary';

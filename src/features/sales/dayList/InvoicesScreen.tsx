@@ -17,7 +17,7 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { dateOf, type DayChoice } from './day';
+import { dateOf, type DayChoice } from './dayChoice';
 import { fetchDay } from './dayInvoices';
 import { DaySummary } from './DaySummary';
 import { InvoiceList } from './InvoiceList';

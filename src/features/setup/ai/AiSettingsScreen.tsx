@@ -28,7 +28,7 @@ import {
   REORDER_DAYS,
   type PlanningFields,
   type ReorderDays,
-} from './planning';
+} from './planningFields';
 import { PrescriptionReadingCard } from './PrescriptionReadingCard';
 import {
   fetchPrescriptionSettings,

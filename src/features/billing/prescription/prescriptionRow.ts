@@ -4,7 +4,12 @@ import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
 import { draftQuantity } from './draftQuantity';
-import type { PrescriptionReading, ReadingCandidate, ReadingDraftLine, ReadingLine } from './reading';
+import type {
+  PrescriptionReading,
+  ReadingCandidate,
+  ReadingDraftLine,
+  ReadingLine,
+} from './prescriptionReading';
 import { quantityOk, type AddedLine, type LineDraft } from '../lineReview/lineDraft';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 

@@ -4,12 +4,12 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonList } from '@/components/states/SkeletonList';
 
-interface ScreenGuardProps {
+interface ScreenBoundaryProps {
   children: ReactNode;
 }
 
 /** Stands around every screen: a fault in one doesn't take the others down, and one on its way shows its outline. */
-export class ScreenGuard extends Component<ScreenGuardProps, { hasFailed: boolean }> {
+export class ScreenBoundary extends Component<ScreenBoundaryProps, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError() {

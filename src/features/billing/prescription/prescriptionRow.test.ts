@@ -1,10 +1,10 @@
 import type { Product } from '@/features/catalog/products/product';
 import { t } from '@/i18n/translate';
 
-import { headerFields, prefillFrom } from './details';
+import { headerFields, prefillFrom } from './prescriptionDetails';
+import type { PrescriptionReading, ReadingCandidate, ReadingLine } from './prescriptionReading';
+import { readyLines, reviewRows, type PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
-import type { PrescriptionReading, ReadingCandidate, ReadingLine } from './reading';
-import { readyLines, reviewRows, type PrescriptionRow } from './reviewRow';
 
 const candidate = (productId: string, flags: Partial<ReadingCandidate> = {}) =>
   ({

@@ -1,7 +1,7 @@
 import { formatBusinessDate } from '@/format/dates';
 import type { Translate } from '@/i18n/translate';
 
-import type { PrescriptionReading, ReadField } from './reading';
+import type { PrescriptionReading, ReadField } from './prescriptionReading';
 
 /** What the reading can fill in on the bill's prescription card. */
 export type CardPrefill = Partial<Record<'doctorName' | 'registration' | 'patientName', string>>;
