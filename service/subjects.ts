@@ -28,7 +28,7 @@ import { receiptRoutes } from './purchasing/receiptRoutes';
 import { supplierAccountRoutes } from './purchasing/supplierAccountRoutes';
 import { supplierPaymentRoutes } from './purchasing/supplierPaymentRoutes';
 import { billPhotoRoutes } from './readings/billPhotoRoutes';
-import { labelRoutes } from './readings/labelRoutes';
+import { labelPhotoRoutes } from './readings/labelPhotoRoutes';
 import { prescriptionRoutes } from './readings/prescriptionRoutes';
 import { voiceRoutes } from './readings/voiceRoutes';
 import { accountBookRoutes } from './reports/accountBookRoutes';
@@ -54,8 +54,8 @@ import { organizationRoutes } from './setup/organizationRoutes';
 import { paymentMethodRoutes } from './setup/paymentMethodRoutes';
 import { printerProfileRoutes } from './setup/printerProfileRoutes';
 import { settingsRoutes } from './setup/settingsRoutes';
-import { accountRoutes } from './staff/accountRoutes';
 import { roleRoutes } from './staff/roleRoutes';
+import { signInRoutes } from './staff/signInRoutes';
 import { signupRoutes } from './staff/signupRoutes';
 import { userRoutes } from './staff/userRoutes';
 import { adjustmentRoutes } from './stock/adjustmentRoutes';
@@ -74,7 +74,7 @@ import { taxMasterRoutes } from './tax/taxMasterRoutes';
 
 /** Each subject's routes; a new subject joins here. */
 export const subjects: ((api: Api, service: Service) => void)[] = [
-  accountRoutes,
+  signInRoutes,
   signupRoutes,
   userRoutes,
   roleRoutes,
@@ -135,7 +135,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   accountBookRoutes,
   gstReturnRoutes,
   voiceRoutes,
-  labelRoutes,
+  labelPhotoRoutes,
   billPhotoRoutes,
   prescriptionRoutes,
   sheetRoutes,

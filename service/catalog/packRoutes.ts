@@ -1,17 +1,14 @@
-import { randomUUID } from 'node:crypto';
+import type { NewPack } from '@/features/catalog/products/productChanges';
 
-import type { NewBarcode, NewPack } from '@/features/catalog/products/productChanges';
-
-import { checkBarcode } from './barcode';
 import { changeProduct } from './changeProducts';
 import { checkPackName, newPack, packOf } from './pack';
-import { defaultPackOf, type Product } from './product';
+import type { Product } from './product';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-/** The packs of a product and the barcodes that point to them. Every change answers the whole product. */
+/** The packs of a product. Every change answers the whole product. */
 export function packRoutes({ post, put }: Api, { state }: Service): void {
   const products = byId(state.products, 'product.not_found');
   const change = (product: Product, changes: Partial<Product>) => changeProduct(state, product, changes);
@@ -43,29 +40,6 @@ export function packRoutes({ post, put }: Api, { state }: Service): void {
       ),
     });
   });
-
-  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) => {
-    const { code: typed, kind, packId } = body as NewBarcode;
-    const pack = packId ? packOf(product, packId) : defaultPackOf(product);
-    if (!pack?.isActive) {
-      refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
-    }
-    const code = checkBarcode(state, product, typed, kind);
-    const barcode = { id: randomUUID(), code, kind, packId: pack.id, isActive: true };
-    return change(product, { barcodes: [...product.barcodes, barcode] });
-  });
-
-  post(
-    '/catalog/products/:id/barcodes/:barcodeId/retire',
-    'catalog.manage',
-    products,
-    (product, { params }) => {
-      const barcode =
-        product.barcodes.find(({ id }) => id === params.barcodeId) ??
-        refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
-      return change(product, { barcodes: withChange(product.barcodes, barcode, { isActive: false }) });
-    },
-  );
 }
 
 function withChange<Part extends object>(parts: Part[], changed: Part, changes: Partial<Part>): Part[] {

@@ -14,7 +14,7 @@ const MAX_FAILED_SIGN_INS = 5;
 const LOCKED_MS = 15 * 60_000;
 
 /** Signing in and out, and what is one's own. */
-export function accountRoutes({ get, post }: Api, service: Service): void {
+export function signInRoutes({ get, post }: Api, service: Service): void {
   const { state } = service;
 
   post('/auth/login', 'anyone', async ({ body }) => {

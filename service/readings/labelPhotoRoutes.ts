@@ -7,7 +7,7 @@ import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-export function labelRoutes({ post }: Api, { state, readings }: Service): void {
+export function labelPhotoRoutes({ post }: Api, { state, readings }: Service): void {
   post('/catalog/labels/read', 'catalog.view', ({ user, body }): LabelReading => {
     imageOf(body, 'label.image_invalid');
     const readName = readings.label.shift() ?? refuse('server_error', { status: 503 });
