@@ -5,7 +5,7 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Customer } from './customer';
-import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayment';
 import { accountOf, balanceOf, undoing } from '../money/ledger';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -1,5 +1,5 @@
 import { cancelCollection, collect, type CollectionRequest } from './collection';
-import { cancelReason } from '../money/accountPayments';
+import { cancelReason } from '../money/cancelReason';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -9,7 +9,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { isMoney } from './accountPayments';
+import { isMoney } from './accountPayment';
 import { isAmount } from './amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';

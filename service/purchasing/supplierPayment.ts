@@ -4,7 +4,7 @@ import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supp
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayments';
+import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayment';
 import { accountOf, balanceOf, undoing } from '../money/ledger';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

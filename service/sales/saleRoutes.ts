@@ -10,7 +10,7 @@ import { postSale, type InvoiceRequest } from './postSale';
 import { prepareSale } from './prepareSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
-import { cancelReason } from '../money/accountPayments';
+import { cancelReason } from '../money/cancelReason';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { pageOf } from '../server/pageOf';

@@ -30,8 +30,6 @@ interface Account {
 /** Which refusals are meant: of money from a customer, or of money for a supplier. */
 type Kind = 'collection' | 'supplier_payment';
 
-const MAX_REASON_LENGTH = 500;
-
 /** Money itself: neither more credit nor points. */
 export const isMoney = ({ kind }: PaymentMethod) => kind !== 'Credit' && kind !== 'Points';
 
@@ -84,15 +82,4 @@ export function bookPayment(
     branchId,
     paymentMethodId,
   });
-}
-
-/** Why a payment or a bill is taken back. */
-export function cancelReason(kind: Kind | 'sales', body: unknown): string {
-  const fault = kind === 'sales' ? 'sales.cancel_reason' : (`${kind}.reason` as const);
-  const reason = optional((body as { reason?: string }).reason);
-  if (!reason) return refuse(`${fault}_required`, { field: 'reason' });
-  if (reason.length > MAX_REASON_LENGTH) {
-    refuse(`${fault}_too_long`, { field: 'reason', values: { maxLength: MAX_REASON_LENGTH } });
-  }
-  return reason;
 }
