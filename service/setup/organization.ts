@@ -2,7 +2,7 @@ import type { OrganizationProfile } from '@/features/setup/organization/organiza
 import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
 import { optional } from '@/format/typed';
 
-import { checkAddress } from './address';
+import { checkAddress } from './checkAddress';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

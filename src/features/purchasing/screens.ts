@@ -9,6 +9,6 @@ export { ReceiptsScreen } from './receipts/ReceiptsScreen';
 export { PayablesScreen } from './payables/PayablesScreen';
 export { SupplierAccountScreen } from './supplierAccount/SupplierAccount';
 export { ExpiryReturnsScreen } from './returns/ExpiryReturnsScreen';
-export { PurchaseReturnDetailScreen } from './returns/PurchaseReturnDetail';
+export { PurchaseReturnDetailScreen } from './returns/PurchaseReturnDetailScreen';
 export { PurchaseReturnFormScreen } from './returns/PurchaseReturnFormScreen';
 export { PurchaseReturnsScreen } from './returns/PurchaseReturnsScreen';

@@ -19,12 +19,12 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
+import { addProduct, type SavedProduct } from './addProduct';
 import { HsnPicker } from './HsnPicker';
 import { openingErrors, type OpeningErrors } from './openingStock';
 import { PrintedOnPack } from './PrintedOnPack';
 import { fieldsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
-import { addProduct, type SavedProduct } from './saveProduct';
 import { SellingRules } from './SellingRules';
 import { StockAndPacks } from './StockAndPacks';
 import { StockOnShelf } from './StockOnShelf';

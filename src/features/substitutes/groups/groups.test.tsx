@@ -3,8 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { SubstitutionGroupFormScreen } from './GroupFormScreen';
 import type { GroupMember, SubstitutionGroup } from './substitutionGroup';
+import { SubstitutionGroupFormScreen } from './SubstitutionGroupFormScreen';
 import { SubstitutionGroupScreen } from './SubstitutionGroupsScreen';
 
 const PATH = '/api/v1/catalog/substitution-groups/allergy';
