@@ -35,6 +35,11 @@ async function openPanel(isMainDataThere = true) {
     ...navigation,
     load,
     pass,
+    /** With a frame in which the screen comes into sight. */
+    async comeBack() {
+      await navigation.comeBack();
+      await pass(20);
+    },
     hear: (type: string) => act(async () => tell({ type } as HubEvent)),
   };
 }

@@ -1,7 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent } from 'react';
 
-/** Calls back each time the screen comes into focus, the first time included, without drawing it again. */
+/**
+ * Calls back each time the screen comes into focus, the first time included, without drawing it again. On a return
+ * the screen is in sight first.
+ */
 export function useScreenFocus(onFocus: () => void): void {
   const navigation = use(NavigationContext);
   const enter = useEffectEvent(onFocus);
@@ -10,14 +13,17 @@ export function useScreenFocus(onFocus: () => void): void {
     // The navigator also reports the focus that a screen already has when it opens.
     let isFocused = navigation?.isFocused() ?? true;
     if (isFocused) enter();
+    const leave = () => {
+      isFocused = false;
+    };
     const stops = [
       navigation?.addListener('focus', () => {
-        if (!isFocused) enter();
+        if (isFocused) return;
         isFocused = true;
+        requestAnimationFrame(() => setTimeout(() => isFocused && enter()));
       }),
-      navigation?.addListener('blur', () => {
-        isFocused = false;
-      }),
+      navigation?.addListener('blur', leave),
+      leave,
     ];
     return () => stops.forEach((stop) => stop?.());
   }, [navigation]);

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { AppRegistry } from 'react-native';
 
 import { element } from './browser/element';
+import { measureWhatShows } from './browser/measureWhatShows';
 
 /**
  * Cards and lists cut off what reaches beyond them, so the focus ring is drawn inside its control. Titles, where
@@ -12,6 +13,7 @@ const FOCUS_RING = ':focus-visible { outline-offset: -2px } [tabindex="-1"]:focu
 /** Draws the root component into the page; nobody wakes a closed page for background tasks. */
 export function startApp(name: string, getRoot: () => ComponentType): void {
   document.head.append(element('style', {}, FOCUS_RING));
+  measureWhatShows();
   AppRegistry.registerComponent(name, getRoot);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }

@@ -61,7 +61,7 @@ test('a screen that could not load offers another try, and only that', async () 
 
   state.isBroken = false;
   fireEvent.press(retry);
-  expect(screen.getByRole('progressbar', { name: 'Loading' })).toBeOnTheScreen();
+  expect(screen.queryByText("Couldn't load this")).toBeNull();
   expect(await screen.findByText('Mehta Distributors')).toBeOnTheScreen();
   expect(screen.getByText('Check again')).toBeOnTheScreen();
 });

@@ -5,6 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
@@ -130,21 +131,23 @@ export function ProductDetail({
               />
             </ListGroup>
           )}
-          <SubstitutesSection productId={id} navigation={navigation} />
-          <PackGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
-          <BarcodeGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
-          <FormError message={isPrinting ? null : formMessage(printing.error)} />
-          {canManage && (
-            <SellingZone product={loaded} onChanged={putInPlace} onRefused={() => void product.reload()} />
-          )}
-          <LabelsDialog
-            key={openingOfLabels}
-            visible={isPrinting}
-            product={loaded}
-            printing={printing}
-            onNumbered={() => void product.reload()}
-            onDismiss={() => setIsPrinting(false)}
-          />
+          <BelowTheFold>
+            <SubstitutesSection productId={id} navigation={navigation} />
+            <PackGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
+            <BarcodeGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
+            <FormError message={isPrinting ? null : formMessage(printing.error)} />
+            {canManage && (
+              <SellingZone product={loaded} onChanged={putInPlace} onRefused={() => void product.reload()} />
+            )}
+            <LabelsDialog
+              key={openingOfLabels}
+              visible={isPrinting}
+              product={loaded}
+              printing={printing}
+              onNumbered={() => void product.reload()}
+              onDismiss={() => setIsPrinting(false)}
+            />
+          </BelowTheFold>
         </>
       )}
     </DataScreen>

@@ -1,4 +1,4 @@
-import { useState, type ReactElement } from 'react';
+import { useDeferredValue, useState, type ReactElement } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -48,6 +48,9 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
   const latest = useLatestEntries(statement?.lines ?? []);
   useHeaderTitle(navigation, customer?.name, !embedded);
 
+  // Who it is and what is owed is in sight first; the account takes longer to draw.
+  const showsAccount = useDeferredValue(account.data !== undefined);
+
   const canCollect = can('sales.create') && branch !== null;
   const section = chosen === 'medicines' && !medicines ? 'statement' : chosen;
 
@@ -95,7 +98,7 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
         maxWidth="list"
         list={(loaded) =>
           sectionedList({
-            sections: [{ key: section, items: rowsOf[section]() }],
+            sections: [{ key: section, items: showsAccount ? rowsOf[section]() : [] }],
             keyOf: ({ key }) => String(key),
             renderRow: (row) => row,
             header: (
@@ -110,36 +113,40 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
                       : undefined
                   }
                 />
-                <BalanceChart
-                  lines={loaded.statement.lines}
-                  title={t('customers.detail.balanceChart')}
-                  summaryOf={(first, last) =>
-                    t('customers.detail.balanceSummary', {
-                      from: first.balance,
-                      fromDate: first.date,
-                      to: last.balance,
-                      toDate: last.date,
-                    })
-                  }
-                />
-                <SegmentedField<Section>
-                  label={t('customers.detail.show')}
-                  value={section}
-                  options={[
-                    { value: 'statement', label: t('customers.detail.statement') },
-                    { value: 'payments', label: t('customers.detail.payments') },
-                    ...(medicines
-                      ? [{ value: 'medicines' as const, label: t('customers.detail.medicines') }]
-                      : []),
-                  ]}
-                  onChange={setChosen}
-                  testID="customer-section"
-                />
+                {showsAccount && (
+                  <>
+                    <BalanceChart
+                      lines={loaded.statement.lines}
+                      title={t('customers.detail.balanceChart')}
+                      summaryOf={(first, last) =>
+                        t('customers.detail.balanceSummary', {
+                          from: first.balance,
+                          fromDate: first.date,
+                          to: last.balance,
+                          toDate: last.date,
+                        })
+                      }
+                    />
+                    <SegmentedField<Section>
+                      label={t('customers.detail.show')}
+                      value={section}
+                      options={[
+                        { value: 'statement', label: t('customers.detail.statement') },
+                        { value: 'payments', label: t('customers.detail.payments') },
+                        ...(medicines
+                          ? [{ value: 'medicines' as const, label: t('customers.detail.medicines') }]
+                          : []),
+                      ]}
+                      onChange={setChosen}
+                      testID="customer-section"
+                    />
+                  </>
+                )}
               </>
             ),
-            empty: <NothingThere section={section} canCollect={canCollect} />,
+            empty: showsAccount ? <NothingThere section={section} canCollect={canCollect} /> : undefined,
             footer:
-              section === 'statement' && latest.olderCount > 0 ? (
+              showsAccount && section === 'statement' && latest.olderCount > 0 ? (
                 <AppButton
                   variant="text"
                   icon="history"

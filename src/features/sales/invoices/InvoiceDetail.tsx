@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -105,26 +106,28 @@ export function InvoiceDetail({
             <InvoiceHead invoice={loaded} withNumber={embedded} />
             <PrescriptionPhotos invoice={loaded} onChange={() => void invoice.reload()} />
             <InvoiceItems invoice={loaded} />
-            {notes.status === 'ready' && notes.data && notes.data.items.length > 0 && (
-              <ListGroup title={t('invoices.detail.creditNotes')}>
-                {notes.data.items.map((note) => (
-                  <CreditNoteRow
-                    key={note.id}
-                    note={note}
-                    onOpen={(noteId) => navigation.navigate('SalesReturnDetail', { id: noteId })}
-                  />
-                ))}
-              </ListGroup>
-            )}
-            <InvoiceTotals invoice={loaded} />
-            <Payments invoice={loaded} />
-            <FormError message={formMessage(handover.error)} />
-            <CancelInvoice
-              invoice={loaded}
-              disabled={handover.busy}
-              onCancelled={putInPlace}
-              onRefused={() => void invoice.reload()}
-            />
+            <BelowTheFold>
+              {notes.status === 'ready' && notes.data && notes.data.items.length > 0 && (
+                <ListGroup title={t('invoices.detail.creditNotes')}>
+                  {notes.data.items.map((note) => (
+                    <CreditNoteRow
+                      key={note.id}
+                      note={note}
+                      onOpen={(noteId) => navigation.navigate('SalesReturnDetail', { id: noteId })}
+                    />
+                  ))}
+                </ListGroup>
+              )}
+              <InvoiceTotals invoice={loaded} />
+              <Payments invoice={loaded} />
+              <FormError message={formMessage(handover.error)} />
+              <CancelInvoice
+                invoice={loaded}
+                disabled={handover.busy}
+                onCancelled={putInPlace}
+                onRefused={() => void invoice.reload()}
+              />
+            </BelowTheFold>
           </>
         )}
       </DataScreen>
