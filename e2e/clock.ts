@@ -11,7 +11,9 @@ export async function setClock(context: BrowserContext): Promise<void> {
     const { now: realNow } = Date;
     Date.now = () => realNow() + shiftMs;
     window.Date = new Proxy(Date, {
-      construct: (date, given) => Reflect.construct(date, given.length > 0 ? given : [date.now()]) as Date,
+      construct(date, given) {
+        return Reflect.construct(date, given.length > 0 ? given : [date.now()]) as Date;
+      },
     });
   }, SHIFT_MS);
 }

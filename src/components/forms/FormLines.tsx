@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/data/useStore';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
+import { drawnInSight } from '@/platform/drawnInSight';
 import { spacing } from '@/theme/tokens';
 
 import type { FormLine, FormLines as Lines, LineField, LineProblems, TextName } from './useFormLines';
@@ -23,9 +24,8 @@ export interface LineTools<Line extends FormLine> {
   isOnly: boolean;
   isFolded: boolean;
   problems: LineProblems;
-  /** Ties a text field to one of the line's texts, its problem included. */
-  field: (name: TextName<Line>) => LineField;
-  focus: (name: TextName<Line>) => void;
+  /** Ties a text field to one of the line's texts, its problem included; the keyboard's own key leads on to `next`. */
+  field: (name: TextName<Line>, next?: TextName<Line>) => LineField;
   change: (changes: Partial<Line>) => void;
   remove: () => void;
   fold: (isFolded: boolean) => void;
@@ -115,7 +115,7 @@ function DrawnLine<Line extends FormLine>({
   // The server may complain about something that has no field here.
   const others = Object.keys(problems).filter((name) => !(name in line));
   return (
-    <View ref={frame} collapsable={false}>
+    <View ref={frame} collapsable={false} style={drawnInSight}>
       <FadeInView enabled={wanted !== null} from={{ translateY: 12 }}>
         {children({
           line,
@@ -123,8 +123,7 @@ function DrawnLine<Line extends FormLine>({
           isOnly,
           isFolded,
           problems,
-          field: (name) => lines.field(line, name, messageText(problems[name], t)),
-          focus: (name) => lines.focus(lineKey, name),
+          field: (name, next) => lines.field(line, name, messageText(problems[name], t), next),
           change: (changes) => lines.change(lineKey, changes),
           remove,
           fold: (folded) => lines.fold(lineKey, folded),

@@ -6,6 +6,8 @@ import { createStore, type Store } from '@/data/createStore';
 import { saysTheSame } from '@/data/keepUnchanged';
 import type { Message } from '@/i18n/message';
 
+import type { AppTextInputProps } from '../fields/AppTextInput';
+
 /** One line of a document that is being written. */
 export interface FormLine {
   /** Its own from `newId`, whatever stands above it. */
@@ -16,7 +18,10 @@ export interface FormLine {
 export type LineProblems = Readonly<Record<string, Message>>;
 
 /** What ties a text field to one of a line's texts. */
-export interface LineField {
+export interface LineField extends Pick<
+  AppTextInputProps,
+  'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
+> {
   value: string;
   error: string | null;
   onChangeText: (text: string) => void;
@@ -49,8 +54,11 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
   fold: (key: string, isFolded: boolean) => void;
   /** Puts under each line what is wrong with it, and tells whether nothing is. */
   check: (problemsOf: (line: Line, lines: readonly Line[]) => LineProblems) => boolean;
-  /** The same object for as long as it says the same, so that a typed digit draws one field. */
-  field: (line: Line, name: TextName<Line>, error: string | null) => LineField;
+  /**
+   * The same object for as long as it says the same, so that a typed digit draws one field. The keyboard's own key
+   * leads on to `next`.
+   */
+  field: (line: Line, name: TextName<Line>, error: string | null, next?: TextName<Line>) => LineField;
   focus: (key: string, field: string) => void;
   /** Unfolds the first line with a problem and goes to it. */
   showProblem: () => void;
@@ -90,6 +98,8 @@ export function createFormLines<Line extends FormLine>(
   const set = (changes: Partial<LinesState<Line>>) => store.set({ ...get(), ...changes });
   const want = (key: string, field?: string) => ({ key, field, times: get().wanted.times + 1 });
 
+  const focus = (key: string, field: string) => inputs.get(`${key}.${field}`)?.focus();
+
   const update: FormLines<Line>['update'] = (next) => set({ lines: next(get().lines) });
 
   const change: FormLines<Line>['change'] = (key, changes) =>
@@ -114,15 +124,20 @@ export function createFormLines<Line extends FormLine>(
     update,
     fold,
     showProblem,
-    focus: (key, field) => inputs.get(`${key}.${field}`)?.focus(),
-    field(line, name, error) {
-      const id = `${line.key}.${name}`;
+    focus,
+    field(line, name, error, next) {
+      const id = `${line.key}.${name}.${next}`;
       const value = line[name] as string;
       const known = fields.get(id);
       if (known?.value === value && known.error === error) return known;
       const field: LineField = {
         onChangeText: (text) => change(line.key, { [name]: text } as Partial<Line>),
-        ref: (input) => void inputs.set(id, input),
+        ref: (input) => void inputs.set(`${line.key}.${name}`, input),
+        ...(next && {
+          returnKeyType: 'next',
+          submitBehavior: 'submit',
+          onSubmitEditing: () => focus(line.key, next),
+        }),
         ...known,
         value,
         error,

@@ -10,7 +10,6 @@ import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
-import type { TextName } from '@/components/forms/useFormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { activePacks } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
@@ -99,7 +98,6 @@ function LineFields({
   position,
   problems,
   field,
-  focus,
   change,
   sellOn,
   sellOff,
@@ -115,15 +113,6 @@ function LineFields({
   const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';
   const percent = line.sell.trim() ? null : sellPercent(sellOff);
 
-  /** A text field, from which the keyboard's own key leads on to the next one. */
-  const typed = (name: TextName<ReceiptFormLine>, next?: TextName<ReceiptFormLine>) => ({
-    ...field(name),
-    ...(next && {
-      returnKeyType: 'next' as const,
-      submitBehavior: 'submit' as const,
-      onSubmitEditing: () => focus(next),
-    }),
-  });
   const decimal = { keyboardType: 'decimal-pad' } as const;
   const rupees = { ...decimal, prefix: '₹' } as const;
 
@@ -178,32 +167,32 @@ function LineFields({
           label={t('purchasing.receiptForm.batch')}
           autoCapitalize="characters"
           autoCorrect={false}
-          {...typed('batchNumber', 'expiry')}
+          {...field('batchNumber', 'expiry')}
           testID={`${id}-batch`}
         />
         <ExpiryField
           label={t('purchasing.receiptForm.expiry')}
           helper={t('purchasing.receiptForm.expiryHelper')}
-          {...typed('expiry', 'quantity')}
+          {...field('expiry', 'quantity')}
           testID={`${id}-expiry`}
         />
         <AppTextInput
           label={t('purchasing.receiptForm.packsBilled')}
           {...decimal}
-          {...typed('quantity', 'free')}
+          {...field('quantity', 'free')}
           testID={`${id}-quantity`}
         />
         <AppTextInput
           label={t('purchasing.receiptForm.freePacks')}
           helper={t('purchasing.receiptForm.optional')}
           {...decimal}
-          {...typed('free', 'mrp')}
+          {...field('free', 'mrp')}
           testID={`${id}-free`}
         />
         <AppTextInput
           label={t('purchasing.receiptForm.mrp')}
           {...rupees}
-          {...typed('mrp', sellOn ? 'sell' : 'rate')}
+          {...field('mrp', sellOn ? 'sell' : 'rate')}
           testID={`${id}-mrp`}
         />
         {sellOn && (
@@ -215,7 +204,7 @@ function LineFields({
                 : t('purchasing.receiptForm.sellAuto', { percent: formatQuantity(percent) })
             }
             {...rupees}
-            {...typed('sell', 'rate')}
+            {...field('sell', 'rate')}
             value={sellText(line, sellOff)}
             testID={`${id}-sell`}
           />
@@ -223,14 +212,14 @@ function LineFields({
         <AppTextInput
           label={t('purchasing.receiptForm.rate')}
           {...rupees}
-          {...typed('rate', 'discount')}
+          {...field('rate', 'discount')}
           testID={`${id}-rate`}
         />
         <AppTextInput
           label={t('purchasing.receiptForm.discount')}
           helper={t('purchasing.receiptForm.discountHelper')}
           {...rupees}
-          {...typed('discount', isTaxedByBill ? 'ratePercent' : undefined)}
+          {...field('discount', isTaxedByBill ? 'ratePercent' : undefined)}
           testID={`${id}-discount`}
         />
         <ReadOnlyField
@@ -263,7 +252,7 @@ function LineFields({
             label={t('purchasing.receiptForm.gstRate')}
             suffix="%"
             {...decimal}
-            {...typed('ratePercent')}
+            {...field('ratePercent')}
             testID={`${id}-gst`}
           />
         )}
