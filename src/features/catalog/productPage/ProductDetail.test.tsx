@@ -15,7 +15,7 @@ const PRODUCT = '/api/v1/catalog/products/p1';
 async function openPage(answers: Answers = {}, user = MANAGER) {
   const server = fakeServer({ [`GET ${PRODUCT}`]: () => PARACETAMOL, ...answers }, user);
   await renderInApp(ProductDetailScreen, { server, params: { id: 'p1' }, routes: ['ProductForm'] });
-  await screen.findByTestId('product-hero');
+  await screen.findByText('Barcodes');
   return server;
 }
 

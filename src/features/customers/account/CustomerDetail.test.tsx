@@ -63,7 +63,7 @@ async function openPage(answers: Answers = {}, permissions: string[] = []) {
     user,
   );
   await renderInApp(CustomerDetailScreen, { server, params: { id: 'asha' } });
-  await screen.findByTestId('customer-balance');
+  await screen.findByText('Statement');
   return server;
 }
 
