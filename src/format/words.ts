@@ -10,6 +10,11 @@ export function unbroken(text: string): string {
   return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
 }
 
+/** Lets a document's long number go on in the next line after a stroke, and not in the middle of its digits. */
+export function breakable(number: string): string {
+  return number.replaceAll('/', '/\u200b');
+}
+
 /** "1 item", "3 items", "2 boxes". */
 export function formatCount(count: number, word: string, words = `${word}s`): string {
   return `${count} ${count === 1 ? word : words}`;

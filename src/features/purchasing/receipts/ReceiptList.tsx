@@ -18,7 +18,7 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { todayIst } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
 import { useNow } from '@/format/useNow';
-import { NBSP, unbroken } from '@/format/words';
+import { breakable, NBSP, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
@@ -173,7 +173,7 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
         title={`${supplierName}${NBSP}· ${unbroken(supplierInvoiceNumber)}`}
         titleLines={0}
         description={t('purchasing.receipts.rowDescription', {
-          number: number ?? t('purchasing.receipts.notPosted'),
+          number: number ? breakable(number) : t('purchasing.receipts.notPosted'),
           date: unbroken(briefDate(supplierInvoiceDate, today)),
         })}
         trailing={

@@ -6,6 +6,7 @@ import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatTime } from '@/format/dates';
+import { breakable } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -27,7 +28,7 @@ export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: 
   return (
     <ListRow
       leading={<Clock moment={createdAt} />}
-      title={number}
+      title={breakable(number)}
       description={customerName ?? t('invoices.list.walkIn')}
       trailing={
         <>

@@ -14,7 +14,7 @@ const AFTER_MIDNIGHT = '2026-03-10T18:40:00Z';
 
 const bill = (number: number, changes: Partial<InvoiceSummary> = {}): InvoiceSummary => ({
   id: `i${number}`,
-  number: `SI/${number}`,
+  number: `SI${number}`,
   status: 'Posted',
   createdAt: '2026-03-10T04:10:00Z',
   customerName: null,
@@ -69,16 +69,16 @@ it('loads a long day in pages, each bill once, and finds a bill by number or cus
     'branchId=branch-1&date=2026-03-10&pageSize=100',
     'branchId=branch-1&date=2026-03-10&pageSize=100&page=2',
   ]);
-  expect(screen.getAllByText('SI/1')).toHaveLength(1);
+  expect(screen.getAllByText('SI1')).toHaveLength(1);
   expect(screen.getByText('Showing 2 of 102')).toBeOnTheScreen();
 
   fireEvent.changeText(screen.getByTestId('invoices-search'), ' wagle ');
-  expect(screen.queryByText('SI/1')).toBeNull();
+  expect(screen.queryByText('SI1')).toBeNull();
   expect(screen.getByText('1 of 2')).toBeOnTheScreen();
   await press('Paid');
   expect(screen.getByText('No bills match')).toBeOnTheScreen();
   await press('Show all');
-  expect(screen.getByText('SI/1')).toBeOnTheScreen();
+  expect(screen.getByText('SI1')).toBeOnTheScreen();
 });
 
 it('never calls a bill paid that was put on account', async () => {
@@ -95,13 +95,13 @@ it('follows the day past midnight, and leaves a past day alone', async () => {
   const { server, hub } = await openList({
     'GET /api/v1/sales/invoices': ({ path }) => pageOf(path.includes('2026-03-11') ? [bill(9)] : [bill(1)]),
   });
-  await screen.findByText('SI/1');
+  await screen.findByText('SI1');
   jest.setSystemTime(Date.parse(AFTER_MIDNIGHT));
   await act(async () => hub.notify({ type: 'invoice.posted', branchId: 'branch-1' }));
-  expect(await screen.findByText('SI/9')).toBeOnTheScreen();
+  expect(await screen.findByText('SI9')).toBeOnTheScreen();
 
   await press('Yesterday');
-  await screen.findByText('SI/1');
+  await screen.findByText('SI1');
   const loads = server.sent('GET /api/v1/sales/invoices').length;
   await act(async () => hub.notify({ type: 'invoice.posted', branchId: 'branch-1' }));
   expect(server.sent('GET /api/v1/sales/invoices')).toHaveLength(loads);
