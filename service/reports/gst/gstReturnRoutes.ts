@@ -8,8 +8,8 @@ import { monthRange } from '@/features/reports/periods/reportPeriod';
 import { isIsoDate, todayIst } from '@/format/dates';
 
 import { gstr1 } from './gstr1';
+import { gstTable } from './gstr1Tables';
 import { gstr3b } from './gstr3b';
-import { gstTable } from './gstTables';
 import { outwardSupplies } from './supplies';
 import { ownRecord } from '../../records/ownRecords';
 import { everywhere } from '../../server/access';

@@ -57,29 +57,3 @@ export const NOTHING_SOLD = {
 export function isBlank({ lines, customer, prescription, delivery }: Bill): boolean {
   return lines.length === 0 && !customer && !delivery && Object.values(prescription).every((text) => !text);
 }
-
-export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
-  return lines.some(({ product }) => product.requiresPrescription);
-}
-
-/** Whether the law wants the doctor's registration number, too. */
-export function needsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
-  return lines.some(({ product: { schedule, isNarcotic } }) => {
-    return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
-  });
-}
-
-/** Whether the prescription says all that its medicines need. */
-export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
-  if (!needsPrescription(bill)) return true;
-  const { doctorName, registration, patientName } = bill.prescription;
-  const needed = needsRegistration(bill)
-    ? [doctorName, patientName, registration]
-    : [doctorName, patientName];
-  return needed.every((text) => text.trim());
-}
-
-/** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
-export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
-  return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
-}

@@ -1,8 +1,9 @@
 import { discountError } from '@/features/catalog/products/discountError';
 import { optional, parseDecimal } from '@/format/typed';
 
-import { needsPrescription, type Bill } from './bill';
+import type { Bill } from './bill';
 import type { BillLine } from './billLine';
+import { needsPrescription } from './prescriptionNeeds';
 import { quantityError } from './quantity';
 
 /** A bill as the server prices and posts it. */

@@ -17,7 +17,7 @@ import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import { showsPrescription } from '../bill/bill';
+import { showsPrescription } from '../bill/prescriptionNeeds';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
 import type { BillPlace } from '../payment/payObstacle';

@@ -3,7 +3,8 @@ import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
 import { shortagesIn, stockChangedMessage } from './shortageTexts';
-import { isPrescriptionReady, type Bill } from '../bill/bill';
+import type { Bill } from '../bill/bill';
+import { isPrescriptionReady } from '../bill/prescriptionNeeds';
 import { toSale, type SaleRequest } from '../bill/saleRequest';
 
 /** What the counter knows of the price of the bill on screen. */
