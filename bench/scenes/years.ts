@@ -44,12 +44,16 @@ const BOOKS = [
 /** How much longer the service takes for the same things after years of work. */
 export const years: Scene = async ({ times }) => {
   const [old, young] = [await openShop(MANY), await openShop(FEW)];
-  const compare = (run: (shop: typeof old) => Promise<number>) =>
-    inTurn(
+  const compare = async (run: (shop: typeof old) => Promise<number>) => {
+    // The first question after a start sums up what later ones find.
+    await run(old);
+    await run(young);
+    return inTurn(
       times,
       () => run(old),
       () => run(young),
     );
+  };
 
   const results: Result[] = [];
   const note = (what: string, figures: Pick<Result, 'app' | 'yardstick'>, goal: Result['goal']) =>

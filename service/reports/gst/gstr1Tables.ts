@@ -31,7 +31,12 @@ const QUANTITY_CODES: Record<BaseUnit, string> = {
 };
 const NO_QUANTITY = 'NA';
 
-export function gstTable(state: State, organizationId: string, section: GstSection, report: Gstr1): GstTable {
+export function gstr1Table(
+  state: State,
+  organizationId: string,
+  section: GstSection,
+  report: Gstr1,
+): GstTable {
   const tables: Record<GstSection, () => GstTable> = {
     b2b: () => ({
       headings: [
