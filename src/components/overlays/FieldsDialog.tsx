@@ -8,6 +8,7 @@ import type { DialogControl } from './OpenModal';
 import { useOpening } from './useOpening';
 import { FormError } from '../feedback/FormError';
 import { AppTextInput, type AppTextInputProps } from '../fields/AppTextInput';
+import { useFormInputs } from '../fields/useFormInputs';
 
 /** What is typed into a dialog, by the key of the field. */
 export type DialogValues = Record<string, string>;
@@ -71,6 +72,8 @@ function OneOpening({
   const [values, setValues] = useState(() => textsOf(initial));
   const errors = fieldErrors(error);
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());
+  const inputs = useFormInputs<string>();
+  const confirm = () => void run((idempotencyKey) => send(values, idempotencyKey));
 
   return (
     <AppDialog
@@ -78,14 +81,16 @@ function OneOpening({
       scroll={fields.length > FEW}
       loading={busy}
       confirmDisabled={isIncomplete}
-      onConfirm={() => void run((idempotencyKey) => send(values, idempotencyKey))}
+      onConfirm={confirm}
       confirmTestID={testID && `${testID}-confirm`}
       testID={testID}
     >
       {children}
-      {fields.map(({ key, required, secure, ...input }) => (
+      {fields.map(({ key, required, secure, ...input }, index) => (
         <AppTextInput
           key={key}
+          onSubmitEditing={isIncomplete ? undefined : confirm}
+          {...inputs.field(key, input.multiline ? undefined : fields[index + 1]?.key)}
           autoCapitalize="sentences"
           testID={testID && `${testID}-${key}`}
           {...input}

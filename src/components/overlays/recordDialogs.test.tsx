@@ -59,7 +59,7 @@ test('a dialog of fields sends once, keeps what was typed when that fails, and b
   fireEvent.changeText(await openRename(), '  ');
   expect(screen.getByTestId('shelf-confirm')).toBeDisabled();
   fireEvent.changeText(screen.getByTestId('shelf-name'), 'Shelf 1');
-  fireEvent.press(screen.getByTestId('shelf-confirm'));
+  fireEvent(screen.getByTestId('shelf-code'), 'submitEditing');
   fireEvent.press(screen.getByTestId('shelf-confirm'));
   fireEvent.press(screen.getByText('Cancel'));
   expect(save.mock.calls).toEqual([[{ name: 'Shelf 1', code: '' }]]);

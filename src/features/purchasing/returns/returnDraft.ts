@@ -18,13 +18,15 @@ export function unitsLeft({ baseUnits, returnedUnits }: GoodsReceiptLine): numbe
   return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
 }
 
-/** One line for each batch of which something can go back. */
+/** One line for each batch of which something can go back; first those that somebody came for. */
 export function returnLines(
   lines: readonly GoodsReceiptLine[],
   prefill: Readonly<Record<number, string>> = {},
 ): ReturnFormLine[] {
+  const isWanted = ({ lineNumber }: GoodsReceiptLine) => lineNumber in prefill;
   return lines
     .filter((line) => unitsLeft(line) > 0)
+    .sort((a, b) => Number(isWanted(b)) - Number(isWanted(a)))
     .map(({ lineNumber }) => ({
       key: String(lineNumber),
       receiptLineNumber: lineNumber,

@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { PurchaseReturn } from './purchaseReturn';
 import { PurchaseReturnFormScreen } from './PurchaseReturnFormScreen';
-import { unitsLeft } from './returnDraft';
+import { returnLines, unitsLeft } from './returnDraft';
 import type { ReturnReason } from './returnReasons';
 import { debitNoteText, reasonSegments } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
@@ -27,6 +27,15 @@ const received = (lineNumber: number, changes: Partial<GoodsReceiptLine> = {}) =
 
 it('knows exactly how much is left of a line', () => {
   expect(unitsLeft(received(1, { baseUnits: 0.3, returnedUnits: 0.1 }))).toBe(0.2);
+});
+
+it('begins with the expired lines that somebody came for', () => {
+  const lines = returnLines([received(1), received(2), received(3)], { 3: '60' });
+  expect(lines.map(({ key, units }) => [key, units])).toEqual([
+    ['3', '60'],
+    ['1', ''],
+    ['2', ''],
+  ]);
 });
 
 it('has one part called "Other", however many reasons there are', () => {
