@@ -2,12 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-
-async function openPurchasing(page: Page) {
-  await page.getByTestId('tab-More').click();
-  await page.getByTestId('purchasing-item').click();
-  await expect(page.getByTestId('purchasing-screen')).toBeVisible();
-}
+import { openPurchasing } from './openPurchasing';
 
 async function chooseSupplier(page: Page, field: string, name: string) {
   await page.getByTestId(field).click();

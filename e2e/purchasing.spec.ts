@@ -2,12 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-
-async function openPurchasing(page: Page) {
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByRole('button', { name: /^Purchasing/ }).click();
-  await expect(page.getByTestId('purchasing-screen')).toBeVisible();
-}
+import { openPurchasing } from './openPurchasing';
 
 async function chooseProduct(page: Page, name: string) {
   await page.getByRole('textbox', { name: 'Name or barcode' }).fill(name);

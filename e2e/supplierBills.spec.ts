@@ -3,6 +3,7 @@ import { join } from 'node:path';
 
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { openPurchasing } from './openPurchasing';
 import { csvFile, pickFile } from './pickFile';
 
 /** Any photo will do: the service reads what was put into its readings. */
@@ -16,12 +17,6 @@ const INVOICE_FILE = csvFile(
   'Paracetamol 650 mg Tablets,Strip of 10,PC9002,12/29,20,14.50,21,30049099',
   'Orvex Syrup,100ml,OX9002,06/29,6,61,80,30049099',
 );
-
-async function openPurchasing(page: Page) {
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByRole('button', { name: /^Purchasing/ }).click();
-  await expect(page.getByTestId('purchasing-screen')).toBeVisible();
-}
 
 async function photographBill(page: Page, ...lines: string[]) {
   await page.request.post('/dev/readings', { data: { kind: 'bill', text: lines.join('\n') } });

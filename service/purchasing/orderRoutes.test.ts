@@ -1,5 +1,7 @@
 import type { PurchaseOrder } from '@/features/purchasing/orders/purchaseOrder';
+import type { GoodsReceiptRequest } from '@/features/purchasing/receipts/goodsReceipt';
 
+import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -37,32 +39,18 @@ const write = async (changes: object = {}): Promise<PurchaseOrder> =>
 const read = async (id: string): Promise<PurchaseOrder> =>
   (await pharmacy.ask('GET', `/purchasing/orders/${id}`, { as: 'owner' })).body;
 
-const bill = (purchaseOrderId: string, quantity: number, invoice = 'MD/9101', changes: object = {}) => ({
-  branchId: 'kothrud',
-  supplierId: supplierNamed('Matoshree Distributors'),
-  supplierInvoiceNumber: invoice,
-  supplierInvoiceDate: '2026-03-10',
-  receivingLocationId: null,
-  supplierInvoiceTotal: null,
-  notes: null,
-  purchaseOrderId,
-  lines: [
-    {
-      ...strips(quantity),
-      batchNumber: 'PC9101',
-      expiryDate: '2028-12-31',
-      mrp: 21,
-      mrpPackId: null,
-      freeQuantity: 0,
-      discount: 0,
-      treatment: null,
-      ratePercent: null,
-      cessPercent: null,
-      sellPrice: null,
-    },
-  ],
-  ...changes,
-});
+const bill = (
+  purchaseOrderId: string,
+  quantity: number,
+  supplierInvoiceNumber = 'MD/9101',
+  changes: Partial<GoodsReceiptRequest> = {},
+) =>
+  typedBill(pharmacy.state, {
+    supplierInvoiceNumber,
+    purchaseOrderId,
+    lines: [billedLine(pharmacy.state, SHOWCASE.everyday, { quantity, freeQuantity: 0, discount: 0 })],
+    ...changes,
+  });
 const receive = async (...given: Parameters<typeof bill>) => {
   const draft = (await ask('receipts', bill(...given), 'stock')).body;
   return (await ask(`receipts/${draft.id}/post`, { acceptWarnings: true })).body;

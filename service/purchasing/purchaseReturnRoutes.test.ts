@@ -1,6 +1,8 @@
+import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purchaseReturn';
 
 import type { Receipt } from './receipt';
+import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { duesOf } from '../money/dues';
 import { accountOf, balanceOf } from '../money/ledger';
@@ -23,35 +25,9 @@ const ask = (path: string, body: object, as = 'owner') =>
   pharmacy.ask('POST', `/purchasing/${path}`, { as, branch: 'kothrud', body });
 
 /** Ten strips billed and two free, for 140 and GST. */
-async function receive(changes: object = {}): Promise<Receipt> {
-  const product = productNamed(SHOWCASE.everyday);
-  const line = {
-    productId: product?.id,
-    packId: product?.packs[0]?.id,
-    batchNumber: 'PC9001',
-    expiryDate: '2028-12-31',
-    mrp: 21,
-    mrpPackId: null,
-    quantity: 10,
-    freeQuantity: 2,
-    ratePerPack: 14.5,
-    discount: 5,
-    treatment: null,
-    ratePercent: null,
-    cessPercent: null,
-    sellPrice: null,
-  };
-  const draft = await ask('receipts', {
-    branchId: 'kothrud',
-    supplierId: supplierNamed('Matoshree Distributors'),
-    supplierInvoiceNumber: 'MD/9001',
-    supplierInvoiceDate: '2026-03-10',
-    receivingLocationId: null,
-    supplierInvoiceTotal: null,
-    notes: null,
-    purchaseOrderId: null,
-    lines: [{ ...line, ...changes }],
-  });
+async function receive(changes: Partial<ReceiptRequestLine> = {}): Promise<Receipt> {
+  const lines = [billedLine(pharmacy.state, SHOWCASE.everyday, changes)];
+  const draft = await ask('receipts', typedBill(pharmacy.state, { lines }));
   return (await ask(`receipts/${draft.body.id}/post`, { acceptWarnings: true })).body;
 }
 

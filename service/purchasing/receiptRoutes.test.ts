@@ -1,5 +1,10 @@
-import type { GoodsReceipt, GoodsReceiptRequest } from '@/features/purchasing/receipts/goodsReceipt';
+import type {
+  GoodsReceipt,
+  GoodsReceiptRequest,
+  ReceiptRequestLine,
+} from '@/features/purchasing/receipts/goodsReceipt';
 
+import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { accountOf, balanceOf } from '../money/ledger';
 import { openTestPharmacy } from '../testPharmacy';
@@ -21,46 +26,25 @@ const stockOf = (name: string) =>
     .where({ productId: productNamed(name).id, branchId: 'kothrud' })
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
-const line = (name: string, changes: object = {}) => ({
-  productId: productNamed(name).id,
-  packId: productNamed(name).packs[0]?.id,
-  batchNumber: 'PC9001',
-  expiryDate: '2028-12-31',
-  mrp: 21,
-  mrpPackId: null,
-  quantity: 10,
-  freeQuantity: 2,
-  ratePerPack: 14.5,
-  discount: 5,
-  treatment: null,
-  ratePercent: null,
-  cessPercent: null,
-  sellPrice: null,
-  ...changes,
-});
+const line = (name: string, changes?: Partial<ReceiptRequestLine>) =>
+  billedLine(pharmacy.state, name, changes);
 
-const bill = (changes: object = {}) => ({
-  branchId: 'kothrud',
-  supplierId: supplierNamed('Matoshree Distributors'),
-  supplierInvoiceNumber: 'MD/9001',
-  supplierInvoiceDate: '2026-03-10',
-  receivingLocationId: null,
-  supplierInvoiceTotal: 651,
-  notes: null,
-  purchaseOrderId: null,
-  lines: [
-    line(SHOWCASE.everyday, { sellPrice: 18.9 }),
-    line('Crepe Bandage 10 cm', {
-      batchNumber: 'CB9001',
-      mrp: 152,
-      quantity: 5,
-      freeQuantity: 0,
-      ratePerPack: 96,
-      discount: 0,
-    }),
-  ],
-  ...changes,
-});
+const bill = (changes: Partial<GoodsReceiptRequest> = {}) =>
+  typedBill(pharmacy.state, {
+    supplierInvoiceTotal: 651,
+    lines: [
+      line(SHOWCASE.everyday, { sellPrice: 18.9 }),
+      line('Crepe Bandage 10 cm', {
+        batchNumber: 'CB9001',
+        mrp: 152,
+        quantity: 5,
+        freeQuantity: 0,
+        ratePerPack: 96,
+        discount: 0,
+      }),
+    ],
+    ...changes,
+  });
 
 const enter = (changes: object = {}, as = 'stock') =>
   pharmacy.ask('POST', '/purchasing/receipts', { as, branch: 'kothrud', body: bill(changes) });

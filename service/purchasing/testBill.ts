@@ -1,0 +1,47 @@
+import type { GoodsReceiptRequest, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
+
+import { SHOWCASE } from '../demo/showcase';
+import type { State } from '../records/state';
+
+/** Ten strips of a medicine and two free, for 140 and GST. */
+export function billedLine(
+  { products }: State,
+  name: string = SHOWCASE.everyday,
+  changes: Partial<ReceiptRequestLine> = {},
+): ReceiptRequestLine {
+  const [product] = products.where({ name });
+  if (!product) throw new Error(`There is no ${name}`);
+  return {
+    productId: product.id,
+    packId: product.packs[0]?.id ?? '',
+    batchNumber: 'PC9001',
+    expiryDate: '2028-12-31',
+    mrp: 21,
+    mrpPackId: null,
+    quantity: 10,
+    freeQuantity: 2,
+    ratePerPack: 14.5,
+    discount: 5,
+    treatment: null,
+    ratePercent: null,
+    cessPercent: null,
+    sellPrice: null,
+    ...changes,
+  };
+}
+
+/** The bill of a distributor as Kothrud types it in. */
+export function typedBill({ suppliers }: State, changes: Partial<GoodsReceiptRequest>): GoodsReceiptRequest {
+  return {
+    branchId: 'kothrud',
+    supplierId: suppliers.where({ name: 'Matoshree Distributors' })[0]?.id ?? '',
+    supplierInvoiceNumber: 'MD/9001',
+    supplierInvoiceDate: '2026-03-10',
+    receivingLocationId: null,
+    supplierInvoiceTotal: null,
+    notes: null,
+    purchaseOrderId: null,
+    lines: [],
+    ...changes,
+  };
+}
