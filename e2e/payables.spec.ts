@@ -1,10 +1,10 @@
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { openPurchasing } from './openPurchasing';
 
 test('a supplier is paid more than is owed, and the payment is taken back', async ({ page, signIn }) => {
   await signIn('owner');
-  await page.getByTestId('tab-More').click();
-  await page.getByTestId('purchasing-item').click();
+  await openPurchasing(page);
   await page.getByTestId('purchasing-payables').click();
   await expect(page.getByTestId('payables-owed')).toBeVisible();
   await expectAccessible(page);

@@ -1,7 +1,7 @@
 import type { ExpenseCategory } from '@/features/reports/accounts/expense';
 import { addDays, dayNumber } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { BANK_TRANSFER } from './settings';
 import { toRupees } from '../money/amounts';

@@ -1,7 +1,7 @@
 import type { AdjustmentRequestLine } from '@/features/stock/adjustments/adjustment';
 import type { AdjustmentReason } from '@/features/stock/adjustments/reasonTexts';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';

@@ -1,4 +1,4 @@
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
 
 /** The lists from which the pharmacy's own line and then all other products came. */

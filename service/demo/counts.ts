@@ -1,6 +1,6 @@
 import type { CountedLine } from '@/features/stock/counts/count';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { SHOWCASE } from './showcase';
 import { approveAdjustment } from '../stock/adjustment';

@@ -1,6 +1,6 @@
 import { addDays, dayNumber } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { ACCOUNT_CUSTOMER } from './sales';

@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import type { Demo } from './demo';
 import { DEMO_PASSWORD } from './people';
 import { endWhatIsOver } from './setup';
 import { demoSubjects } from './subjects';
@@ -10,19 +11,6 @@ import { noReadings } from '../readings/readings';
 import { createState, type Rows, type State } from '../records/state';
 import type { Service } from '../server/service';
 import { hashPassword } from '../staff/passwords';
-import type { PasswordHash } from '../staff/user';
-
-/** The pharmacy while it is being made: each subject adds its records to those of the subjects before it. */
-export interface Demo {
-  state: State;
-  /** The moment at which the pharmacy opens to whoever tries it. */
-  now: number;
-  today: string;
-  /** Of everybody who can sign in. */
-  password: PasswordHash;
-  /** The service as it was on an earlier day, "HH:MM" in India: what is done with it happened then. */
-  past: (daysAgo: number, time?: string) => Service;
-}
 
 /** A pharmacy in the middle of its working life, with its dates around the given day. */
 export async function createDemoPharmacy(now: number): Promise<Rows> {

@@ -1,4 +1,4 @@
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { cut } from '../documents/document';
 

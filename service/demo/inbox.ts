@@ -1,4 +1,4 @@
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 
 const HOUR_MS = 60 * 60_000;
 

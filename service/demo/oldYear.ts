@@ -1,7 +1,7 @@
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { salesByDay } from '../reports/salesByDay';
 
 const YEARS_AGO = 6;

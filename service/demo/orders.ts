@@ -1,6 +1,6 @@
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { entered, lineOf, MAIN_SUPPLIER, newBatch, SECOND_SUPPLIER } from './purchases';
 import { createRandom } from './random';

@@ -1,6 +1,6 @@
 import { gstinOf } from '@/format/gstin';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { newBranch } from '../setup/branch';
 import { createPharmacy } from '../setup/createPharmacy';
 import { UNKNOWN_YET } from '../setup/organization';

@@ -1,4 +1,4 @@
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { OPERATOR, PHARMACY } from './organizations';
 import { PLATFORM_PERMISSIONS, type Permission } from '../staff/permissions';
 import { roleId, type Role } from '../staff/roles';

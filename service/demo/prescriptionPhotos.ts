@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { keepPage } from '../sales/prescriptionPhoto';
 

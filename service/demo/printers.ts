@@ -1,4 +1,4 @@
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
 import type { PrinterProfile } from '../setup/printerProfile';
 

@@ -2,7 +2,7 @@ import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import type { ProductPack } from '@/features/catalog/products/product';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { MEDICINES, type Medicine } from './medicines';
 import { PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';

@@ -1,7 +1,7 @@
 import type { ReturnReason } from '@/features/purchasing/returns/returnReasons';
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { MAIN_SUPPLIER, SECOND_SUPPLIER } from './purchases';
 import { createRandom } from './random';

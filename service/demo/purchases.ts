@@ -1,7 +1,7 @@
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { usualPrice } from './products';
 import { createRandom, type Random } from './random';

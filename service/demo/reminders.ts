@@ -1,7 +1,7 @@
 import { todayIst } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { createRandom } from './random';
 import { recordReminder } from '../customers/sentReminder';
 

@@ -1,7 +1,7 @@
 import { RETURN_REASONS, type ReturnReason } from '@/features/sales/returns/returnReasons';
 import { dayNumber } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';

@@ -1,6 +1,6 @@
 import { todayIst } from '@/format/dates';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';

@@ -1,7 +1,7 @@
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { gstinOf } from '@/format/gstin';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES, PAN, PHARMACY } from './organizations';
 import { CHEQUE } from './settings';
 import { newBranch } from '../setup/branch';

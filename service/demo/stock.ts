@@ -1,6 +1,6 @@
 import { dayText } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { usualPrice } from './products';
 import { createRandom, type Random } from './random';

@@ -5,7 +5,7 @@ import { demoCounts } from './counts';
 import { demoCustomerAccounts } from './customerAccounts';
 import { demoCustomers } from './customers';
 import { demoDeliveries } from './deliveries';
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { demoDocuments } from './documents';
 import { demoInbox } from './inbox';
 import { demoOldYear } from './oldYear';

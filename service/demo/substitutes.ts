@@ -1,6 +1,6 @@
 import { toIstText } from '@/format/dates';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
 import { SHOWCASE } from './showcase';
 import { contentsOf } from '../substitutes/composition';

@@ -1,7 +1,7 @@
 import { addDays, dayNumber } from '@/format/days';
 import { sumOfRupees } from '@/format/money';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';

@@ -1,6 +1,6 @@
 import { gstinOf } from '@/format/gstin';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
 import type { Supplier } from '../suppliers/supplier';
 

@@ -1,6 +1,6 @@
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
 import { hsnCodeId } from '../tax/hsnCode';
 

@@ -1,6 +1,6 @@
 import type { TransferRequestLine } from '@/features/stock/transfers/transfer';
 
-import type { Demo } from './demoPharmacy';
+import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';

@@ -5,7 +5,7 @@ import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
-import { toSale } from '../bill/saleRequest';
+import { toSale } from '../bill/toSale';
 import { useCounter } from '../counter/useCounter';
 
 /**

@@ -5,7 +5,8 @@ import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
 import { shortagesIn, stockChangedMessage } from './shortageTexts';
 import type { Bill } from '../bill/bill';
 import { isPrescriptionReady } from '../bill/prescriptionNeeds';
-import { toSale, type SaleRequest } from '../bill/saleRequest';
+import type { SaleRequest } from '../bill/saleRequest';
+import { toSale } from '../bill/toSale';
 
 /** What the counter knows of the price of the bill on screen. */
 export interface QuoteState {

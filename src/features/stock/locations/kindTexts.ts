@@ -1,8 +1,6 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { labelTable } from '@/i18n/labelTable';
 
-import type { Location } from './location';
-
 /** The kinds of places, in the order in which they are offered. */
 export const LOCATION_KIND_ICONS = {
   Store: 'store-outline',
@@ -23,8 +21,14 @@ export const LOCATION_KINDS = labelTable(
   (kind) => `stock.locationKind.${kind.toLowerCase() as Lowercase<LocationKind>}`,
 );
 
+interface LocationName {
+  id: string;
+  path: string;
+  kind: LocationKind;
+}
+
 /** A location to choose; two racks can each have a "Shelf 1", so it is called by its path. */
-export function locationOption({ id, path, kind }: Location): ChoiceOption {
+export function locationOption({ id, path, kind }: LocationName): ChoiceOption {
   return { value: id, label: path, description: kindLabel(kind), icon: kindIcon(kind) };
 }
 

@@ -2,7 +2,7 @@ import { testProduct } from '@/testing/products';
 
 import { newBill, type Bill } from './bill';
 import { newLine, type BillLine } from './billLine';
-import { toSale } from './saleRequest';
+import { toSale } from './toSale';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', defaultDiscountPercent: 5 });
 const azithral = testProduct({ id: 'azithral', name: 'Azithral 500', requiresPrescription: true });
