@@ -1,7 +1,7 @@
 import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
-import { mobileDigits, type Address, type Customer } from './customer';
+import { mobileDigits, type Customer } from './customer';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
@@ -9,16 +9,10 @@ import { refuse } from '../server/refuse';
 import { checkAddress } from '../setup/checkAddress';
 import type { User } from '../staff/user';
 
-export interface CustomerRequest {
-  name: string;
-  mobile: string | null;
-  email: string | null;
-  gstin: string | null;
-  stateCode: string | null;
-  address: Address | null;
-  creditLimit: number | null;
-  notes: string | null;
-}
+export type CustomerRequest = Pick<
+  Customer,
+  'name' | 'mobile' | 'email' | 'gstin' | 'stateCode' | 'address' | 'creditLimit' | 'notes'
+>;
 
 const MOBILE = /^[6-9]\d{9}$/;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;

@@ -1,7 +1,7 @@
 import type { PurchaseOrder } from '@/features/purchasing/orders/purchaseOrder';
 import type { GoodsReceiptRequest } from '@/features/purchasing/receipts/goodsReceipt';
 
-import { billedLine, typedBill } from './testBill';
+import { billedLine, productNamed, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -11,16 +11,11 @@ beforeEach(async () => {
 });
 afterEach(() => pharmacy.close());
 
-const productNamed = (name: string) => {
-  const [product] = pharmacy.state.products.where({ name });
-  if (!product) throw new Error(`There is no ${name}`);
-  return product;
-};
 const supplierNamed = (name: string) => pharmacy.state.suppliers.where({ name })[0]?.id ?? '';
 
 const strips = (quantity: number, name: string = SHOWCASE.everyday) => ({
-  productId: productNamed(name).id,
-  packId: productNamed(name).packs[0]?.id ?? '',
+  productId: productNamed(pharmacy.state, name).id,
+  packId: productNamed(pharmacy.state, name).packs[0]?.id ?? '',
   quantity,
   ratePerPack: 14.5,
 });
@@ -124,7 +119,7 @@ it('suggests what runs out, from whom it last came, less what is on order', asyn
   const suggestion = async () => {
     const path = '/purchasing/orders/suggestions?branchId=kothrud';
     const { body } = await pharmacy.ask('GET', path, { as: 'stock', branch: 'kothrud' });
-    const { id } = productNamed(SHOWCASE.soldOut);
+    const { id } = productNamed(pharmacy.state, SHOWCASE.soldOut);
     return body.find(({ productId }: { productId: string }) => productId === id);
   };
   expect(await suggestion()).toMatchObject({

@@ -5,6 +5,7 @@ import type {
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
+import { lineNames } from './lineNames';
 import { lowStockSuggestions } from './lowStockSuggestions';
 import {
   cancelOrder,
@@ -75,18 +76,12 @@ export function orderRoutes({ get, post, put }: Api, service: Service): void {
       supplierPhone: state.suppliers.get(supplierId)?.phone ?? null,
       sentOn,
       notes,
-      lines: order.lines.map((line, index) => {
-        const product = state.products.get(line.productId);
-        const pack = product?.packs.find(({ id }) => id === line.packId);
-        return {
-          ...line,
-          lineNumber: index + 1,
-          productName: product?.name ?? '',
-          packName: pack?.name ?? '',
-          unitsPerPack: pack?.unitsPerPack ?? 1,
-          outstandingUnits: outstandingUnits(order, line),
-        };
-      }),
+      lines: order.lines.map((line, index) => ({
+        ...line,
+        ...lineNames(state, line),
+        lineNumber: index + 1,
+        outstandingUnits: outstandingUnits(order, line),
+      })),
     };
   }
 }

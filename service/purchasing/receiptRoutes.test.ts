@@ -4,7 +4,7 @@ import type {
   ReceiptRequestLine,
 } from '@/features/purchasing/receipts/goodsReceipt';
 
-import { billedLine, typedBill } from './testBill';
+import { billedLine, productNamed, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { accountOf, balanceOf } from '../money/ledger';
 import { openTestPharmacy } from '../testPharmacy';
@@ -15,15 +15,10 @@ beforeEach(async () => {
 });
 afterEach(() => pharmacy.close());
 
-const productNamed = (name: string) => {
-  const [product] = pharmacy.state.products.where({ name });
-  if (!product) throw new Error(`There is no ${name}`);
-  return product;
-};
 const supplierNamed = (name: string) => pharmacy.state.suppliers.where({ name })[0]?.id ?? '';
 const stockOf = (name: string) =>
   pharmacy.state.stock
-    .where({ productId: productNamed(name).id, branchId: 'kothrud' })
+    .where({ productId: productNamed(pharmacy.state, name).id, branchId: 'kothrud' })
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
 const line = (name: string, changes?: Partial<ReceiptRequestLine>) =>
@@ -169,8 +164,8 @@ it.each<[string, () => object, string, string]>([
   [
     'a product that the tax master doesn’t know',
     () => ({
-      productId: productNamed(SHOWCASE.incomplete).id,
-      packId: productNamed(SHOWCASE.incomplete).packs[0]?.id,
+      productId: productNamed(pharmacy.state, SHOWCASE.incomplete).id,
+      packId: productNamed(pharmacy.state, SHOWCASE.incomplete).packs[0]?.id,
     }),
     'receipt.gst_required',
     'ratePercent',

@@ -6,6 +6,7 @@ import type {
 import { todayIst } from '@/format/dates';
 
 import { checkReceipt, enterReceipt } from './checkReceipt';
+import { lineNames } from './lineNames';
 import { postReceipt } from './postReceipt';
 import { totalsOf, type Receipt } from './receipt';
 import { warningsOf } from './receiptWarnings';
@@ -78,18 +79,12 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
       supplyType: receipt.isInterState ? 'InterState' : 'IntraState',
       ...totalsOf(receipt),
       warnings: warningsOf(state, receipt, today()),
-      lines: receipt.lines.map(({ batchId: _batchId, cessPercent: _cessPercent, ...line }, index) => {
-        const product = state.products.get(line.productId);
-        const pack = product?.packs.find(({ id }) => id === line.packId);
-        return {
-          ...line,
-          lineNumber: index + 1,
-          productName: product?.name ?? '',
-          packName: pack?.name ?? '',
-          unitsPerPack: pack?.unitsPerPack ?? 1,
-          locationName: line.locationId && locationPath(state, line.locationId),
-        };
-      }),
+      lines: receipt.lines.map(({ batchId: _batchId, cessPercent: _cessPercent, ...line }, index) => ({
+        ...line,
+        ...lineNames(state, line),
+        lineNumber: index + 1,
+        locationName: line.locationId && locationPath(state, line.locationId),
+      })),
     };
   }
 }

@@ -1,19 +1,25 @@
 import type { GoodsReceiptRequest, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 
+import type { Product } from '../catalog/product';
 import { SHOWCASE } from '../demo/showcase';
 import type { State } from '../records/state';
 
+export function productNamed({ products }: State, name: string): Product {
+  const [product] = products.where({ name });
+  if (!product) throw new Error(`There is no ${name}`);
+  return product;
+}
+
 /** Ten strips of a medicine and two free, for 140 and GST. */
 export function billedLine(
-  { products }: State,
+  state: State,
   name: string = SHOWCASE.everyday,
   changes: Partial<ReceiptRequestLine> = {},
 ): ReceiptRequestLine {
-  const [product] = products.where({ name });
-  if (!product) throw new Error(`There is no ${name}`);
+  const { id: productId, packs } = productNamed(state, name);
   return {
-    productId: product.id,
-    packId: product.packs[0]?.id ?? '',
+    productId,
+    packId: packs[0]?.id ?? '',
     batchNumber: 'PC9001',
     expiryDate: '2028-12-31',
     mrp: 21,
