@@ -22,6 +22,7 @@ interface Journey {
 
 /** A journey through the running app. */
 export const test = base.extend<Journey, object>({
+  // Every device in a journey has the journey's clock.
   browser: [
     async ({ browser }, use) => {
       const newContext = browser.newContext.bind(browser);
