@@ -4,7 +4,6 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import type { CsvImport } from '@/devices/csv/useCsvImport';
 import type { NewProductProposal } from '@/features/catalog/imports/newProducts';
-import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -35,7 +34,7 @@ export function useNewProducts({ request, supplierName, list, answer, onCreated 
   const { api, can } = useAuth();
   const { run, busy, error } = useAction();
   const [edits, setEdits] = useState<Record<string, ProductEdits>>({});
-  const [missing, setMissing] = useState<Message>(null);
+  const [hasTried, setHasTried] = useState(false);
   const [last, setLast] = useState<{ request: ReceiptImportRequest; outcome: ProductsOutcome } | null>(null);
 
   const proposals =
@@ -44,12 +43,12 @@ export function useNewProducts({ request, supplierName, list, answer, onCreated 
           withEdits(proposal, edits[proposal.key]),
         )
       : [];
+  const missing = missingDetail(proposals);
 
   const create = async () => {
-    const problem = missingDetail(proposals);
-    setMissing(problem);
+    setHasTried(true);
     setLast(null);
-    if (problem) return;
+    if (missing) return;
     const sourceDescription = t('purchasing.import.newProducts.source', {
       number: request.supplierInvoiceNumber,
       supplier: supplierName,
@@ -60,6 +59,7 @@ export function useNewProducts({ request, supplierName, list, answer, onCreated 
     setLast({ request, outcome });
     if (!outcome.imported) return;
     setEdits({});
+    setHasTried(false);
     onCreated();
   };
 
@@ -69,7 +69,7 @@ export function useNewProducts({ request, supplierName, list, answer, onCreated 
       setEdits((all) => ({ ...all, [key]: { ...all[key], ...changes } })),
     create: () => void create(),
     busy,
-    problem: missing || error?.message,
+    problem: (hasTried && missing) || error?.message,
     /** What came of it, as long as it is about the invoice on screen. */
     outcome: last && saysTheSame(last.request, request) ? last.outcome : null,
   };
