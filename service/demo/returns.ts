@@ -61,7 +61,7 @@ function bringBack(
       restock: reason !== 'Damaged',
     })),
   };
-  const refund = toRupees(prepareReturn(service, KOTHRUD, invoice, request).price.refund);
+  const refund = toRupees(prepareReturn(service, KOTHRUD, invoice, request).refund);
   const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
   postReturn(service, cashier, KOTHRUD, invoice, {
     ...request,

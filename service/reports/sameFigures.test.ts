@@ -250,11 +250,11 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   await takeStripBack(bill, false);
   await after('a strip that comes back, and a broken one', {
     'kothrud: net sales': -124_00,
-    'kothrud: net sales before GST': -118_08,
+    'kothrud: net sales before GST': -118_10,
     'kothrud: cash': -124_00,
     'kothrud: stock at MRP': 62_00,
     'kothrud: morphine': 10,
-    'business: GST on sales': -5_92,
+    'business: GST on sales': -5_90,
   });
   const wrong = await sell('kothrud', 2, 'cash');
   await takeStripBack(wrong, true);

@@ -21,7 +21,7 @@ import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
-import { gstWithin, type Taxes } from '../tax/gstAmounts';
+import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
 export function postReturn(
@@ -36,12 +36,12 @@ export function postReturn(
   const notes = optional(request.notes);
   if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
   if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
-  const { returned, price } = prepareReturn(service, branch, invoice, request);
-  if (toPaise(expectedRefund) !== price.refund) {
-    const values = { refund: paiseText(price.refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
+  const { parts, refund, roundOff } = prepareReturn(service, branch, invoice, request);
+  if (toPaise(expectedRefund) !== refund) {
+    const values = { refund: paiseText(refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
     refuse('sales_return.refund_changed', { values });
   }
-  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, price.refund);
+  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, refund);
 
   const today = todayIst(now());
   const note = state.salesReturns.put({
@@ -56,12 +56,12 @@ export function postReturn(
     reason,
     notes,
     supplyType: invoice.supplyType,
-    ...taxesOf(returned, price, invoice.supplyType === 'InterState'),
-    roundOff: toRupees(price.roundOff),
-    refund: toRupees(price.refund),
+    ...taxesOf(parts, invoice.supplyType === 'InterState'),
+    roundOff: toRupees(roundOff),
+    refund: toRupees(refund),
     creditedToAccount: credited,
     refunds,
-    lines: returned.map(({ line, units, restock }, index) => ({
+    lines: parts.map(({ line, units, restock, net, netBefore }, index) => ({
       lineNumber: index + 1,
       productId: line.productId,
       productName: line.productName,
@@ -70,11 +70,12 @@ export function postReturn(
       expiryDate: line.expiryDate,
       ratePercent: line.ratePercent,
       units,
-      net: toRupees(price.nets[index] ?? 0),
+      net: toRupees(net),
+      netBefore: toRupees(netBefore),
       restock,
     })),
   });
-  const unitsBack = new Map(returned.map(({ line, units }) => [line.lineNumber, units]));
+  const unitsBack = new Map(parts.map(({ line, units }) => [line.lineNumber, units]));
   state.invoices.change(invoice.id, {
     lines: invoice.lines.map((line) => ({
       ...line,
@@ -90,7 +91,7 @@ export function postReturn(
   announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
   bookStock(
     service,
-    returned
+    parts
       .filter(({ restock }) => restock)
       .map(({ line: { batchId, locationId }, units }) => ({
         batchId,
@@ -101,9 +102,9 @@ export function postReturn(
   return note;
 }
 
-function taxesOf(returned: Returned[], { nets }: ReturnPrice, isInterState: boolean) {
-  const taxes = returned.map(({ line }, index) =>
-    gstWithin(nets[index] ?? 0, line.ratePercent, isInterState),
+function taxesOf(parts: ReturnPrice<Returned>['parts'], isInterState: boolean) {
+  const taxes = parts.map(({ line, net, netBefore }) =>
+    gstOfPart(net, netBefore, line.ratePercent, isInterState),
   );
   const sum = (name: keyof Taxes) => toRupees(taxes.reduce((total, tax) => total + tax[name], 0));
   return {

@@ -18,13 +18,14 @@ export interface Returned {
 }
 
 const MAX_LINES = 300;
+
 /** What comes back, if it can, and what it is worth now. */
 export function prepareReturn(
   { state }: Service,
   { organizationId }: Branch,
   invoice: Invoice,
   { lines }: ReturnQuoteRequest,
-): { returned: Returned[]; price: ReturnPrice } {
+): ReturnPrice<Returned> {
   if (invoice.status === 'Cancelled') {
     refuse('sales_return.invoice_cancelled', { values: { invoiceNumber: invoice.number } });
   }
@@ -37,7 +38,7 @@ export function prepareReturn(
   const returned = lines.map((line) => checkLine(line, invoice));
   const earlier = sumInPaise(state.salesReturns.where({ invoiceId: invoice.id }).map(({ refund }) => refund));
   const { invoiceRounding } = settingsOf(state, organizationId);
-  return { returned, price: priceReturn(invoice.lines, returned, earlier, invoiceRounding) };
+  return priceReturn(invoice, returned, earlier, invoiceRounding);
 }
 
 function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, invoice: Invoice): Returned {

@@ -1,12 +1,21 @@
 import { priceReturn } from './priceReturn';
+import { roundBill, sumInPaise, toRupees } from '../money/amounts';
+
+type Rounding = Parameters<typeof roundBill>[1];
 
 /** What each return gives back, in paise, when the lines come back in these steps: [line, units]. */
-function refundsOf(lines: [net: number, units: number][], rounding: string, steps: [number, number][][]) {
+function refundsOf(
+  lines: [net: number, units: number][],
+  rounding: Rounding,
+  steps: [number, number][][],
+  roundingSince = rounding,
+) {
   let sold = lines.map(([net, baseUnits]) => ({ net, baseUnits, returnedUnits: 0 }));
+  const payable = toRupees(roundBill(sumInPaise(lines.map(([net]) => net)), rounding));
   let given = 0;
   return steps.map((step) => {
     const returned = step.map(([index, units]) => ({ line: sold[index] as (typeof sold)[0], units }));
-    const price = priceReturn(sold, returned, given, rounding as 'None');
+    const price = priceReturn({ payable, deliveryCharge: 0, lines: sold }, returned, given, roundingSince);
     sold = sold.map((line, index) => {
       const back = step.filter(([at]) => at === index).reduce((sum, [, units]) => sum + units, 0);
       return { ...line, returnedUnits: line.returnedUnits + back };
@@ -16,7 +25,7 @@ function refundsOf(lines: [net: number, units: number][], rounding: string, step
   });
 }
 
-it.each<[string, [number, number][], string, [number, number][][], number[][]]>([
+it.each<[string, [number, number][], Rounding, [number, number][][], number[][]]>([
   [
     'a strip in halves',
     [[21, 10]],
@@ -65,4 +74,12 @@ it.each<[string, [number, number][], string, [number, number][][], number[][]]>(
   ['what was given away', [[0, 10]], 'NearestRupee', [[[0, 10]]], [[0, 0]]],
 ])('gives back exactly what was paid: %s', (_, lines, rounding, steps, prices) => {
   expect(refundsOf(lines, rounding, steps)).toEqual(prices);
+});
+
+it('gives back what was paid also when the business rounds its bills in another way since', () => {
+  const halves: [number, number][][] = [[[0, 5]], [[0, 5]]];
+  expect(refundsOf([[20.6, 10]], 'NearestRupee', halves, 'None')).toEqual([
+    [1030, 1030],
+    [1030, 1070],
+  ]);
 });

@@ -24,8 +24,7 @@ export function returnRoutes(api: Api, service: Service): void {
   const itsInvoice = inBody('invoiceId', invoicesById(state));
 
   post('/sales/returns/quote', 'returns.create', itsInvoice, (invoice, { branch, body }): ReturnQuote => {
-    const { price } = prepareReturn(service, branch, invoice, body as ReturnQuoteRequest);
-    const { total, roundOff, refund } = price;
+    const { total, roundOff, refund } = prepareReturn(service, branch, invoice, body as ReturnQuoteRequest);
     return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
   });
 

@@ -19,5 +19,9 @@ export interface SalesReturn
       | 'roundOff'
     > {
   invoiceId: string;
-  lines: (ReturnedLine & Pick<InvoiceLine, 'productId' | 'hsnCode' | 'expiryDate' | 'ratePercent'>)[];
+  lines: (ReturnedLine &
+    Pick<InvoiceLine, 'productId' | 'hsnCode' | 'expiryDate' | 'ratePercent'> & {
+      /** What had come back of the sold line before; older credit notes don't say it. */
+      netBefore?: number;
+    })[];
 }

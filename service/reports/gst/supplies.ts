@@ -7,7 +7,7 @@ import type { State } from '../../records/state';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import { stateOf, type GstRegistration } from '../../setup/gstRegistration';
-import { gstWithin, type Taxes } from '../../tax/gstAmounts';
+import { gstOfPart, type Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';
 import { daysOf } from '../span';
@@ -81,8 +81,8 @@ function outward(
   const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
 
   const supplies = (note ? returnedLines(note) : soldLines(invoice)).map((line): Supply => {
-    const { productId, code, units, net, ratePercent } = line;
-    const tax = gstWithin(toPaise(net), ratePercent, isInterState);
+    const { productId, code, units, net, netBefore = 0, ratePercent } = line;
+    const tax = gstOfPart(toPaise(net), toPaise(netBefore), ratePercent, isInterState);
     const sign = note ? -1 : 1;
     return {
       code: code ?? '',
@@ -111,6 +111,8 @@ interface BilledLine {
   units: number;
   /** With GST, in rupees. */
   net: number;
+  /** What had come back of the sold line before. */
+  netBefore?: number;
   ratePercent: number;
 }
 
