@@ -116,6 +116,7 @@ export function createState() {
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({
       branchGstin: null,
+      customerStateCode: null,
       loyaltyPoints: 0,
       deliverySac: null,
       deliveryRatePercent: 0,

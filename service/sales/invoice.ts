@@ -49,6 +49,8 @@ export interface Invoice {
   customerMobile: string | null;
   customerGstin: string | null;
   customerAddress: string | null;
+  /** Where the GST of a bill to another state goes. */
+  customerStateCode: string | null;
   patientName: string | null;
   doctorName: string | null;
   doctorRegistrationNumber: string | null;

@@ -34,6 +34,7 @@ export function makeInvoice({ branch, at, customer, prescription, quote, ...give
     customerMobile: customer?.mobile ?? null,
     customerGstin: customer?.gstin ?? null,
     customerAddress: customer?.address ? addressText(customer.address) : null,
+    customerStateCode: customer?.stateCode ?? null,
     patientName: optional(prescription?.patientName),
     doctorName: optional(prescription?.doctorName),
     doctorRegistrationNumber: optional(prescription?.doctorRegistrationNumber),

@@ -64,7 +64,8 @@ it('tells businesses, large bills to another state and everybody else apart, eac
     deliverySac: '996813',
   });
   put('2', { supplyType: 'InterState', payable: 100_000.01 });
-  put('3', { supplyType: 'InterState', payable: 100_000 });
+  // Lives here now, but the bill stays one to Goa.
+  put('3', { supplyType: 'InterState', payable: 100_000, customerId: 'c-1', customerStateCode: '30' });
   put('4', { status: 'Cancelled', customerGstin: gstin });
   const note = { branchId: 'kothrud', returnDate: today, refund: 10.5, supplyType: 'IntraState' } as const;
   const [known] = state.salesReturns.where({ branchId: 'kothrud' });

@@ -66,6 +66,13 @@ export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invo
   return branchGstin ?? branches.get(branchId)?.gstin ?? null;
 }
 
+/** Bills of an older data file don't say it: then the GSTIN does, or where the customer lives now. */
+function buyerStateOf({ customers }: State, bill: Invoice): string | null | undefined {
+  const { customerStateCode, customerGstin, customerId } = bill;
+  if (customerStateCode) return customerStateCode;
+  return customerGstin ? stateOf(customerGstin) : customers.get(customerId ?? '')?.stateCode;
+}
+
 function outward(
   state: State,
   registration: GstRegistration,
@@ -75,8 +82,7 @@ function outward(
   const { customerGstin: gstin, customerName: name, invoiceDate } = invoice;
   const isInterState = invoice.supplyType === 'InterState';
   const home = stateOf(registration.gstin);
-  const customerState = gstin ? stateOf(gstin) : state.customers.get(invoice.customerId ?? '')?.stateCode;
-  const place = isInterState ? (customerState ?? home) : home;
+  const place = isInterState ? (buyerStateOf(state, invoice) ?? home) : home;
   const isLarge = invoice.payable > (invoiceDate > LARGE.until ? LARGE.since : LARGE.before);
   const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
 
