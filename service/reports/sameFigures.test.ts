@@ -256,10 +256,14 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'kothrud: morphine': 10,
     'business: GST on sales': -5_90,
   });
-  const wrong = await sell('kothrud', 2, 'cash');
+  const wrong = await sell('kothrud', 3, 'cash');
   await takeStripBack(wrong, true);
+  await takeStripBack(wrong, false);
   await post('kothrud', `/sales/invoices/${wrong.id}/cancel`, { reason: 'Wrong patient' });
-  await after('a bill that is cancelled when a part of it has come back', {});
+  await after('a bill that is cancelled when a strip of it has come back, and a broken one', {
+    'kothrud: stock at MRP': -62_00,
+    'kothrud: morphine': -10,
+  });
   const collection = { customerId: CUSTOMER, receivedOn: TODAY, allowAdvance: false, ...paid('cash', 50) };
   await post('baner', '/customers/collections', collection);
   await after('a customer who pays', {

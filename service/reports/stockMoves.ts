@@ -66,7 +66,7 @@ function bought(
 
 /** What patients took and brought back. */
 function sold(state: State, branchId: string, date: string): StockMove[] {
-  const { posted, returns } = billsAndReturns(state, branchId, date);
+  const { posted } = billsAndReturns(state, branchId, date);
   return [
     ...posted.flatMap((bill) =>
       bill.lines.map((line) => ({
@@ -78,15 +78,17 @@ function sold(state: State, branchId: string, date: string): StockMove[] {
         doctor: [bill.doctorName, bill.doctorRegistrationNumber].filter(Boolean).join(', '),
       })),
     ),
-    ...returns.flatMap(({ lines, number: document, invoiceId }) => {
-      const bill = state.invoices.get(invoiceId);
-      return lines.flatMap((line) => {
-        const back = { ...line, date, document, party: bill?.patientName ?? bill?.customerName ?? null };
-        return line.restock
-          ? [back]
-          : [back, { ...back, units: -line.units, party: 'Not put back into stock' }];
-      });
-    }),
+    ...state.salesReturns
+      .where({ branchId, returnDate: date })
+      .flatMap(({ lines, number: document, invoiceId }) => {
+        const bill = state.invoices.get(invoiceId);
+        return lines.flatMap((line) => {
+          const back = { ...line, date, document, party: bill?.patientName ?? bill?.customerName ?? null };
+          const lost = { ...back, units: -line.units, party: 'Not put back into stock' };
+          // A cancelled bill has sold nothing, but what came back of it broken is gone all the same.
+          return [...(bill?.status === 'Posted' ? [back] : []), ...(line.restock ? [] : [lost])];
+        });
+      }),
   ];
 }
 
