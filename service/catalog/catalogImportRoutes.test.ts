@@ -14,10 +14,15 @@ const STRIP = "Nirvaq 250 Tab,Oshvira,30049099,None,Tablet,10's,10,,12345670";
 const LARGE_STRIP = "NIRVAQ 250 TAB,oshvira,30049099,,tablet,15's,15,yes,";
 const CAPSULE = 'Velmora 40 Cap,Zorvita,30049099,h,Capsule,1x10,10,,';
 
-async function send(rows: string[], options: Partial<CatalogImportRequest & { dryRun: boolean }> = {}) {
+async function send(
+  rows: string[],
+  options: Partial<CatalogImportRequest & { dryRun: boolean }> = {},
+  language = 'en',
+) {
   const csv = [HEADER, ...rows, ''].join('\r\n');
   const body = { fileName: 'list.csv', sourceDescription: 'Sahyog', csv, dryRun: false, ...options };
-  return (await pharmacy.ask('POST', '/catalog/imports', { as: 'owner', body })).body as CatalogImportResult;
+  const question = { as: 'owner', body, headers: { 'accept-language': language } };
+  return (await pharmacy.ask('POST', '/catalog/imports', question)).body as CatalogImportResult;
 }
 
 const productsBefore = () => pharmacy.state.products.all().length;
@@ -80,6 +85,23 @@ it('finds every fault of a list at once, and then saves none of it', async () =>
     '6 units_per_pack',
   ]);
   expect(productsBefore()).toBe(before);
+});
+
+it("names columns, units and schedules in the reader's language", async () => {
+  const rows = [STRIP, 'Nirvaq 250 Tab,,,X,Capsule,Strip,,,'];
+  const saidIn = async (language: string) =>
+    (await send(rows, { createManufacturers: true }, language)).errors.map(({ message }) => message);
+  expect(await saidIn('en')).toEqual([
+    'Another row of this product says "Not scheduled".',
+    'Nirvaq 250 Tab is counted in tablets.',
+    'Units per pack is required.',
+  ]);
+  // The app knows the sentences by their English words.
+  expect(await saidIn('hi')).toEqual([
+    'Another row of this product says "शेड्यूल में नहीं".',
+    'Nirvaq 250 Tab is counted in टैबलेट.',
+    'एक पैक में यूनिट is required.',
+  ]);
 });
 
 it('fills in only what is empty on a product that is there already', async () => {

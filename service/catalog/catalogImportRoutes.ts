@@ -17,7 +17,7 @@ export function catalogImportRoutes({ get, post }: Api, service: Service): void 
     ownRecords(state.catalogImports, user).sort((a, b) => b.importedAt.localeCompare(a.importedAt)),
   );
 
-  post('/catalog/imports', 'catalog.manage', ({ user, body }) => {
+  post('/catalog/imports', 'catalog.manage', ({ user, body, language }) => {
     const request = body as CatalogImportRequest & { dryRun: boolean };
     const fileName =
       optional(request.fileName) ?? refuse('catalog_import.file_name_required', { field: 'fileName' });
@@ -25,7 +25,7 @@ export function catalogImportRoutes({ get, post }: Api, service: Service): void 
       optional(request.sourceDescription) ??
       refuse('catalog_import.source_required', { field: 'sourceDescription' });
 
-    const result = checkOrImport(service, request, () => importProducts(state, user, request));
+    const result = checkOrImport(service, request, () => importProducts(state, user, request, language));
     if (!result.imported) return result;
     const { productsCreated, packsCreated, barcodesCreated } = result;
     state.catalogImports.put({

@@ -13,12 +13,14 @@ import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { PRESCRIPTION_SCHEDULES } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { parseDecimal } from '@/format/typed';
+import type { Language } from '@/i18n/languages';
+import { translate } from '@/i18n/translate';
 
 import { checkBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
-import { choiceOf, filledIn, scheduleOf, yesOrNo } from './importCells';
+import { importCells } from './importCells';
 import { newPack } from './pack';
-import { scheduleName, unitWord, type Product } from './product';
+import type { Product } from './product';
 import { importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -47,7 +49,9 @@ export function importProducts(
   state: State,
   owner: Pick<Product, 'organizationId'>,
   { csv, createManufacturers, fillBlanks }: CatalogImportRequest,
+  language: Language,
 ): CatalogImportResult {
+  const { filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
   const errors: ImportProblem[] = [];
   const idsByName = new Map(
     ownRecords(state.products, owner).map(({ id, name }) => [name.toLowerCase(), id]),
@@ -101,14 +105,17 @@ export function importProducts(
     row.read('base_unit', (text) => {
       const unit = choiceOf(BASE_UNIT_ICONS, 'base_unit')(text);
       if (unit && unit !== known.baseUnit) {
-        const values = { product: known.name, unit: unitWord(known, 2) };
+        const values = {
+          product: known.name,
+          unit: translate(language, `catalog.units.${known.baseUnit}`, { count: 2 }),
+        };
         refuse('duplicate', { detail: fieldMessage('isCountedIn', values) });
       }
     });
     row.read('schedule', (text) => {
       const schedule = isOld ? null : scheduleOf(text);
       if (schedule && schedule !== known.schedule) {
-        const values = { schedule: scheduleName(known) };
+        const values = { schedule: translate(language, `catalog.schedules.${known.schedule}`) };
         refuse('duplicate', { detail: fieldMessage('anotherRowOfThisProductSays', values) });
       }
     });

@@ -2,14 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/csv/ImportProblems';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
-import {
-  HSN_COLUMN_LABELS,
-  type HsnColumn,
-  type HsnImportRequest,
-  type HsnImportResult,
-} from '@/features/setup/taxMaster/rateSheet';
+import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
+import type { Language } from '@/i18n/languages';
+import { translate } from '@/i18n/translate';
 
 import { checkRateRule, type RateRuleFields } from './checkRateRule';
 import { isInForce } from './gstRates';
@@ -36,7 +33,7 @@ const UNTAXED: Record<string, GstTreatment | undefined> = {
 export function rateSheetRoutes({ post }: Api, service: Service): void {
   const { state, now } = service;
 
-  post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body }) => {
+  post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body, language }) => {
     const request = body as HsnImportRequest & { dryRun: boolean };
     const today = todayIst(now());
     if (!optional(request.fileName)) refuse('tax_import.file_name_required', { field: 'fileName' });
@@ -47,7 +44,9 @@ export function rateSheetRoutes({ post }: Api, service: Service): void {
     if (!isIsoDate(request.verifiedOn) || request.verifiedOn > today) {
       refuse('tax_import.verified_on_invalid', { field: 'verifiedOn' });
     }
-    return checkOrImport(service, request, () => importRateSheet(state, user.organizationId, request, today));
+    return checkOrImport(service, request, () =>
+      importRateSheet(state, user.organizationId, request, { today, language }),
+    );
   });
 }
 
@@ -59,7 +58,7 @@ function importRateSheet(
   state: State,
   organizationId: string,
   request: HsnImportRequest,
-  today: string,
+  { today, language }: { today: string; language: Language },
 ): HsnImportResult {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
@@ -73,7 +72,7 @@ function importRateSheet(
     const code = row.read('hsn_code', (text) => checkHsnCode({ code: text, description: '-' }).code);
     const rate = row.read('gst_rate', (text) => rateOf(text, row.text('treatment')));
     const cess = row.read('cess', (text) => percentOf(text || '0'));
-    const effectiveFrom = row.read('effective_from', dateOf);
+    const effectiveFrom = row.read('effective_from', neededDate);
     const effectiveTo = row.read('effective_to', (text) => (text ? dateOf(text) : null));
     if (errors.length > faults || !code || !rate || !effectiveFrom) return;
     if (HALF_RATES.includes(rate.ratePercent)) {
@@ -115,6 +114,12 @@ function importRateSheet(
     counts.rulesCreated += 1;
   }
 
+  function neededDate(written: string): string {
+    if (written) return dateOf(written);
+    const propertyName = translate(language, 'setup.hsnImport.columns.effective_from');
+    return refuse('validation_failed', { detail: fieldMessage('notEmpty', { propertyName }) });
+  }
+
   /** Many sheets have only the digits; then it is called as the heading above it. */
   function descriptionOf(row: ImportRow<HsnColumn>, code: string): string {
     const headings = [6, 4, 2].map((digits) =>
@@ -143,9 +148,7 @@ function dateOf(written: string): string {
   const [, day = '', month = '', year = ''] =
     /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/.exec(written) ?? [];
   const date = year ? `${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : written;
-  if (isIsoDate(date)) return date;
-  const detail = written
-    ? fieldMessage('isNotADate', { written })
-    : fieldMessage('notEmpty', { propertyName: HSN_COLUMN_LABELS.effective_from });
-  return refuse('validation_failed', { detail });
+  return isIsoDate(date)
+    ? date
+    : refuse('validation_failed', { detail: fieldMessage('isNotADate', { written }) });
 }
