@@ -30,16 +30,23 @@ const cancel = ({ id, version }: { id: string; version: number }) =>
 const bookOf = (from: string, to = from) =>
   ask('GET', `/reports/cash-book?branchId=kothrud&from=${from}&to=${to}`);
 
-async function sell() {
+const tender = (method: string, amount: number) => ({
+  paymentMethodId: `nirogdhara-${method}`,
+  amount,
+  reference: null,
+  tendered: null,
+});
+
+async function sell(method = 'cash', customerId: string | null = null) {
   const [product] = pharmacy.state.products.where({ name: 'Paracetamol 650 mg Tablets' });
   const pack = product!.packs.find(({ isDefault }) => isDefault)!;
   const sale = {
     lines: [{ productId: product!.id, packId: pack.id, quantity: 2, discountPercent: 0 }],
-    customerId: null,
+    customerId,
     prescription: null,
   };
   const { payable } = await ask('POST', '/sales/quote', sale);
-  const payments = [{ paymentMethodId: 'nirogdhara-cash', amount: payable, reference: null, tendered: 100 }];
+  const payments = [tender(method, payable)];
   return ask('POST', '/sales/invoices', { ...sale, payments, expectedPayable: payable });
 }
 
@@ -77,6 +84,28 @@ it('gives back the money of a cancelled bill, but not that of an expense that a 
   await cancel(await spend(50));
   expect(await count(1000)).toMatchObject({ difference: 0 });
 });
+
+it.each([
+  ['cash', 'credit', 1021],
+  ['credit', 'cash', 979],
+  ['cash', 'cash', 1000],
+])(
+  'knows what a cancelled bill leaves in the drawer: paid by %s, partly given back by %s',
+  async (...given) => {
+    const [paidBy, givenBackBy, balance] = given;
+    await count(1000);
+    const { id: invoiceId } = await sell(paidBy, 'c-1');
+    await ask('POST', '/sales/returns', {
+      invoiceId,
+      reason: 'NotNeeded',
+      lines: [{ invoiceLineNumber: 1, units: 10, restock: true }],
+      refunds: [tender(givenBackBy, 21)],
+      expectedRefund: 21,
+    });
+    await ask('POST', `/sales/invoices/${invoiceId}/cancel`, { reason: 'Billed twice' });
+    expect((await bookOf(TODAY)).days[0].balance).toBe(balance);
+  },
+);
 
 it('answers the same count with the shortage that it found, also when the first answer was lost', async () => {
   await count(5000);

@@ -7,6 +7,8 @@ import type { LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
+import { reversalOf } from '../sales/cancelInvoice';
+import type { Invoice } from '../sales/invoice';
 
 /** In paise, as long as the service reckons with it. */
 type CashDay = CashBookDay;
@@ -73,9 +75,10 @@ function cashOn(
  */
 export function cashMoved(state: State, branchId: string, date: string): { cashIn: number; cashOut: number } {
   const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
-  const isCash = ({ kind }: { kind: string }) => kind === 'Cash';
   const sumOf = (sums: DaySales['payments']) =>
     sums.filter(isCash).reduce((sum, { amount }) => sum + amount, 0);
+  const cancelled = state.invoices.where({ branchId, invoiceDate: date, status: 'Cancelled' });
+  const left = cancelled.reduce((sum, bill) => sum + cashLeftBy(state, bill), 0);
   const paidOn = (ledger: Records<LedgerEntry>) =>
     ledger
       .where({ branchId, date })
@@ -89,7 +92,24 @@ export function cashMoved(state: State, branchId: string, date: string): { cashI
       ...taken.filter((amount) => amount > 0),
     ]);
   return {
-    cashIn: sumOf(sold.payments) + sumOfPaid(byCustomers, toSuppliers),
-    cashOut: sumOf(sold.refundPayments) + sumOfPaid(toSuppliers, byCustomers),
+    cashIn: sumOf(sold.payments) + sumOfPaid(byCustomers, toSuppliers) + Math.max(0, left),
+    cashOut: sumOf(sold.refundPayments) + sumOfPaid(toSuppliers, byCustomers) + Math.max(0, -left),
   };
+}
+
+/**
+ * Nothing, unless some of a cancelled bill had come back and was settled in another way than the bill: what went to
+ * the customer's account then stays in the drawer, and what was given for goods on credit is missing there.
+ */
+function cashLeftBy(state: State, bill: Invoice): number {
+  const returns = state.salesReturns.where({ invoiceId: bill.id });
+  const cashIn = (payments: { kind: string; amount: number }[]) =>
+    sumInPaise(payments.filter(isCash).map(({ amount }) => amount));
+  const paid = cashIn(bill.payments) - cashIn(returns.flatMap(({ refunds }) => refunds));
+  const givenBack = Math.min(Math.max(0, paid), toPaise(reversalOf(bill, returns).money));
+  return paid - givenBack;
+}
+
+function isCash({ kind }: { kind: string }): boolean {
+  return kind === 'Cash';
 }

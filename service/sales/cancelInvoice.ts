@@ -18,14 +18,17 @@ type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
 };
 
-/** What a cancelled bill reverses: the goods that haven't come back yet, and the credit that is still there for them. */
+/**
+ * What a cancelled bill reverses: the goods that haven't come back yet, the credit that is still there for them, and
+ * the money that the cashier gives back. Both amounts are in rupees.
+ */
 export function reversalOf(
   { payable, creditAmount, lines }: CancelledBill,
   returns: readonly Pick<SalesReturn, 'refund' | 'creditedToAccount'>[],
-): { stock: StockLine[]; credit: number } {
-  const paidBack = sumInPaise(returns.map(({ refund }) => refund));
+): { stock: StockLine[]; credit: number; money: number } {
+  const due = toPaise(payable) - sumInPaise(returns.map(({ refund }) => refund));
   const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));
-  const credit = Math.min(toPaise(creditAmount) - creditedBack, toPaise(payable) - paidBack);
+  const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due));
   return {
     stock: lines
       .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
@@ -34,7 +37,8 @@ export function reversalOf(
         units: exactQuantity(baseUnits - returnedUnits),
       }))
       .filter(({ units }) => units > 0),
-    credit: toRupees(Math.max(0, credit)),
+    credit: toRupees(credit),
+    money: toRupees(due - credit),
   };
 }
 
