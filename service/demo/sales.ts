@@ -243,6 +243,7 @@ function billOf(
     payments: isOnCredit ? [] : [{ kind, methodName, amount, reference: null, change: null }],
     creditAmount: isOnCredit ? amount : 0,
     loyaltyPoints: 0,
+    pointsSpent: 0,
   });
 }
 

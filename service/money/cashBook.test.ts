@@ -90,9 +90,8 @@ it.each([
   ['credit', 'cash', 979],
   ['cash', 'cash', 1000],
 ])(
-  'knows what a cancelled bill leaves in the drawer: paid by %s, partly given back by %s',
-  async (...given) => {
-    const [paidBy, givenBackBy, balance] = given;
+  'follows a cancelled bill, paid by %s and partly given back by %s',
+  async (paidBy, givenBackBy, balance) => {
     await count(1000);
     const { id: invoiceId } = await sell(paidBy, 'c-1');
     await ask('POST', '/sales/returns', {

@@ -118,6 +118,7 @@ export function createState() {
       branchGstin: null,
       customerStateCode: null,
       loyaltyPoints: 0,
+      pointsSpent: 0,
       deliverySac: null,
       deliveryRatePercent: 0,
     }),

@@ -112,6 +112,19 @@ describe('a return', () => {
     expect((await takeBack(id, 1, 2)).code).toBe('sales_return.invoice_cancelled');
   });
 
+  it('takes back the points that were earned with the goods', async () => {
+    pharmacy.state.customers.change('c-1', { loyaltyPoints: 40 });
+    const points = () => pharmacy.state.customers.get('c-1')?.loyaltyPoints;
+    const { id } = await sell(20, [tender('cash', 400), tender('points', 20)], 'c-1');
+    expect(points()).toBe(24);
+    await takeBack(id, 100, 210);
+    expect(points()).toBe(22);
+    await takeBack(id, 50, 105);
+    expect(points()).toBe(21);
+    await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong medicine' });
+    expect(points()).toBe(40);
+  });
+
   it.each<[string, object]>([
     ['sales_return.reason_invalid', { reason: 'Bored' }],
     ['sales_return.notes_required', { reason: 'Other', notes: ' ' }],

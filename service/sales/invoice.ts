@@ -70,6 +70,7 @@ export interface Invoice {
   roundOff: number;
   /** What the customer has earned with the bill, less what was paid with points. */
   loyaltyPoints: number;
+  pointsSpent: number;
   prescriptionPhotos: number;
   lines: InvoiceLine[];
   /** Without what was put on account. */

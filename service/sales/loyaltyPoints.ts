@@ -1,4 +1,5 @@
 import type { Invoice } from './invoice';
+import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
@@ -20,7 +21,18 @@ export function spentPoints(paise: number, customer: Customer | undefined, setti
   return spent;
 }
 
-/** Adds what a bill earned, less what it spent; a cancelled bill takes it back. */
+/** How many points go back with some of a bill's goods: with the last of them, all that it had earned. */
+export function pointsTakenBack(
+  { payable, loyaltyPoints, pointsSpent }: Invoice,
+  earlier: Pick<SalesReturn, 'refund'>[],
+  refund: number,
+): number {
+  const earned = Math.max(0, loyaltyPoints + pointsSpent);
+  const paid = toPaise(payable) - sumInPaise(earlier.map((note) => note.refund));
+  return paid > 0 ? Math.floor((earned * toPaise(refund)) / paid) : 0;
+}
+
+/** Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. */
 export function bookPoints({ customers }: State, { id, loyaltyPoints }: Customer, points: number): void {
   // Points of a cancelled bill may have been spent on the next one.
   if (points !== 0) customers.change(id, { loyaltyPoints: Math.max(0, loyaltyPoints + points) });

@@ -11,7 +11,7 @@ import type { Branch } from '../setup/branch';
 
 interface Sold extends Pick<
   Invoice,
-  'id' | 'number' | 'payments' | 'creditAmount' | 'loyaltyPoints' | 'createdByName'
+  'id' | 'number' | 'payments' | 'creditAmount' | 'loyaltyPoints' | 'pointsSpent' | 'createdByName'
 > {
   branch: Branch;
   at: number;

@@ -8,6 +8,7 @@ import { optional } from '@/format/typed';
 import { checkRefunds } from './checkRefunds';
 import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
+import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import { prepareReturn, type Returned } from './prepareReturn';
 import type { ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
@@ -44,6 +45,7 @@ export function postReturn(
   const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, refund);
 
   const today = todayIst(now());
+  const earlier = state.salesReturns.where({ invoiceId: invoice.id });
   const note = state.salesReturns.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -75,8 +77,12 @@ export function postReturn(
       restock,
     })),
   });
+  const points = pointsTakenBack(invoice, earlier, note.refund);
+  const customer = state.customers.get(invoice.customerId ?? '');
+  if (customer) bookPoints(state, customer, -points);
   const unitsBack = new Map(parts.map(({ line, units }) => [line.lineNumber, units]));
   state.invoices.change(invoice.id, {
+    loyaltyPoints: invoice.loyaltyPoints - points,
     lines: invoice.lines.map((line) => ({
       ...line,
       returnedUnits: exactQuantity(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),

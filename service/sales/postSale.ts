@@ -59,6 +59,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
     payments,
     creditAmount,
     loyaltyPoints: customer ? earnedPoints(payments, settings) - pointsSpent : 0,
+    pointsSpent,
   });
   state.invoices.put(invoice);
   if (customer) bookPoints(state, customer, invoice.loyaltyPoints);
