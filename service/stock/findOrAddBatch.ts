@@ -27,7 +27,8 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
     return state.batches.put({
       ...known,
       sellPrice: sellPrice === null ? known.sellPrice : inItsPack(sellPrice),
-      cost: cost === null ? known.cost : inItsPack(cost),
+      // What came free doesn't say what the rest had cost.
+      cost: cost ? inItsPack(cost) : known.cost,
     });
   }
   const batchNumber = printed.batchNumber.trim();

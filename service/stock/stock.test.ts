@@ -85,6 +85,7 @@ it('knows a batch again by number and expiry, and refuses another MRP for it', (
     ...known,
     cost: 14,
   });
+  expect(find({ cost: 0 }).cost).toBe(14);
   expect(find({ expiryDate: '2030-01-31', mrp: 50 }).id).not.toBe(known.id);
   expect(() => find({ batchNumber: 'AB 12' })).toThrow('Batch number: 1–30 letters');
 });
