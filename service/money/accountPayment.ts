@@ -1,3 +1,4 @@
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
@@ -8,6 +9,7 @@ import { ownRecord } from '../records/ownRecords';
 import type { Records } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { checkYearIsOpen } from '../setup/financialYear';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
@@ -43,6 +45,7 @@ export function checkAccountPayment(
 ): { method: PaymentMethod; reference: string | null } {
   if (!isAmount(amount) || amount <= 0) refuse(`${kind}.amount_invalid`, { field: 'amount' });
   if (!isIsoDate(date) || date > todayIst(now())) refuse(`${kind}.date_future`);
+  checkYearIsOpen(state, user.organizationId, startYearOf(date));
   const method = ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
   const { name: methodName } = method;
   if (!isMoney(method)) refuse(`${kind}.method_invalid`, { values: { methodName } });

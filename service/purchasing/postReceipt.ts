@@ -1,3 +1,4 @@
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
@@ -10,6 +11,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { checkYearIsOpen } from '../setup/financialYear';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { bookStock } from '../stock/bookStock';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
@@ -24,6 +26,7 @@ export function postReceipt(
   const { state, now } = service;
   const today = todayIst(now());
   if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+  checkYearIsOpen(state, branch.organizationId, startYearOf(receipt.supplierInvoiceDate));
   if (receipt.lines.some(({ expiryDate }) => expiryDate < today)) refuse('receipt.batch_expired');
   const warningsCount = warningsOf(state, receipt, today).length;
   if (warningsCount > 0 && !acceptWarnings) {

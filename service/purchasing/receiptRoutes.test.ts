@@ -95,7 +95,8 @@ it('does nothing at all when one line can’t be posted', async () => {
 it('takes each bill once, until it is discarded or a new year of numbers begins', async () => {
   const { body: first } = await enter();
   expect((await enter({ supplierInvoiceNumber: ' md / 9001 ' })).body.code).toBe('receipt.duplicate_invoice');
-  expect((await enter({ supplierInvoiceDate: '2025-03-30' })).status).toBe(200);
+  const { body: old } = await enter({ supplierInvoiceDate: '2025-03-30' });
+  expect((await act(old.id, 'post')).body.code).toBe('financial_year.closed');
   await act(first.id, 'discard', 'stock');
   expect((await enter()).status).toBe(200);
 });

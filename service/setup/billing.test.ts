@@ -82,6 +82,11 @@ it('dates nothing in a closed year, until it is open again', async () => {
     { code: '2025-26', startDate: '2025-04-01', endDate: '2026-03-31', status: 'Open', isCurrent: true },
     { code: '2024-25', status: 'Closed', isCurrent: false },
   ]);
+  const collection = { branchId: 'kothrud', customerId: 'c-1', amount: 21, allowAdvance: true };
+  const pay = (receivedOn: string) =>
+    ask('POST', '/customers/collections', { ...collection, receivedOn, paymentMethodId: 'nirogdhara-cash' });
+  expect((await pay('2025-03-31')).code).toBe('financial_year.closed');
+  expect((await pay('2025-04-01')).status).toBe('Posted');
   await ask('POST', '/financial-years/2025/close');
   expect((await sell()).detail).toBe(
     'Financial year 2025-26 is closed. No new documents can be dated in it.',
