@@ -6,7 +6,7 @@ import type { CashCount } from './cashCount';
 import type { LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
-import { salesByDay, type DaySales } from '../reports/salesByDay';
+import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesByDay';
 import { reversalOf } from '../sales/cancelInvoice';
 import type { Invoice } from '../sales/invoice';
 
@@ -77,7 +77,7 @@ export function cashMoved(state: State, branchId: string, date: string): { cashI
   const [sold] = salesByDay(state, branchId, date, date) as [DaySales];
   const sumOf = (sums: DaySales['payments']) =>
     sums.filter(isCash).reduce((sum, { amount }) => sum + amount, 0);
-  const cancelled = state.invoices.where({ branchId, invoiceDate: date, status: 'Cancelled' });
+  const { cancelled } = billsAndReturns(state, branchId, date);
   const left = cancelled.reduce((sum, bill) => sum + cashLeftBy(state, bill), 0);
   const paidOn = (ledger: Records<LedgerEntry>) =>
     ledger
