@@ -5,15 +5,11 @@ import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 
-const UNREADABLE = "This workbook can't be read. Save it again as .xlsx or as CSV.";
-
 export function sheetRoutes({ post }: Api): void {
   /** The first sheet of a workbook as CSV, which is what the imports read. */
   post('/imports/sheet', 'signedIn', async ({ body }): Promise<{ csv: string }> => {
     const workbook = Buffer.from(requiredTexts(body, 'content').content, 'base64');
-    const rows = await readSheet(workbook, { parseNumber }).catch(() =>
-      refuse('http_error', { status: 422, detail: UNREADABLE }),
-    );
+    const rows = await readSheet(workbook, { parseNumber }).catch(() => refuse('import.workbook_unreadable'));
     return { csv: csvOf(rows) };
   });
 }

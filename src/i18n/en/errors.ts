@@ -337,6 +337,7 @@ export const errors = {
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
+    workbook_unreadable: "This workbook can't be read. Save it again as .xlsx or as CSV.",
   },
 
   ingredient: {

@@ -330,6 +330,7 @@ export const errors: typeof english = {
     gst_differs: 'बिल में {{printed}}% GST लगा है, आपकी टैक्स की सूची में {{ours}}% है। सूची वाला रेट गिना जाएगा।',
     half_rate: '{{half}}% अक्सर सिर्फ़ केंद्र का आधा हिस्सा होता है। ऐसा हो तो {{whole}}% भरें, CGST और SGST मिलाकर।',
     photo_no_table: 'फ़ोटो में आइटम की सूची नहीं पढ़ी जा सकी। अच्छी रोशनी में फिर से लें, पूरी टेबल दिखे।',
+    workbook_unreadable: 'यह Excel फ़ाइल नहीं पढ़ी जा सकी। इसे फिर से .xlsx या CSV में सेव करें।',
   },
 
   ingredient: {
