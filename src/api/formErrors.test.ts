@@ -36,6 +36,10 @@ test('an error that is still shown after the language changed speaks the new lan
   setCurrentLanguage('hi');
   expect(formMessage(wrongPassword)).toBe('यूज़रनेम या पासवर्ड गलत है।');
   expect(fieldErrors(refused)['address.StateCode']).toBe('सही राज्य चुनें।');
+
+  const detail = 'PAN must be 5 letters, 4 digits and 1 letter, e.g. ABCDE1234F.';
+  const wrongPan = new ApiError({ code: 'organization.pan_invalid', detail, errors: { pan: [detail] } });
+  expect(fieldErrors(wrongPan).pan).toMatch(/^PAN में 5 अक्षर/);
 });
 
 test('a failure that no server answered shows its own words; no failure shows nothing', () => {

@@ -19,7 +19,7 @@ export function fieldErrors(error: Failure): Record<string, string | undefined> 
   return Object.fromEntries(
     Object.entries(error.errors).map(([path, [first]]) => [
       path.charAt(0).toLowerCase() + path.slice(1),
-      localizeValidation(first),
+      localizeError(error.code, localizeValidation(first)),
     ]),
   );
 }
