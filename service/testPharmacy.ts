@@ -1,3 +1,5 @@
+import { localizeError } from '@/i18n/localizeError';
+import { setCurrentLanguage } from '@/i18n/translate';
 import type { TokenPair } from '@/session/tokenRefresh';
 
 import { createService, type ServiceOptions } from './createService';
@@ -20,6 +22,18 @@ interface Question {
 const START = Date.parse('2026-03-10T09:00:00Z');
 
 let beginning: Promise<Rows> | undefined;
+
+/** Forms check what they send, and say in their own words what is wrong with it. */
+const SAID_ELSEWHERE = ['validation_failed', 'auth.pharmacy_blocked'];
+
+/** The app knows the sentence of a refusal, and says it in Hindi too. */
+function expectHindi({ code, detail }: { code: string; detail: string }): void {
+  if (SAID_ELSEWHERE.includes(code)) return;
+  setCurrentLanguage('hi');
+  const said = localizeError(code, detail);
+  setCurrentLanguage('en');
+  expect(said).toMatch(/[ऀ-ॿ]/);
+}
 
 /** A demo pharmacy without a network, a file or a real clock. */
 export async function openTestPharmacy(options: ServiceOptions = {}) {
@@ -51,7 +65,9 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
       },
     });
     const isJson = String(answer.headers['content-type']).includes('json');
-    return { status: answer.statusCode, headers: answer.headers, body: isJson ? answer.json() : answer.body };
+    const answered = isJson ? answer.json() : answer.body;
+    if (answer.statusCode >= 400 && isJson) expectHindi(answered);
+    return { status: answer.statusCode, headers: answer.headers, body: answered };
   }
 
   async function signIn(username: string, password = DEMO_PASSWORD): Promise<TokenPair> {

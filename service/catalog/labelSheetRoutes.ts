@@ -28,7 +28,9 @@ export function labelSheetRoutes({ post }: Api, { state }: Service): void {
     const wanted = items.map(({ productId, packId, copies }) => {
       const product = ownRecord(state.products, user, productId) ?? refuse('product.not_found');
       const pack = packId ? packOf(product, packId) : defaultPackOf(product);
-      return pack?.isActive ? { productId, pack, copies } : refuse('product.pack_inactive');
+      return pack?.isActive
+        ? { productId, pack, copies }
+        : refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
     });
     const labels = await Promise.all(
       wanted.map(async ({ productId, pack, copies }) => {

@@ -1,4 +1,3 @@
-import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { mobileDigits, type Customer } from './customer';
@@ -7,6 +6,7 @@ import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
 import { checkAddress } from '../setup/checkAddress';
+import { gstinFault } from '../setup/gstinFault';
 import type { User } from '../staff/user';
 
 export type CustomerRequest = Pick<
@@ -47,7 +47,8 @@ function checkGstin(state: State, given: CustomerRequest, user: User, edited?: C
   if (!gstin) return { gstin, stateCode };
 
   const field = 'gstin';
-  if (!isGstin(gstin)) refuse('customer.gstin_invalid', { field });
+  const detail = gstinFault(gstin);
+  if (detail) refuse('customer.gstin_invalid', { field, detail });
   const gstinState = gstin.slice(0, 2);
   if (stateCode && stateCode !== gstinState) {
     refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });

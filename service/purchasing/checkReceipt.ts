@@ -51,10 +51,9 @@ export function checkReceipt(
   }
   const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, supplierInvoiceDate);
   if (known && known.id !== edited?.id) {
-    refuse('receipt.duplicate_invoice', {
-      field: 'supplierInvoiceNumber',
-      values: { supplierInvoiceNumber },
-    });
+    const entered = `Invoice ${supplierInvoiceNumber} from this supplier is already entered`;
+    const detail = `${entered} ${known.number ? `as ${known.number}` : 'as a draft'}.`;
+    refuse('receipt.duplicate_invoice', { field: 'supplierInvoiceNumber', detail });
   }
   const purchaseOrderId = given.purchaseOrderId ?? null;
   if (edited && edited.purchaseOrderId !== purchaseOrderId) refuse('receipt.order_invalid');
@@ -136,7 +135,10 @@ export function checkLine(
     refuse('receipt.product_not_found', { field: 'productId', values });
   const pack =
     product.packs.find(({ id, isActive }) => id === packId && isActive) ??
-    refuse('receipt.pack_invalid', { field: 'packId' });
+    refuse('receipt.pack_invalid', {
+      field: 'packId',
+      detail: `Line ${number}: choose one of ${product.name}'s packs.`,
+    });
   if (given.mrpPackId && given.mrpPackId !== packId) refuse('receipt.mrp_pack_invalid', { values });
   if (!isAmount(mrp) || mrp <= 0) refuse('receipt.mrp_invalid', { field: 'mrp', values });
   if (!isCount(quantity) || !isCount(freeQuantity) || quantity + freeQuantity <= 0) {

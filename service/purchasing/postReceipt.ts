@@ -27,7 +27,12 @@ export function postReceipt(
   const today = todayIst(now());
   if (receipt.status !== 'Draft') refuse('receipt.not_draft');
   checkYearIsOpen(state, branch.organizationId, startYearOf(receipt.supplierInvoiceDate));
-  if (receipt.lines.some(({ expiryDate }) => expiryDate < today)) refuse('receipt.batch_expired');
+  receipt.lines.forEach(({ batchNumber, expiryDate }, index) => {
+    if (expiryDate >= today) return;
+    const line = `Line ${index + 1}: batch ${batchNumber}`;
+    const detail = `${line} expired after this draft was saved; remove it before posting.`;
+    refuse('receipt.batch_expired', { detail });
+  });
   const warningsCount = warningsOf(state, receipt, today).length;
   if (warningsCount > 0 && !acceptWarnings) {
     refuse('receipt.warnings_unaccepted', { values: { warningsCount } });

@@ -2,7 +2,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { dayNumber, dayText } from '@/format/days';
 
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** A year with its leap day. */
@@ -15,7 +15,11 @@ export function spanOf(
 ): ReportRange {
   const today = todayIst(now());
   const to = last < today ? last : today;
-  if (!isIsoDate(from) || !isIsoDate(last) || from > to) refuse('report.period_invalid');
+  if (!isIsoDate(from) || !isIsoDate(last) || from > to) {
+    const isLate = isIsoDate(from) && from > today;
+    const detail = isLate ? "The period can't end after today." : fieldMessage('theEndDateMustBeOn');
+    refuse('report.period_invalid', { detail });
+  }
   if (daysOf({ from, to }).length > MAX_DAYS) {
     refuse('report.period_too_long', { values: { maxSummaryDays: MAX_DAYS } });
   }

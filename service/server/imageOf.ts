@@ -7,5 +7,5 @@ export function imageOf(body: unknown, refusal: ErrorCode): Buffer {
   const { image } = (body ?? {}) as { image?: unknown };
   const photo = Buffer.from(typeof image === 'string' ? image : '', 'base64');
   const isPicture = BEGINNINGS.some((beginning) => photo.subarray(0, beginning.length).equals(beginning));
-  return isPicture ? photo : refuse(refusal);
+  return isPicture ? photo : refuse(refusal, { detail: 'Send a JPEG or PNG photo.' });
 }

@@ -1,7 +1,7 @@
-import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
+import { gstinFault } from './gstinFault';
 import { GST_STATES } from './gstStates';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -40,8 +40,9 @@ export function stateOf(gstin: string): string {
 export function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
+  const detail = gstinFault(gstin);
   const gstState = GST_STATES.find(({ code }) => code === stateOf(gstin));
-  if (!isGstin(gstin) || !gstState) return refuse('gst_registration.gstin_invalid', { field });
+  if (detail || !gstState) return refuse('gst_registration.gstin_invalid', { field, detail });
   if (!gstState.isCurrent) refuse('gst_registration.state_retired', { field });
   const panOf = gstin.slice(2, 12);
   const { pan: pan2 } = state.organizations.get(organizationId) ?? {};

@@ -62,7 +62,7 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
     const prefixTemplate = standardTemplate(code, branch.code, STANDARD_WIDTH);
     const retired = ofType.find((numbering) => numbering.prefixTemplate === prefixTemplate);
     if (retired) return [state.numberings.put({ ...retired, isActive: true })];
-    if (clashesWith(state, branch, prefixTemplate, currentStartYear(now))) {
+    if (findClash(state, branch, prefixTemplate, currentStartYear(now))) {
       refuse('document_numbering.branch_code_too_long', { values: { branchCode: branch.code } });
     }
     const format = { documentType, prefixTemplate, padWidth: STANDARD_WIDTH };
@@ -75,10 +75,15 @@ export function newNumbering({ id: branchId, organizationId }: Branch, format: N
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
 }
 
-/** Whether other numbers of the business begin alike, also those of a numbering that is retired. */
-export function clashesWith(state: State, branch: Branch, template: string, startYear: number): boolean {
+/** Other numbers of the business that begin alike, also those of a numbering that is retired. */
+export function findClash(
+  state: State,
+  branch: Branch,
+  template: string,
+  startYear: number,
+): Numbering | undefined {
   const prefix = prefixOf(template, branch.code, startYear);
-  return ownRecords(state.numberings, branch).some(({ branchId, prefixTemplate }) => {
+  return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
     const { code = '' } = state.branches.get(branchId) ?? {};
     return prefixOf(prefixTemplate, code, startYear) === prefix;
   });
@@ -91,7 +96,7 @@ export function checkNumberingFormat(
 ): NumberingFormat {
   const { documentType, padWidth } = given;
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
-    refuse('document_numbering.type_invalid', { field: 'documentType' });
+    refuse('document_numbering.type_invalid', { field: 'documentType', detail: 'Choose a document type.' });
   }
   const prefixTemplate = optional(given.prefixTemplate) ?? '';
   if (!PREFIX.test(prefixTemplate)) refuse('document_numbering.prefix_invalid', { field: 'prefixTemplate' });

@@ -1,3 +1,4 @@
+import { DOCUMENT_TYPES } from '@/features/setup/numbering/documentTypes';
 import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
@@ -6,7 +7,7 @@ import { issuedIn, upcomingNumber } from './nextDocumentNumber';
 import {
   addStandardNumbering,
   checkNumberingFormat,
-  clashesWith,
+  findClash,
   newNumbering,
   type NumberingFormat,
   type Numbering,
@@ -49,8 +50,11 @@ export function numberingRoutes({ get, post }: Api, { state, now }: Service): vo
     if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
       refuse('document_numbering.already_active');
     }
-    if (clashesWith(state, branch, prefixTemplate, currentStartYear(now()))) {
-      refuse('document_numbering.prefix_clash', { field: 'prefixTemplate' });
+    const clash = findClash(state, branch, prefixTemplate, currentStartYear(now()));
+    if (clash) {
+      const use = `Prefix ${prefixTemplate} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
+      const detail = `${use} Include {BRANCH} or choose another prefix.`;
+      refuse('document_numbering.prefix_clash', { field: 'prefixTemplate', detail });
     }
     return listed(state.numberings.put(newNumbering(branch, format)))[0];
   });

@@ -30,6 +30,7 @@ const USUAL_WIDTH = 48;
 /** In millimetres: from the narrowest label to the widest sheet that such printers take. */
 const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
 const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
+const MIN_PRINTABLE_MM = 1;
 const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
 
 export function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
@@ -46,13 +47,17 @@ export function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): 
   const [marginTopMm, marginBottomMm, marginLeftMm, marginRightMm] = MARGINS.map((margin) =>
     isBetween(paper[margin], 0, maxWidthMm)
       ? paper[margin]
-      : refuse('printer_profile.margin_invalid', { field: margin }),
+      : refuse('printer_profile.margin_invalid', {
+          field: margin,
+          detail: `Margins must be 0–${maxWidthMm} mm.`,
+        }),
   ) as [number, number, number, number];
-  if (marginLeftMm + marginRightMm >= widthMm) {
-    refuse('printer_profile.margin_invalid', { field: 'marginLeftMm' });
+  const detail = `Margins leave less than ${MIN_PRINTABLE_MM} mm to print on.`;
+  if (widthMm - marginLeftMm - marginRightMm < MIN_PRINTABLE_MM) {
+    refuse('printer_profile.margin_invalid', { field: 'marginLeftMm', detail });
   }
-  if (lengthMm > 0 && marginTopMm + marginBottomMm >= lengthMm) {
-    refuse('printer_profile.margin_invalid', { field: 'marginTopMm' });
+  if (lengthMm > 0 && lengthMm - marginTopMm - marginBottomMm < MIN_PRINTABLE_MM) {
+    refuse('printer_profile.margin_invalid', { field: 'marginTopMm', detail });
   }
   return { widthMm, lengthMm, marginTopMm, marginBottomMm, marginLeftMm, marginRightMm };
 }

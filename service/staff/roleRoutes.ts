@@ -78,7 +78,11 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
     const permissions = [...new Set(given)].map(knownPermission);
     const added = permissions.filter((permission) => !role?.permissions.includes(permission));
     const own = permissionsToGive(state, user);
-    if (added.some((permission) => !own.includes(permission))) refuse('role.privilege_escalation');
+    const missing = added.find((permission) => !own.includes(permission));
+    if (missing) {
+      const detail = `You can't grant or remove '${missing}' because you don't hold it for all branches.`;
+      refuse('role.privilege_escalation', { detail });
+    }
     // Without it nobody could give it back.
     const isLost = role?.systemKey === 'pharmacy_owner' && !permissions.includes('roles.manage');
     return isLost ? [...permissions, 'roles.manage'] : permissions;

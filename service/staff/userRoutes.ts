@@ -110,7 +110,12 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
       if (orgWideOnly) refuse('role.org_wide_only', { values: { roleName } });
     }
     const place = branchId ?? undefined;
-    if (!isAllowed(service, user, 'users.manage', place)) refuse('user.assignment_outside_scope');
+    if (!isAllowed(service, user, 'users.manage', place)) {
+      const detail = place
+        ? "You don't manage users at that branch."
+        : 'Only organization-wide administrators can grant access to all branches.';
+      refuse('user.assignment_outside_scope', { detail });
+    }
     const own = permissionsToGive(state, user, place);
     if (permissions.some((permission) => !own.includes(permission))) {
       refuse('user.privilege_escalation', { values: { roleName } });

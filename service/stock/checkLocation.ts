@@ -44,7 +44,9 @@ function checkParent(state: State, parentId: string, branchId: string, edited?: 
   const [parent] = around;
   if (!parent) return refuse('location.parent_not_found');
   if (parent.branchId !== branchId) refuse('location.parent_other_branch');
-  if (!parent.isActive && parentId !== edited?.parentId) refuse('location.parent_inactive');
+  if (!parent.isActive && parentId !== edited?.parentId) {
+    refuse('location.parent_inactive', { detail: 'Choose an active location to put it in.' });
+  }
   if (edited && around.some(({ id }) => id === edited.id)) refuse('location.cycle');
   const depth = around.length + (edited ? levelsIn(state, edited.id) : 1);
   if (depth > MAX_DEPTH) refuse('location.too_deep', { values: { maxDepth: MAX_DEPTH } });

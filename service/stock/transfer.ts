@@ -64,7 +64,8 @@ export function receiveTransfer(service: Service, transfer: Transfer, toLocation
   checkInTransit(transfer);
   const location = service.state.locations.get(toLocationId);
   if (location?.branchId !== transfer.toBranchId || !location.isActive) {
-    refuse('transfer.destination_invalid');
+    const detail = 'Line 1: choose an active location of the receiving branch.';
+    refuse('transfer.destination_invalid', { detail });
   }
   const lines = transfer.lines.map((line) => ({ ...line, toLocationId }));
   bookStock(service, arriving(lines));
@@ -133,7 +134,10 @@ function checkLines(
     if (!toLocationId) return refuse('transfer.destination_required', { values });
     if (toLocationId === fromLocationId) refuse('transfer.same_location', { values });
     const place = state.locations.get(toLocationId);
-    if (place?.branchId !== from.id || !place.isActive) refuse('transfer.destination_invalid');
+    if (place?.branchId !== from.id || !place.isActive) {
+      const detail = `Line ${index + 1}: choose an active location of this branch.`;
+      refuse('transfer.destination_invalid', { detail });
+    }
     return { ...moved, toLocationId };
   });
 }

@@ -1,8 +1,13 @@
 const GSTIN = /^\d{2}[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
 const SIGNS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
 
+/** Whether it is written like one; its check character may still be wrong. */
+export function looksLikeGstin(text: string): boolean {
+  return GSTIN.test(text);
+}
+
 export function isGstin(text: string): boolean {
-  return GSTIN.test(text) && text.endsWith(checkSign(text.slice(0, -1)));
+  return looksLikeGstin(text) && text.endsWith(checkSign(text.slice(0, -1)));
 }
 
 /** The number under which a business with this PAN is registered first in a state. */
