@@ -40,4 +40,15 @@ it('says the same of a month in the day book as in the days of the sales report'
 
 it('shows money only to who may see it', async () => {
   expect((await get(`/reports/cash-book?${MONTH}`, 'cashier')).code).toBe('auth.permission_denied');
+  const [bill] = pharmacy.state.invoices.where({ branchId: 'kothrud', invoiceDate: '2026-02-02' });
+  expect(bill?.lines[0]).toHaveProperty('cost');
+  const [line] = (await get(`/sales/invoices/${bill?.id}`, 'cashier')).lines;
+  expect(line).not.toHaveProperty('cost');
+});
+
+it('earns no more with what was sold when the same batch is bought for less later', async () => {
+  const before = await get(`/reports/profit?${MONTH}`);
+  const { batches } = pharmacy.state;
+  for (const { id, cost } of batches.all()) batches.change(id, { cost: cost && cost / 2 });
+  expect(await get(`/reports/profit?${MONTH}`)).toEqual(before);
 });

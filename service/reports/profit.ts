@@ -5,9 +5,11 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { boughtIn, netOf } from './bought';
 import { billsAndReturns } from './salesByDay';
 import { daysOf } from './span';
-import { sumInPaise, toRupees } from '../money/amounts';
+import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
+import type { InvoiceLine } from '../sales/invoice';
+import type { SalesReturn } from '../sales/salesReturn';
 import { worthOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/exactQuantity';
 
@@ -20,14 +22,14 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
 
   // What came back broken has cost its money all the same.
   const gone = [
-    ...posted.flatMap(({ lines }) => lines.map(({ batchId, baseUnits }) => ({ batchId, units: baseUnits }))),
+    ...posted.flatMap(({ lines }) => lines.map((line) => ({ line, units: line.baseUnits }))),
     ...returned.flatMap(({ invoiceId, lines }) =>
       lines
         .filter(({ restock }) => restock)
-        .map((line) => ({ batchId: batchOf(state, invoiceId, line), units: -line.units })),
+        .map((back) => ({ line: soldLine(state, invoiceId, back), units: -back.units })),
     ),
   ];
-  const costs = gone.map(({ batchId, units }) => costOf(state, batchId, units));
+  const costs = gone.map(({ line, units }) => line && costOf(state, line, units));
   const cost = costs.reduce((sum: number, paise) => sum + (paise ?? 0), 0);
   const uncostedUnits = gone.reduce((sum, { units }, index) => sum + (costs[index] === null ? units : 0), 0);
 
@@ -53,23 +55,27 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
 }
 
 /** A credit note names its batch by number alone; the bill knows which one that is. */
-function batchOf(
+function soldLine(
   { invoices }: State,
   invoiceId: string,
-  { productId, batchNumber, expiryDate }: { productId: string; batchNumber: string; expiryDate: string },
-): string {
+  { productId, batchNumber, expiryDate }: SalesReturn['lines'][number],
+): InvoiceLine | null {
   const sold = invoices
     .get(invoiceId)
     ?.lines.find(
       (line) =>
         line.productId === productId && line.batchNumber === batchNumber && line.expiryDate === expiryDate,
     );
-  return sold?.batchId ?? '';
+  return sold ?? null;
 }
 
-/** What so many units of a batch have cost, in paise; null when nobody knows. */
-function costOf({ batches, products }: State, batchId: string, units: number): number | null {
-  const batch = batches.get(batchId);
-  const product = products.get(batch?.productId ?? '');
+/**
+ * What so many units of a sold line had cost, in paise. When that wasn't known yet, or the bill is of an older data
+ * file, it is what they would cost now; null when nobody knows.
+ */
+function costOf({ batches, products }: State, line: InvoiceLine, units: number): number | null {
+  if (typeof line.cost === 'number') return priceOfUnits(units, toPaise(line.cost), line.baseUnits);
+  const batch = batches.get(line.batchId);
+  const product = products.get(line.productId);
   return batch && product ? worthOfUnits(product, batch, units).atCost : null;
 }

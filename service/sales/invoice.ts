@@ -23,6 +23,8 @@ export interface InvoiceLine {
   baseUnits: number;
   /** Base units that came back. */
   returnedUnits: number;
+  /** What the goods had cost the business, without GST; null when nobody knew it. Not for every eye. */
+  cost: number | null;
 }
 
 export interface InvoicePayment {

@@ -8,6 +8,7 @@ import { lineFigures, taxAnswer } from './quoteAnswer';
 import { addressText, type Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { Branch } from '../setup/branch';
+import { worthOfUnits } from '../stock/batch';
 
 interface Sold extends Pick<
   Invoice,
@@ -51,6 +52,7 @@ export function makeInvoice({ branch, at, customer, prescription, quote, ...give
 
 function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
   const { line, lot, ratePercent } = quoted;
+  const { atCost } = worthOfUnits(line.product, lot.batch, lot.units);
   return {
     lineNumber: position + 1,
     productName: line.product.name,
@@ -60,5 +62,6 @@ function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
     ratePercent,
     baseUnits: lot.units,
     returnedUnits: 0,
+    cost: atCost === null ? null : toRupees(atCost),
   };
 }

@@ -27,7 +27,7 @@ export function saleRoutes(api: Api, service: Service): void {
   );
 
   post('/sales/invoices', 'sales.create', ({ user, branch, body }): SalesInvoice =>
-    postSale(service, user, branch, body as InvoiceRequest),
+    answer(postSale(service, user, branch, body as InvoiceRequest)),
   );
 
   get('/sales/invoices', 'sales.view', ({ branch, query: { date, ...query } }) => {
@@ -35,10 +35,10 @@ export function saleRoutes(api: Api, service: Service): void {
     return pageOf(ofDay.sort(latestFirst), query, summary);
   });
 
-  get('/sales/invoices/:id', 'sales.view', invoices, (invoice): SalesInvoice => invoice);
+  get('/sales/invoices/:id', 'sales.view', invoices, answer);
 
   post('/sales/invoices/:id/cancel', 'sales.cancel', invoices, (invoice, { branch, body }): SalesInvoice =>
-    cancelInvoice(service, branch, invoice, cancelReason('sales', body)),
+    answer(cancelInvoice(service, branch, invoice, cancelReason('sales', body))),
   );
 
   printRoutes(api, state, '/sales/invoices', 'sales.view', invoices, printedInvoice);
@@ -46,6 +46,11 @@ export function saleRoutes(api: Api, service: Service): void {
 
 function latestFirst(a: Invoice, b: Invoice): number {
   return b.createdAt.localeCompare(a.createdAt) || b.number.localeCompare(a.number);
+}
+
+/** Who bills doesn't learn what the goods had cost. */
+function answer(invoice: Invoice): SalesInvoice {
+  return { ...invoice, lines: invoice.lines.map(({ cost: _cost, ...line }) => line) };
 }
 
 function summary(invoice: Invoice): InvoiceSummary {
