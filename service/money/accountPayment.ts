@@ -1,4 +1,3 @@
-import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
@@ -45,7 +44,7 @@ export function checkAccountPayment(
 ): { method: PaymentMethod; reference: string | null } {
   if (!isAmount(amount) || amount <= 0) refuse(`${kind}.amount_invalid`, { field: 'amount' });
   if (!isIsoDate(date) || date > todayIst(now())) refuse(`${kind}.date_future`);
-  checkYearIsOpen(state, user.organizationId, startYearOf(date));
+  checkYearIsOpen(state, user.organizationId, date);
   const method = ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
   const { name: methodName } = method;
   if (!isMoney(method)) refuse(`${kind}.method_invalid`, { values: { methodName } });

@@ -8,6 +8,7 @@ import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
+import { checkYearIsOpen } from '../setup/financialYear';
 
 export function expenseRoutes({ get, post }: Api, service: Service): void {
   const { state } = service;
@@ -22,8 +23,9 @@ export function expenseRoutes({ get, post }: Api, service: Service): void {
     answer(recordExpense(service, branch, body as ExpenseRequest)),
   );
 
-  post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { body }) => {
+  post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { user, body }) => {
     const version = nextVersion(expense, body);
+    checkYearIsOpen(state, user.organizationId, expense.date);
     if (expense.cancelled) refuse('concurrency_conflict');
     const reason = requiredTexts(body, 'reason').reason.trim();
     checkLength('reason', reason);

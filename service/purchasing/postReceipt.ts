@@ -1,4 +1,3 @@
-import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
@@ -26,7 +25,7 @@ export function postReceipt(
   const { state, now } = service;
   const today = todayIst(now());
   if (receipt.status !== 'Draft') refuse('receipt.not_draft');
-  checkYearIsOpen(state, branch.organizationId, startYearOf(receipt.supplierInvoiceDate));
+  checkYearIsOpen(state, branch.organizationId, receipt.supplierInvoiceDate);
   receipt.lines.forEach(({ batchNumber, expiryDate }, index) => {
     if (expiryDate >= today) return;
     const line = `Line ${index + 1}: batch ${batchNumber}`;

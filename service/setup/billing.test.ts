@@ -87,7 +87,12 @@ it('dates nothing in a closed year, until it is open again', async () => {
     ask('POST', '/customers/collections', { ...collection, receivedOn, paymentMethodId: 'nirogdhara-cash' });
   expect((await pay('2025-03-31')).code).toBe('financial_year.closed');
   expect((await pay('2025-04-01')).status).toBe('Posted');
+  const [rent] = await ask('GET', '/accounts/expenses?branchId=kothrud&from=2026-02-01&to=2026-03-10');
   await ask('POST', '/financial-years/2025/close');
+  const cancelRent = { reason: 'Typed twice', version: rent.version };
+  expect((await ask('POST', `/accounts/expenses/${rent.id}/cancel`, cancelRent)).code).toBe(
+    'financial_year.closed',
+  );
   expect((await sell()).detail).toBe(
     'Financial year 2025-26 is closed. No new documents can be dated in it.',
   );

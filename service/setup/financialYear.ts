@@ -1,3 +1,5 @@
+import { startYearOf } from '@/features/setup/years/financialYear';
+
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
@@ -9,7 +11,9 @@ export interface FinancialYear {
   isClosed: boolean;
 }
 
-export function checkYearIsOpen(state: State, organizationId: string, startYear: number): void {
+/** Refuses what would change the books of a day whose year is closed. */
+export function checkYearIsOpen(state: State, organizationId: string, date: string): void {
+  const startYear = startYearOf(date);
   if (yearOf(state, organizationId, startYear).isClosed) {
     refuse('financial_year.closed', { values: { yearCode: yearCode(startYear) } });
   }

@@ -42,7 +42,7 @@ export function checkNumbering(
   branch: Branch,
   date: string,
 ): Numbering {
-  checkYearIsOpen(state, branch.organizationId, startYearOf(date));
+  checkYearIsOpen(state, branch.organizationId, date);
   const [numbering] = state.numberings.where({
     branchId: branch.id,
     documentType: DOCUMENT_CODES[document],
