@@ -156,6 +156,7 @@ function Fact({ label, value, testID }: { label: string; value: string; testID?:
 const styles = StyleSheet.create({
   content: { gap: spacing.lg, paddingBottom: spacing.sm },
   fact: { flexDirection: 'row', gap: spacing.lg, paddingVertical: spacing.sm },
-  label: { maxWidth: '45%' },
-  value: { flex: 1, textAlign: 'right' },
+  label: { flexShrink: 0, maxWidth: '45%' },
+  // A long address breaks within its words.
+  value: { flex: 1, minWidth: 0, textAlign: 'right' },
 });
