@@ -32,17 +32,22 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
     'Asha Kale,+91 98200-11111,12 Karve Road,Pune,411004,2000,"3,400.50 Dr"',
     'Ravi Joshi,9820022222 / 9820033333,Near the temple,,,,200 Cr',
     'Ravi Joshi,9820044444,,,,,75',
-    'Asha K.,9820011111,,,,,10',
+    'Asha Kale,98200 11111,,,,,10',
+    'Mohan Kale,9820011111,,,,,',
   ];
   const checked = await send('customers', lines, { dryRun: true });
   expect(checked).toMatchObject({
     imported: false,
     created: 3,
-    skipped: 1,
+    skipped: 2,
     balances: 3,
     balanceTotal: 3275.5,
   });
-  expect(checked.warnings.map(({ line }: { line: number }) => line)).toEqual([5, 0]);
+  expect(checked.warnings).toMatchObject([
+    { line: 5, message: 'Asha Kale is already in the list, so this balance is not taken over.' },
+    { line: 6, message: 'Mohan Kale is left out: Asha Kale is already in the list with the same number.' },
+    { line: 0 },
+  ]);
   expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
 
   expect(await send('customers', lines, { balancesAsOf: '2026-02-28' })).toMatchObject({ imported: true });
@@ -51,7 +56,7 @@ it('takes customers over with what they owe, and leaves alone who is there alrea
   expect(asha).toMatchObject({ mobile: '9820011111', creditLimit: 2000, address: { stateCode: '27' } });
   const [ravi] = pharmacy.state.customers.where({ name: 'Ravi Joshi' });
   expect(ravi).toMatchObject({ mobile: '9820022222', address: null, notes: 'Near the temple' });
-  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 4 });
+  expect(await send('customers', lines)).toMatchObject({ created: 0, skipped: 5 });
 });
 
 it('owes suppliers what is marked "Cr" or not at all', async () => {

@@ -103,7 +103,9 @@ interface PartyFile {
 function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: PartyFile): PartyImportResult {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
-  const known = new Set(list.known(user).flatMap(marksOf));
+  const known = new Map(
+    list.known(user).flatMap((party) => marksOf(party).map((mark) => [mark, party.name])),
+  );
   const balances: number[] = [];
   const counts = { created: 0, skipped: 0 };
   let looseAddresses = 0;
@@ -127,17 +129,23 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
     const balance = row.read('opening_balance', (text) => balanceOf(text, list.kind)) ?? 0;
     const marks = marksOf(party);
     // Many share a name: it tells somebody only where there is nothing better.
-    if (marks.slice(0, Math.max(1, marks.length - 1)).some((mark) => known.has(mark))) {
+    const telling = marks.slice(0, Math.max(1, marks.length - 1));
+    const other = telling.map((mark) => known.get(mark)).find(Boolean);
+    if (other) {
+      const { name } = party;
       counts.skipped += 1;
-      if (balance !== 0) {
-        const warning = warn('import.balance_left_out', { name: party.name });
+      if (other.toLowerCase() !== name.toLowerCase()) {
+        // A family often shares a number: somebody has to look whether it is the same person.
+        warnings.push({ line: row.line, column: 'name', ...warn('import.known_as', { name, other }) });
+      } else if (balance !== 0) {
+        const warning = warn('import.balance_left_out', { name });
         warnings.push({ line: row.line, column: 'opening_balance', ...warning });
       }
       return;
     }
     const added = row.check(COLUMNS_OF_FIELDS, () => list.add(party, user));
     if (!added || errors.length > faults) return;
-    marks.forEach((mark) => known.add(mark));
+    marks.forEach((mark) => known.set(mark, party.name));
     counts.created += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (balance === 0) return;

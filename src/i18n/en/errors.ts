@@ -335,6 +335,7 @@ export const errors = {
     balance_left_out: '{{name}} is already in the list, so this balance is not taken over.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
+    known_as: '{{name}} is left out: {{other}} is already in the list with the same number.',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
     workbook_unreadable: "This workbook can't be read. Save it again as .xlsx or as CSV.",
