@@ -1,11 +1,15 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { Fab } from '@/components/layout/Fab';
+import { scrollToTop } from '@/components/layout/scrollToTop';
+import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { RecordList } from '@/components/lists/RecordList';
 import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
 import { useShownChoice } from '@/components/lists/useShownChoice';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
@@ -13,6 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import { CustomerRow } from './CustomerRow';
 import { searchCustomers } from '../customer';
@@ -79,7 +84,12 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
       renderRow={(customer) => (
         <CustomerRow customer={customer} isOpen={customer.id === openId} onOpen={onOpen} />
       )}
-      header={<Ways navigation={navigation} />}
+      header={
+        <>
+          <Ways navigation={navigation} />
+          <ListStart searched={searched} />
+        </>
+      }
       empty={
         searched ? (
           <EmptyState
@@ -146,3 +156,24 @@ function Ways({ navigation }: { navigation: RecordNavigation }) {
     ),
   );
 }
+
+/** Above the first customer. On a phone a keyboard leaves room for the ways alone, so a search scrolls past them. */
+function ListStart({ searched }: { searched: string }) {
+  const { scrollRef } = useScreenLayout();
+  const reduced = useReducedMotion();
+  const start = useRef<View>(null);
+
+  const showMatches = useEffectEvent(() => {
+    if (scrollRef?.current && start.current) scrollToTop(scrollRef.current, start.current, !reduced);
+  });
+  useEffect(() => {
+    if (searched) showMatches();
+  }, [searched]);
+
+  return <View ref={start} collapsable={false} style={styles.start} />;
+}
+
+const styles = StyleSheet.create({
+  // It takes no room of its own.
+  start: { marginBottom: -spacing.lg },
+});
