@@ -154,6 +154,19 @@ it('lists what is no longer sold first, for who asks for it', async () => {
   expect(await first('')).not.toBe(SHOWCASE.inactive);
 });
 
+it('tells a cashier the batches of a medicine, but not what they had cost', async () => {
+  const { id } = await read(SHOWCASE.everyday);
+  const [known] = pharmacy.state.batches.where({ productId: id });
+  expect(known?.cost).toBeGreaterThan(0);
+  const { body: batches } = await ask('GET', `products/${id}/batches?branchId=kothrud`, undefined, 'cashier');
+  expect(batches[0]).toEqual({
+    id: expect.any(String),
+    batchNumber: expect.any(String),
+    expiryDate: expect.any(String),
+    status: 'Ok',
+  });
+});
+
 it('adds a maker once, and only for who manages the catalogue', async () => {
   expect((await ask('POST', 'manufacturers', { name: 'Velmora' })).body).toMatchObject({ isActive: true });
   expect((await ask('POST', 'manufacturers', { name: 'VELMORA ' })).body.code).toBe(
