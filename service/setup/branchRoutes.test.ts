@@ -145,3 +145,17 @@ it('closes for everybody, but never the last one', async () => {
   await ask('POST', '/branches/baner/activate');
   expect((await ask('GET', '/auth/me')).branches).toHaveLength(2);
 });
+
+it('moves no stock of a closed branch, whichever branch is selected', async () => {
+  const { transfers, invoices } = pharmacy.state;
+  const [transfer] = transfers.where({ status: 'InTransit', toBranchId: 'hadapsar' });
+  const [invoice] = invoices.where({ status: 'Posted', branchId: 'hadapsar', invoiceDate: '2026-03-10' });
+  const receive = () =>
+    ask('POST', `/inventory/transfers/${transfer?.id}/receive`, { toLocationId: 'hadapsar-shop' });
+  const cancel = () => ask('POST', `/sales/invoices/${invoice?.id}/cancel`, { reason: 'Wrong medicine' });
+
+  await ask('POST', '/branches/hadapsar/deactivate');
+  for (const move of [receive, cancel]) expect((await move()).code).toBe('stock.branch_inactive');
+  await ask('POST', '/branches/hadapsar/activate');
+  expect([(await receive()).status, (await cancel()).status]).toEqual(['Received', 'Cancelled']);
+});

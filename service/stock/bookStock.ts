@@ -37,6 +37,7 @@ export function checkStock(state: State, lines: StockLine[]) {
     const location = state.locations.get(line.locationId) ?? refuse('stock.location_invalid');
     const { productId } = state.batches.get(line.batchId) ?? refuse('stock.batch_invalid');
     const { branchId, name: locationName } = location;
+    if (!state.branches.get(branchId)?.isActive) refuse('stock.branch_inactive');
     if (line.units > 0 && !location.isActive) refuse('stock.location_inactive', { values: { locationName } });
     const id = `${line.batchId}-${line.locationId}`;
     return { ...line, id, branchId, productId, inStock: state.stock.get(id)?.quantity ?? 0 };
