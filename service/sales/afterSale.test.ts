@@ -83,6 +83,10 @@ describe('a return', () => {
     expect(await read(`/sales/invoices/${id}`)).toMatchObject({ lines: [{ returnedUnits: 10 }] });
     const { items } = await read(`/sales/returns?invoiceId=${id}&pageSize=20`);
     expect(items.map((note: { id: string }) => note.id)).toEqual([second.id, first.id]);
+    // The bill is also opened while another branch is selected, but only by who may see it.
+    const notesFrom = async (branch: string, as?: string) =>
+      (await read(`/sales/returns?invoiceId=${id}`, as, branch)).totalCount;
+    expect([await notesFrom('baner'), await notesFrom('baner', 'baner')]).toEqual([2, 0]);
     expect((await takeBack(id, 1, 0)).detail).toBe('Line 1: only 0 of the 10 sold can still come back.');
     const receipt = await read(`/sales/returns/${first.id}/print/text?width=32`);
     expect(receipt).toContain(`GIVEN BACK${'11.00'.padStart(22)}`);

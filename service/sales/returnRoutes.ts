@@ -11,10 +11,13 @@ import { prepareReturn } from './prepareReturn';
 import { printedReturn } from './printedReturn';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';
+import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { permissionsAt } from '../staff/rights';
 
 /** Goods that come back against a bill, and their credit notes. */
 export function returnRoutes(api: Api, service: Service): void {
@@ -32,8 +35,13 @@ export function returnRoutes(api: Api, service: Service): void {
     postReturn(service, user, branch, invoice, body as SalesReturnRequest),
   );
 
-  get('/sales/returns', 'sales.view', ({ branch, query: { invoiceId, ...query } }) => {
-    const found = state.salesReturns.where({ branchId: branch.id, ...(invoiceId && { invoiceId }) });
+  get('/sales/returns', 'sales.view', ({ user, branch, query: { invoiceId, ...query } }) => {
+    const mayView = ({ id }: Branch) => permissionsAt(state, user, id).includes('sales.view');
+    // A customer's account leads to bills of all branches, whichever is selected.
+    const branches = invoiceId ? ownRecords(state.branches, user).filter(mayView) : [branch];
+    const found = branches.flatMap(({ id: branchId }) =>
+      state.salesReturns.where({ branchId, ...(invoiceId && { invoiceId }) }),
+    );
     return pageOf(found.reverse(), query, summary);
   });
 
