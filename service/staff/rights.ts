@@ -38,7 +38,8 @@ export function holdsMoreThan(state: State, other: User, user: User): boolean {
   });
 }
 
-export function discountLimitAt(state: State, user: User, branchId: string): number {
+/** The largest discount that the user may give in a branch; without one, in the whole business. */
+export function discountLimitAt(state: State, user: User, branchId?: string): number {
   return Math.max(0, ...rolesAt(state, user, branchId).map((role) => role.maxDiscountPercent));
 }
 

@@ -4,7 +4,7 @@ import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/featu
 import { optional } from '@/format/typed';
 
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
-import { permissionsToGive } from './rights';
+import { discountLimitAt, isOwner, permissionsToGive } from './rights';
 import type { Role } from './roles';
 import type { User } from './user';
 import { ownRecords } from '../records/ownRecords';
@@ -48,7 +48,7 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
     return answer(state.roles.put({ ...role, ...checkRole(user, body as RoleAnswer, role), version }));
   });
 
-  put('/roles/:id/discount-limit', everywhere('roles.manage'), roles, (role, { body }) => {
+  put('/roles/:id/discount-limit', everywhere('roles.manage'), roles, (role, { user, body }) => {
     checkEditable(role);
     const version = nextVersion(role, body);
     const { maxDiscountPercent } = body as RoleAnswer;
@@ -56,6 +56,12 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
       typeof maxDiscountPercent === 'number' && /^\d+(\.\d{1,2})?$/.test(`${maxDiscountPercent}`);
     if (!isPercent || maxDiscountPercent > 100) {
       refuse('role.discount_limit_invalid', { field: 'maxDiscountPercent' });
+    }
+    // An owner can also give back what the owner's role has just lost.
+    const own = isOwner(state, user) ? 100 : discountLimitAt(state, user);
+    if (maxDiscountPercent > own) {
+      const detail = `You can only set discount limits up to your own (${own}%).`;
+      refuse('role.privilege_escalation', { field: 'maxDiscountPercent', detail });
     }
     return answer(state.roles.put({ ...role, maxDiscountPercent, version }));
   });
@@ -76,9 +82,13 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
 
   function checkPermissions(user: User, given: readonly string[], role?: Role): Permission[] {
     const permissions = [...new Set(given)].map(knownPermission);
-    const added = permissions.filter((permission) => !role?.permissions.includes(permission));
+    const before = role?.permissions ?? [];
+    const changed = [
+      ...permissions.filter((permission) => !before.includes(permission)),
+      ...before.filter((permission) => !permissions.includes(permission)),
+    ];
     const own = permissionsToGive(state, user);
-    const missing = added.find((permission) => !own.includes(permission));
+    const missing = changed.find((permission) => !own.includes(permission));
     if (missing) {
       const detail = `You can't grant or remove '${missing}' because you don't hold it for all branches.`;
       refuse('role.privilege_escalation', { detail });

@@ -177,3 +177,28 @@ it('makes roles of the 39 permissions, and refuses more than that or than the ca
     expect([path, answer.body.code]).toEqual([path, code]);
   }
 });
+
+it('lets whoever manages roles change them only within their own rights', async () => {
+  const cashier = roleNamed('Cashier');
+  const pharmacist = roleNamed('Pharmacist');
+  const clerk = { id: 'clerk', name: 'Clerk', systemKey: null };
+  const permissions = [...cashier.permissions, 'roles.manage' as const];
+  pharmacy.state.roles.put({ ...cashier, ...clerk, permissions });
+  pharmacy.state.users.change('manager', { roles: [{ roleId: 'clerk', branchId: null }] });
+
+  const allow = async (allowed: string[]) =>
+    (await ask('manager', 'PUT', `/roles/${pharmacist.id}`, { ...pharmacist, permissions: allowed })).body;
+  const without = (lost: string) => pharmacist.permissions.filter((permission) => permission !== lost);
+  const refused = { code: 'role.privilege_escalation' };
+  expect(await allow([...pharmacist.permissions, 'reports.financial'])).toMatchObject(refused);
+  expect(await allow(without('catalog.manage'))).toMatchObject(refused);
+  expect(await allow(without('returns.create'))).toMatchObject({ version: 2 });
+
+  const limitTo = async (as: string, maxDiscountPercent: number) => {
+    const { id, version } = roleNamed('Cashier');
+    return (await ask(as, 'PUT', `/roles/${id}/discount-limit`, { maxDiscountPercent, version })).body;
+  };
+  expect(await limitTo('manager', 5.5)).toMatchObject(refused);
+  expect(await limitTo('manager', 5)).toMatchObject({ maxDiscountPercent: 5 });
+  expect(await limitTo('owner', 100)).toMatchObject({ maxDiscountPercent: 100 });
+});
