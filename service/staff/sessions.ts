@@ -74,9 +74,10 @@ export function endSession(state: State, refreshToken: string): void {
   state.sessions.remove(id);
 }
 
-/** Signs the user out on every device, at once. */
-export function endSessionsOf({ state, hub, afterwards }: Service, userId: string): void {
-  const sessionIds = state.sessions.where({ userId }).map(({ id }) => id);
+/** Signs the user out at once on every device, or on all but the one of the session that is kept. */
+export function endSessionsOf({ state, hub, afterwards }: Service, userId: string, kept?: Session): void {
+  const ended = state.sessions.where({ userId }).filter(({ id }) => id !== kept?.id);
+  const sessionIds = ended.map(({ id }) => id);
   for (const id of sessionIds) state.sessions.remove(id);
   afterwards(() => hub.hangUp(sessionIds));
 }

@@ -71,6 +71,18 @@ it('forgets the device at sign-out', async () => {
   expect((await refresh(refreshToken)).status).toBe(401);
 });
 
+it('signs the other devices out at once when the password is changed', async () => {
+  const hangUp = jest.spyOn(pharmacy.service.hub, 'hangUp');
+  const other = await pharmacy.signIn('cashier');
+  const { body: own } = await pharmacy.ask('POST', '/auth/change-password', {
+    as: 'cashier',
+    body: { currentPassword: DEMO_PASSWORD, newPassword: 'two green parrots', deviceName: 'Counter phone' },
+  });
+  expect([(await me(own.accessToken)).status, (await me(other.accessToken)).status]).toEqual([200, 401]);
+  // Their live connections end too: a device that nobody touches would go on showing what it last had.
+  expect(hangUp).toHaveBeenCalledWith([other.accessToken.split('.')[0]]);
+});
+
 it('locks an account after five wrong passwords, for a quarter of an hour', async () => {
   const tryPassword = async (password: string) => {
     const body = { username: 'cashier', password, deviceName: 'Counter phone' };

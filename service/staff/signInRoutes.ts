@@ -2,7 +2,7 @@ import type { MeRecord } from '@/session/user';
 
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { branchesOf, discountLimitAt, permissionsAt } from './rights';
-import { endSession, nextTokens, openSession, renewSession } from './sessions';
+import { endSession, endSessionsOf, nextTokens, openSession, renewSession } from './sessions';
 import { findUser, type User } from './user';
 import { checkNotBlocked } from '../platform/block';
 import type { Api } from '../server/api';
@@ -48,8 +48,7 @@ export function signInRoutes({ get, post }: Api, service: Service): void {
     // A manager may have reset the password meanwhile.
     if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
     state.users.change(user.id, { password, mustChangePassword: false });
-    const others = state.sessions.where({ userId: user.id }).filter(({ id }) => id !== session.id);
-    for (const { id } of others) state.sessions.remove(id);
+    endSessionsOf(service, user.id, session);
     return nextTokens(service, session);
   });
 
