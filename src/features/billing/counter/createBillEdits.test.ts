@@ -4,6 +4,7 @@ import { testProduct } from '@/testing/products';
 import { createBillEdits } from './createBillEdits';
 import { newBill } from '../bill/bill';
 import { createOpenBills, showBill } from '../bill/openBills';
+import type { PaidSale } from '../bill/saleRequest';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const zinc = testProduct({ id: 'zinc', name: 'Zinc 20' });
@@ -102,4 +103,25 @@ test('a cleared bill comes back whole', () => {
   expect(bills.get().shown).toMatchObject({ key, lines: [], prescription: { doctorName: '' } });
   undo(1);
   expect(bills.get().shown).toEqual(before);
+});
+
+test('what comes on an emptied bill is another sale than the one that may be saved', () => {
+  const { bills, edits, key, undo } = openBill();
+  edits.addProduct(key, dolo);
+  edits.addProduct(key, zinc);
+  bills.change(key, () => ({ unanswered: { branchId: 'kothrud' } as PaidSale }));
+  const sent = bills.get().shown;
+
+  edits.clearWithUndo();
+  expect(bills.get().shown).toMatchObject({ key: expect.not.stringMatching(key), unanswered: null });
+  undo(0);
+  expect(bills.get().shown).toEqual(sent);
+
+  const [first, second] = sent.lines;
+  edits.removeLine(first?.key ?? '');
+  expect(bills.get().shown).toMatchObject({ key, unanswered: sent.unanswered });
+  edits.removeLine(second?.key ?? '');
+  expect(bills.get().shown).toMatchObject({ key: expect.not.stringMatching(key), unanswered: null });
+  undo(2);
+  expect(bills.get().shown).toEqual({ ...sent, lines: [second] });
 });

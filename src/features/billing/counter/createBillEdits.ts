@@ -1,3 +1,4 @@
+import { newId } from '@/api/newId';
 import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/createStore';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
@@ -89,24 +90,34 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     },
 
     removeLine(lineKey: string): void {
-      const { lines } = bills.get().shown;
+      const { lines, key: billKey, unanswered } = bills.get().shown;
       const position = lines.findIndex(({ key }) => key === lineKey);
       const line = lines[position];
       if (!line) return;
-      bills.changeShown(() => ({ lines: lines.filter((other) => other !== line) }));
+      const others = lines.filter((other) => other !== line);
+      bills.changeShown((bill) => ({ lines: others, ...(others.length === 0 && anotherSale(bill)) }));
       offerUndo(t('billing.counter.removed', { name: line.product.name }), ({ lines: left }) => ({
         lines: left.some(({ key }) => key === lineKey)
           ? left
           : [...left.slice(0, position), line, ...left.slice(position)],
+        ...(left.length === 0 && { key: billKey, unanswered }),
       }));
     },
 
     clearWithUndo(): void {
       const before = bills.get().shown;
-      bills.changeShown(() => NOTHING_SOLD);
+      bills.changeShown((bill) => ({ ...NOTHING_SOLD, ...anotherSale(bill) }));
       offerUndo(t('billing.counter.cleared'), () => before);
     },
   };
+}
+
+/**
+ * What comes on an emptied bill is the next sale. Under the key of one that was sent and may be saved, the server
+ * would take the same goods for that one, and not sell them.
+ */
+function anotherSale({ unanswered }: Bill): Partial<Bill> {
+  return unanswered ? { key: newId(), unanswered: null } : {};
 }
 
 function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {
