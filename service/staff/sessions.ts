@@ -27,8 +27,11 @@ export interface Session {
 
 const SESSION_LASTS_MS = 30 * 24 * 60 * 60_000;
 
-/** When an answer got lost on its way, the device may ask once more with the token it still has. */
-const REPEAT_WITHIN_MS = 10_000;
+/**
+ * When an answer got lost on its way, the device may ask again with the token it still has. It waits 15 seconds for
+ * an answer, and asks three times.
+ */
+const REPEAT_WITHIN_MS = 45_000;
 
 export function openSession(service: Service, user: User, deviceName: string): TokenPair {
   const { state, now } = service;

@@ -40,7 +40,8 @@ it('keeps a device signed in while it renews its tokens', async () => {
   const { body: second } = await refresh(first.refreshToken);
   expect((await me(second.accessToken)).status).toBe(200);
 
-  // The answer to the refresh may get lost: the device then asks again with the old token.
+  // The answer to the refresh may get lost: the device then asks again with the old token, at last after this time.
+  pharmacy.clock.now += 32_000;
   const { body: again } = await refresh(first.refreshToken);
   expect((await refresh(again.refreshToken)).status).toBe(200);
 });
