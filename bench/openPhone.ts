@@ -25,6 +25,14 @@ export async function openPhone(baseURL: string, browserFlags?: string[]): Promi
   });
   await setClock(browser);
   await browser.addInitScript(() => {
+    // The browser's tools note by what way the app came to each request, which takes them as long as the request
+    // itself. Asked from here the way is short, and nobody waits for them.
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      await null;
+      return fetch(...request);
+    };
+
     window.painted = async (selector) => {
       while (!document.querySelector(selector)?.checkVisibility()) await new Promise(requestAnimationFrame);
       await new Promise((afterFrame) => setTimeout(afterFrame));
