@@ -1,14 +1,14 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
-import logo from '@/assets/logo.png';
 import { Avatar } from '@/components/display/Avatar';
 import { ACTION_ICONS } from '@/components/display/icons';
 import { useSyncState } from '@/components/feedback/useSyncState';
 import { HIDDEN } from '@/components/motion/hidden';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { useT } from '@/i18n/useLanguage';
+import { Logo } from '@/platform/Logo';
 import { useAuth } from '@/session/useAuth';
 import { layout, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -44,7 +44,9 @@ export function NavigationRail({ insets, ...tabs }: BottomTabBarProps) {
           { paddingTop: insets.top + spacing.lg, paddingBottom: insets.bottom + spacing.lg },
         ]}
       >
-        <Image {...HIDDEN} source={logo} style={styles.logo} />
+        <View style={styles.logo}>
+          <Logo size={40} />
+        </View>
         {startsBills && (
           <PressableScale
             aria-label={t('navigation.startBill')}
@@ -91,7 +93,7 @@ function RailAccount() {
 const styles = StyleSheet.create({
   rail: { borderRightWidth: 1 },
   content: { flexGrow: 1, alignItems: 'center' },
-  logo: { width: 40, height: 40, marginBottom: spacing.lg },
+  logo: { marginBottom: spacing.lg },
   startBill: {
     width: START_BILL_SIZE,
     height: START_BILL_SIZE,

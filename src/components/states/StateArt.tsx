@@ -1,7 +1,7 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
-import logo from '@/assets/logo.png';
+import { Logo } from '@/platform/Logo';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { toneColors, type StatusTone } from '../display/statusTone';
@@ -17,9 +17,7 @@ interface StateArtProps {
 /** The picture over the words of an empty or failed state. */
 export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
   const { colors } = useAppTheme();
-  if (illustration === 'logo') {
-    return <Image {...HIDDEN} source={logo} resizeMode="contain" style={styles.logo} />;
-  }
+  if (illustration === 'logo') return <Logo size={72} />;
 
   const { main, container } = toneColors(colors, tone, 'primary');
   return (
@@ -30,7 +28,6 @@ export function StateArt({ icon, tone = 'primary', compact = false, illustration
 }
 
 const styles = StyleSheet.create({
-  logo: { width: 72, height: 72 },
   circle: { width: 96, height: 96, borderRadius: 48, alignItems: 'center', justifyContent: 'center' },
   smallCircle: { width: 56, height: 56, borderRadius: 28 },
 });

@@ -1,15 +1,14 @@
 import { useRef, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import logo from '@/assets/logo.png';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
 import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
-import { HIDDEN } from '@/components/motion/hidden';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useT } from '@/i18n/useLanguage';
+import { Logo } from '@/platform/Logo';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 
@@ -26,7 +25,7 @@ export function Welcome({ branchName }: { branchName: string }) {
     <>
       <AppCard variant="tonal" tone="primary" style={styles.card} testID="home-welcome">
         <View style={styles.row}>
-          <Image {...HIDDEN} source={logo} resizeMode="contain" style={styles.logo} />
+          <Logo size={56} />
           <View style={styles.texts}>
             <Text role="heading" variant="titleLarge">
               {t('home.welcome.to', { branch: branchName })}
@@ -69,6 +68,5 @@ export function NoBranch() {
 const styles = StyleSheet.create({
   card: { borderRadius: radius.hero },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
-  logo: { width: 56, height: 56 },
   texts: { flex: 1, gap: spacing.xs },
 });

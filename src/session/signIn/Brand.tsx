@@ -1,12 +1,12 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from 'react-native-paper';
 
-import logo from '@/assets/logo.png';
 import { Text } from '@/components/display/Text';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { HIDDEN } from '@/components/motion/hidden';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { Logo } from '@/platform/Logo';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -31,7 +31,7 @@ export function Brand({ detailed = false }: BrandProps) {
     <View style={[styles.brand, alignment]}>
       <FadeInView duration={250} from={{ translateY: 0, scale: 0.9 }} style={styles.logoTile}>
         <Halo cornerRadius={radius.sheet} />
-        <Image {...HIDDEN} source={logo} style={styles.logo} testID="login-logo" />
+        <Logo size={88} testID="login-logo" />
       </FadeInView>
       <View style={alignment}>
         <Text role="heading" variant="displaySmall" style={{ color: colors.onHero, textAlign }}>
@@ -72,7 +72,6 @@ const styles = StyleSheet.create({
   start: { alignItems: 'flex-start' },
   centre: { alignItems: 'center' },
   logoTile: { width: 104, height: 104, alignItems: 'center', justifyContent: 'center' },
-  logo: { width: 88, height: 88 },
   halo: { ...StyleSheet.absoluteFill, opacity: 0.14 },
   feature: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   featureIcon: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
