@@ -28,7 +28,8 @@ export function SessionStack() {
   const t = useT();
   const { status, mustChangePassword } = useAuth();
   const baseOptions = useBaseOptions();
-  const titled = (route: RouteName, title: string) => ({
+  // Only an open screen's title is looked up.
+  const titled = (route: RouteName, title: string) => () => ({
     title: t(`navigation.screens.${route}` as TextKey, { defaultValue: title }),
   });
 

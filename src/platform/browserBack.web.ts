@@ -1,4 +1,5 @@
 import { escapeFrontDialog } from './dialog.web';
+import { whenIdle } from './whenIdle.web';
 
 /** How often back can be pressed before the first press has been answered, as happens on a slow phone. */
 const SPARE_ENTRIES = 3;
@@ -18,10 +19,11 @@ export function onBrowserBack(stepBack: () => boolean): () => void {
     if (escapeFrontDialog() || stepBack()) keepPage();
     else history.go(-left - 1);
   };
+  const keepPageSoon = () => void whenIdle().then(keepPage);
   // Whoever is still here after pressing back, because no page came before this one, goes on working.
-  const listeners = { popstate: step, click: keepPage, keydown: keepPage };
+  const listeners = { popstate: step, click: keepPageSoon, keydown: keepPageSoon };
 
-  keepPage();
+  keepPageSoon();
   for (const [event, listener] of Object.entries(listeners))
     window.addEventListener(event, listener, { capture: true });
   return () => {
