@@ -264,7 +264,7 @@ test('a past sale comes back with its customer and the products of today', async
     { repeatInvoiceId: 'old' },
   );
   expect(await screen.findByText('Bill INV-1 repeated without gone (no longer sold).')).toBeOnTheScreen();
-  expect(screen.getByTestId('billing-customer')).toHaveTextContent('Asha Rao');
+  expect(await screen.findByTestId('billing-customer')).toHaveTextContent('Asha Rao');
   expect(screen.getByText('Owes ₹900.00 · credit limit ₹1,000.00')).toBeOnTheScreen();
   expect(screen.getByTestId('cart-0-quantity')).toHaveDisplayValue('3');
 });
@@ -284,6 +284,6 @@ test('who may not sell sees why, and has no bill', async () => {
   const viewer = { ...CASHIER, branches: branch ? [{ ...branch, permissions: ['sales.view'] }] : [] };
   await renderInApp(BillingScreen, { server: fakeServer({}, viewer) });
   expect(await screen.findByTestId('billing-readonly')).toBeOnTheScreen();
-  expect(screen.getByText(/Making bills isn't part of your role/)).toBeOnTheScreen();
+  expect(await screen.findByText(/Making bills isn't part of your role/)).toBeOnTheScreen();
   expect(screen.queryByTestId('billing-customer-pick')).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { DrawnNext } from '@/components/layout/DrawnNext';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -78,10 +79,12 @@ function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounte
     <CounterContext value={counter}>
       <DialogsContext value={dialogs}>
         <Counter />
-        <CounterDialogs />
-        <Substitutes />
-        <PaymentDialog />
-        <InvoiceHandover />
+        <DrawnNext>
+          <CounterDialogs />
+          <Substitutes />
+          <PaymentDialog />
+          <InvoiceHandover />
+        </DrawnNext>
       </DialogsContext>
     </CounterContext>
   );

@@ -1,5 +1,6 @@
 import { Suspense, useEffect, useRef, useState, type ComponentType, type ReactElement } from 'react';
 
+import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -42,8 +43,10 @@ export function HomeScreen() {
   if (hasDashboard) return <Figures maxWidth={maxWidth} header={header} banners={banners} />;
   return (
     <ScreenContainer topInset header={header} maxWidth={maxWidth} testID="home-screen">
-      {banners}
-      {branch ? <Welcome branchName={branch.name} /> : <NoBranch />}
+      <DrawnNext>
+        {banners}
+        {branch ? <Welcome branchName={branch.name} /> : <NoBranch />}
+      </DrawnNext>
     </ScreenContainer>
   );
 }

@@ -2,6 +2,7 @@ import { useRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
 import { SectionHeader } from '@/components/lists/SectionHeader';
@@ -72,16 +73,20 @@ export function BillPane({ header, top, isOnTablet = false }: BillPaneProps) {
         ListHeaderComponent: (
           <View style={styles.top}>
             {top}
-            <AboveLines />
+            <DrawnNext>
+              <AboveLines />
+            </DrawnNext>
           </View>
         ),
         ListEmptyComponent: (
-          <EmptyState
-            compact
-            illustration="logo"
-            title={t('billing.counter.emptyTitle')}
-            body={t(canSell ? 'billing.counter.emptyBody' : 'billing.counter.emptyBodyReadOnly')}
-          />
+          <DrawnNext>
+            <EmptyState
+              compact
+              illustration="logo"
+              title={t('billing.counter.emptyTitle')}
+              body={t(canSell ? 'billing.counter.emptyBody' : 'billing.counter.emptyBodyReadOnly')}
+            />
+          </DrawnNext>
         ),
         ListFooterComponent: <BelowLines isOnTablet={isOnTablet} prescription={prescription} />,
       }}

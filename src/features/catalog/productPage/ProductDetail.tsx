@@ -5,7 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { BelowTheFold } from '@/components/layout/BelowTheFold';
+import { DrawnNext } from '@/components/layout/DrawnNext';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
@@ -131,7 +131,7 @@ export function ProductDetail({
               />
             </ListGroup>
           )}
-          <BelowTheFold>
+          <DrawnNext>
             <SubstitutesSection productId={id} navigation={navigation} />
             <PackGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
             <BarcodeGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
@@ -147,7 +147,7 @@ export function ProductDetail({
               onNumbered={() => void product.reload()}
               onDismiss={() => setIsPrinting(false)}
             />
-          </BelowTheFold>
+          </DrawnNext>
         </>
       )}
     </DataScreen>

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { BelowTheFold } from '@/components/layout/BelowTheFold';
+import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -106,7 +106,7 @@ export function InvoiceDetail({
             <InvoiceHead invoice={loaded} withNumber={embedded} />
             <PrescriptionPhotos invoice={loaded} onChange={() => void invoice.reload()} />
             <InvoiceItems invoice={loaded} />
-            <BelowTheFold>
+            <DrawnNext>
               {notes.status === 'ready' && notes.data && notes.data.items.length > 0 && (
                 <ListGroup title={t('invoices.detail.creditNotes')}>
                   {notes.data.items.map((note) => (
@@ -127,7 +127,7 @@ export function InvoiceDetail({
                 onCancelled={putInPlace}
                 onRefused={() => void invoice.reload()}
               />
-            </BelowTheFold>
+            </DrawnNext>
           </>
         )}
       </DataScreen>
