@@ -65,10 +65,11 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
   const start = async () => {
     if (!locationId) return;
     const started = await run(() => startCount(api, { branchId, locationId }, newId()));
+    // A count whose answer got lost has begun all the same, and is to be found in the list.
+    void listed.reload();
     if (!started) return;
     setIsStarting(false);
     show(t('stock.counts.startedToast'), { tone: 'success' });
-    void listed.reload();
     open(started.id);
   };
 

@@ -6,6 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { differenceOf, type CountedLine, type StockCount, type StockCountLine } from './count';
 import { CountDetailScreen } from './CountDetailScreen';
+import { CountsScreen } from './CountsScreen';
 
 const line = (batchId: string, changes: Partial<StockCountLine> = {}): StockCountLine => ({
   productId: 'dolo',
@@ -125,4 +126,23 @@ it.each([
   [{ counted: 10, difference: 0 }, 0],
 ])('knows the difference of %p', (changes, difference) => {
   expect(differenceOf(line('B1', changes))).toBe(difference);
+});
+
+it('finds a count in the list whose answer got lost', async () => {
+  const counts: object[] = [];
+  const server = fakeServer(
+    {
+      'GET /api/v1/inventory/counts': () => pageOf([...counts]),
+      'GET /api/v1/locations': () => [{ id: 'fridge', name: 'Fridge', kind: 'Fridge', isActive: true }],
+      'POST /api/v1/inventory/counts': () => {
+        counts.push({ id: 'c1', status: 'Open', locationName: 'Fridge', startedAt: '2026-03-10T09:00:00Z' });
+        throw new TypeError('Network request failed');
+      },
+    },
+    cashierWith('inventory.count'),
+  );
+  await renderInApp(CountsScreen, { server });
+  fireEvent.press(await screen.findByRole('button', { name: 'Start a count' }));
+  await press('count-start-confirm');
+  expect(await screen.findByTestId('count-c1')).toBeOnTheScreen();
 });
