@@ -52,6 +52,17 @@ it('sends nothing again that the device already has', async () => {
   expect((await ask({ 'if-none-match': '"older"' })).status).toBe(200);
 });
 
+it('says that a change is done only once it is kept, however little there is to answer', async () => {
+  const { api, ask, service } = pharmacy;
+  jest.spyOn(console, 'error').mockImplementation();
+  api.post('/test/empty', 'signedIn', () => undefined);
+  api.post('/test/full', 'signedIn', () => ({ done: true }));
+  expect((await ask('POST', '/test/empty', { as: 'owner' })).status).toBe(204);
+  service.save = () => Promise.reject(new Error('The disk is full.'));
+  expect((await ask('POST', '/test/empty', { as: 'owner' })).status).toBe(500);
+  expect((await ask('POST', '/test/full', { as: 'owner' })).status).toBe(500);
+});
+
 describe('a record found by its id', () => {
   beforeEach(() => {
     const { api, state } = pharmacy;

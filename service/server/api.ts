@@ -60,7 +60,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
     ) {
       const [answer, found] = rest.length === 1 ? rest : [rest[1], rest[0]];
 
-      function answerTo(request: FastifyRequest, reply: FastifyReply): unknown {
+      async function answerTo(request: FastifyRequest, reply: FastifyReply): Promise<unknown> {
         const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
         if (who === 'anyone') return answer(open);
@@ -80,18 +80,15 @@ export function createApi(app: FastifyInstance, service: Service): Api {
       }
 
       async function handle(request: FastifyRequest, reply: FastifyReply) {
-        const result = await answerTo(request, reply);
+        const answered = answerTo(request, reply);
+        // Whatever a write changed is in the data file before its answer leaves, be it an empty one.
+        const result = await (method === 'GET' ? answered : answered.finally(service.save));
         const etag = reply.getHeader('etag');
         if (etag && etag === request.headers['if-none-match']) return reply.code(304).send();
         return result === undefined ? reply.code(204).send() : result;
       }
 
-      app.route({
-        method,
-        url: `/api/v1${path}`,
-        // Whatever a write changed is in the data file before its answer leaves.
-        handler: method === 'GET' ? handle : (request, reply) => handle(request, reply).finally(service.save),
-      });
+      app.route({ method, url: `/api/v1${path}`, handler: handle });
     } as AddRoute;
 
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), remove: adder('DELETE') };
