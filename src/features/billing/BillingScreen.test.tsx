@@ -192,6 +192,32 @@ test('a product that arrives after the next customer has come goes on the bill i
   expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
 });
 
+test('a product that comes too late for its bill, or not at all, is not forgotten without a word', async () => {
+  let answer: { arrive: (product: Product) => void; fail: (error: Error) => void } | undefined;
+  await openCounter({
+    'GET /api/v1/catalog/products/zinc': () =>
+      new Promise((arrive, fail) => {
+        answer = { arrive, fail };
+      }),
+  });
+  await add(dolo);
+  await add(zinc);
+  await press(screen.getByRole('button', { name: 'Close' }));
+  await press(await priced('₹30.00'));
+  await screen.findByTestId('pay-0-amount');
+  await press(screen.getByRole('button', { name: 'Save invoice' }));
+  await screen.findByText('Invoice INV-1 saved');
+  await act(async () => answer?.arrive(zinc));
+  expect(await screen.findByText(/^Zinc 20 is not billed/)).toBeOnTheScreen();
+
+  await add(zinc);
+  await press(screen.getByRole('button', { name: 'Close' }));
+  await press(screen.getByTestId('billing-customer-pick'));
+  await act(async () => answer?.fail(new TypeError('Network request failed')));
+  expect(await screen.findByText(/^Can't reach the server/)).toBeOnTheScreen();
+  expect(screen.getByTestId('customer-search')).toBeOnTheScreen();
+});
+
 test('a prescription medicine is priced once its details are there', async () => {
   await openCounter();
   await add(zinc);

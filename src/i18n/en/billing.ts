@@ -17,6 +17,7 @@ export const billing = {
     addedByVoice_one: 'Added {{count}} line by voice. Check them before payment.',
     addedByVoice_other: 'Added {{count}} lines by voice. Check them before payment.',
     removed: 'Removed {{name}}',
+    cameTooLate: '{{name}} is not billed: its bill was closed too soon. Add it to a new bill.',
     noBranchTitle: 'No branch selected',
     noBranchBody: 'Choose the branch you work in from More.',
     noBranchAction: 'Choose branch',

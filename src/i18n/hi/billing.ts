@@ -19,6 +19,7 @@ export const billing: typeof english = {
     addedByVoice_one: 'आवाज़ से {{count}} लाइन जोड़ी गई। पेमेंट से पहले इन्हें जाँच लें।',
     addedByVoice_other: 'आवाज़ से {{count}} लाइनें जोड़ी गईं। पेमेंट से पहले इन्हें जाँच लें।',
     removed: '{{name}} हटाया गया',
+    cameTooLate: '{{name}} बिल में नहीं आया: बिल पहले ही बंद हो गया। इसे नए बिल में जोड़ें।',
     noBranchTitle: 'कोई ब्रांच नहीं चुनी',
     noBranchBody: '“और” में जाकर वह ब्रांच चुनें जिसमें काम करते हैं।',
     noBranchAction: 'ब्रांच चुनें',

@@ -19,12 +19,16 @@ import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
 export function CounterDialogs() {
   const counter = useCounter();
   const billKey = useStore(counter.bills, ({ shown }) => shown.key);
-  const { close, openers, ...dialogs } = useDialogs();
+  const { openers, ...dialogs } = useDialogs();
   const opened = useStore(dialogs.opened, (name) => name);
   const { canAdd, canSpeak, canReadPrescriptions } = useSellingRights();
   const { sizeClass } = useResponsive();
   const canConfirmScheduled = useAuth().can('sales.prescription.dispense');
 
+  /** A late answer doesn't close what was opened after its own dialog. */
+  const close = () => {
+    if (dialogs.opened.get() === opened) dialogs.close();
+  };
   const addLines = (lines: AddedLine[]) => {
     close();
     counter.addLines(billKey, lines);

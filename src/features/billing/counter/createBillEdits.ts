@@ -42,7 +42,10 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
 
     /** A pack that was named by its barcode joins only packs of its own kind. */
     addProduct(key: string, product: Product, packId?: string): void {
-      const line = packLineOf(billOf(bills.get(), key)?.lines ?? [], product, packId);
+      const bill = billOf(bills.get(), key);
+      // On a slow connection the bill may be sold before the product is there. The customer has it in hand.
+      if (!bill) return toast(t('billing.counter.cameTooLate', { name: product.name }), { tone: 'error' });
+      const line = packLineOf(bill.lines, product, packId);
       if (!line) {
         bills.change(key, ({ lines }) => ({ lines: [...lines, newLine(product, packId)] }));
         return;

@@ -1,4 +1,4 @@
-import { useDeferredValue, useRef } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
@@ -6,6 +6,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { TopProgress } from '@/components/feedback/TopProgress';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useBillingPath } from '@/components/motion/useBillingPath';
@@ -55,6 +56,7 @@ export function ProductPicker({
   const t = useT();
   const { colors } = useAppTheme();
   const isBilling = useBillingPath();
+  const { show } = useSnackbar();
   const input = useRef<TextInput>(null);
   const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
     enabled: visible,
@@ -72,6 +74,15 @@ export function ProductPicker({
   const found = (!isDenied && search.found) || NONE;
   const picks = isDenied || query.trim() ? NONE : recent;
   const failure = problem ?? (isDenied ? null : search.error?.message);
+
+  /** The product was picked, but the picker closed before it turned out that it can't be had. */
+  const sayLate = useEffectEvent((message: string) => {
+    clearProblem();
+    show(message, { tone: 'error' });
+  });
+  useEffect(() => {
+    if (!visible && problem) sayLate(problem);
+  }, [visible, problem]);
 
   const lookUpTyped = async (text: string) => {
     const isPicked = await lookUp(text);
