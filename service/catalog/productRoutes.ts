@@ -94,18 +94,14 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
     // A form offers the first one that suits it, which must not be one that was sold out long ago.
     const byUse = (a: Batch, b: Batch) =>
       Number(here.has(b.id)) - Number(here.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
-    return (
-      state.batches
-        .where({ productId })
-        .sort(byUse)
-        // Who bills doesn't learn what the goods had cost.
-        .map((batch) => ({
-          id: batch.id,
-          batchNumber: batch.batchNumber,
-          expiryDate: batch.expiryDate,
-          status: expiryStatus(batch, todayIst(now()), nearExpiryDays),
-        }))
-    );
+    // Who bills doesn't learn what the goods had cost.
+    const answer = (batch: Batch) => ({
+      id: batch.id,
+      batchNumber: batch.batchNumber,
+      expiryDate: batch.expiryDate,
+      status: expiryStatus(batch, todayIst(now()), nearExpiryDays),
+    });
+    return state.batches.where({ productId }).sort(byUse).map(answer);
   });
 
   /** A device asks again with the version that it has. */
