@@ -29,6 +29,8 @@ const COMPANIONS = ['', '-wal', '-shm'];
 
 /** Keeps records in an SQLite file: one table a kind, in it one row a record, written as JSON. */
 export function openDataFile(file: string, { fresh = false } = {}): DataFile {
+  mkdirSync(dirname(file), { recursive: true });
+  const lock = lockFor(file);
   if (fresh) for (const end of COMPANIONS) rmSync(file + end, { force: true });
   const database = connect(file) ?? beginAnew(file);
 
@@ -58,17 +60,30 @@ export function openDataFile(file: string, { fresh = false } = {}): DataFile {
     close() {
       database.pragma('wal_checkpoint(TRUNCATE)');
       database.close();
+      lock.close();
     },
   };
 }
 
+/**
+ * Refuses a file that another service works with: each would overwrite what the other one noted. The lock ends with
+ * the service, however that ends, and other tools may still look into the file.
+ */
+function lockFor(file: string): Database.Database {
+  const lock = new Database(`${file}-lock`);
+  try {
+    lock.exec('BEGIN EXCLUSIVE');
+    return lock;
+  } catch (cause) {
+    lock.close();
+    throw new Error(`${file} is in use. Is the pharmacy already open?`, { cause });
+  }
+}
+
 /** Nothing when the file comes from a version whose records can't be read on. */
 function connect(file: string): Database.Database | undefined {
-  if (!existsSync(file)) {
-    mkdirSync(dirname(file), { recursive: true });
-    // Passwords and keys lie in it: nobody else on this machine may read it.
-    closeSync(openSync(file, 'a', 0o600));
-  }
+  // Passwords and keys lie in it: nobody else on this machine may read it.
+  if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
   const database = new Database(file);
   try {
     database.pragma('journal_mode = WAL');
@@ -88,9 +103,9 @@ function connect(file: string): Database.Database | undefined {
 }
 
 function beginAnew(file: string): Database.Database {
-  for (const end of COMPANIONS) if (existsSync(file + end)) renameSync(file + end, `${file}.old${end}`);
-  console.log(
-    `${file} comes from an older version. A new pharmacy begins; the old records lie in ${file}.old.`,
-  );
+  let old = `${file}.old`;
+  for (let count = 2; existsSync(old); count += 1) old = `${file}.old${count}`;
+  for (const end of COMPANIONS) if (existsSync(file + end)) renameSync(file + end, old + end);
+  console.log(`${file} comes from an older version. A new pharmacy begins; the old records lie in ${old}.`);
   return connect(file) as Database.Database;
 }

@@ -1,5 +1,5 @@
 import Database from 'libsql';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { copyFile, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -18,8 +18,15 @@ beforeEach(async () => {
 afterEach(() => rm(folder, { recursive: true, force: true }));
 
 const file = () => join(folder, 'pharmacy.db');
-const open = () => openStore(async () => ({ customers: CUSTOMERS }) as Rows, { file: file() });
-const namesIn = async () => (await open()).state.customers.all().map(({ name }) => name);
+const open = (options = {}) =>
+  openStore(async () => ({ customers: CUSTOMERS }) as Rows, { file: file(), ...options });
+
+/** As after a power cut: only what lies on the disk is there. */
+async function namesIn(): Promise<string[]> {
+  const found = join(folder, 'found.db');
+  for (const end of ['', '-wal']) await copyFile(file() + end, found + end);
+  return (await open({ file: found })).state.customers.all().map(({ name }) => name);
+}
 
 it('goes on from what was saved, whether or not it was closed', async () => {
   const { state, save } = await open();
@@ -48,4 +55,14 @@ it('reports that it could not write, and makes up for it with the next change', 
   state.customers.change('c-1', { name: 'Prakash Joshi' });
   await save();
   expect(await namesIn()).toEqual(['Sunanda Joshi', 'Prakash Joshi', 'Lata']);
+});
+
+it('lets no second service begin with the file, not even afresh', async () => {
+  const { state, save, close } = await open();
+  await expect(open()).rejects.toThrow('already open');
+  await expect(open({ fresh: true })).rejects.toThrow('already open');
+  state.customers.change('c-0', { name: 'Sunanda Joshi' });
+  await save();
+  close();
+  expect((await open()).state.customers.get('c-0')?.name).toBe('Sunanda Joshi');
 });
