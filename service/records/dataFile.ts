@@ -36,13 +36,17 @@ export function openDataFile(file: string, { fresh = false } = {}): DataFile {
 
   return {
     read() {
-      const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").pluck().all();
-      return Object.fromEntries(
-        (tables as string[]).map((kind) => {
-          const records = database.prepare(`SELECT record FROM "${kind}" ORDER BY rowid`).pluck().all();
-          return [kind, (records as string[]).map((record) => JSON.parse(record))];
-        }),
-      );
+      try {
+        const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").pluck().all();
+        return Object.fromEntries(
+          (tables as string[]).map((kind) => {
+            const records = database.prepare(`SELECT record FROM "${kind}" ORDER BY rowid`).pluck().all();
+            return [kind, (records as string[]).map((record) => JSON.parse(record))];
+          }),
+        );
+      } catch (cause) {
+        throw unreadable(file, cause);
+      }
     },
     write: database.transaction((changes: Changes) => {
       for (const [kind, records] of changes) {
@@ -93,13 +97,20 @@ function connect(file: string): Database.Database | undefined {
     // A file without a version is empty.
     if (version === 0) database.pragma(`user_version = ${VERSION}`);
     if (version === 0 || version === VERSION) return database;
+    if (version > VERSION) throw new Error('it comes from a newer version');
   } catch (cause) {
-    if ((cause as { code?: string }).code !== 'SQLITE_NOTADB') {
-      throw new Error(`${file} can't be read. Start with --fresh to begin with a new pharmacy.`, { cause });
-    }
+    if ((cause as { code?: string }).code !== 'SQLITE_NOTADB') throw unreadable(file, cause);
   }
   database.close();
   return undefined;
+}
+
+/** A fresh start would delete what can perhaps still be saved from the file. */
+function unreadable(file: string, cause: unknown): Error {
+  const { message } = cause as Error;
+  return new Error(`${file} can't be read: ${message}. Move it away to begin with a new pharmacy.`, {
+    cause,
+  });
 }
 
 function beginAnew(file: string): Database.Database {

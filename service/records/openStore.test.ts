@@ -1,5 +1,5 @@
 import Database from 'libsql';
-import { copyFile, mkdtemp, rm } from 'node:fs/promises';
+import { copyFile, mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -65,4 +65,18 @@ it('lets no second service begin with the file, not even afresh', async () => {
   await save();
   close();
   expect((await open()).state.customers.get('c-0')?.name).toBe('Sunanda Joshi');
+});
+
+it.each([
+  ['from a newer version', 'PRAGMA user_version = 99'],
+  ['damaged', "UPDATE customers SET record = '{' WHERE id = 'c-1'"],
+])('leaves a file alone that is %s', async (_fault, change) => {
+  (await open()).close();
+  const other = new Database(file());
+  other.exec(change);
+  other.pragma('wal_checkpoint(TRUNCATE)');
+  other.close();
+  const before = await readFile(file());
+  await expect(open()).rejects.toThrow("can't be read");
+  expect(await readFile(file())).toEqual(before);
 });
