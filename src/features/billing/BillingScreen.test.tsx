@@ -218,6 +218,29 @@ test('a product that comes too late for its bill, or not at all, is not forgotte
   expect(screen.getByTestId('customer-search')).toBeOnTheScreen();
 });
 
+test('what comes on a bill while it is being saved stays there, unsold', async () => {
+  let arrive: (product: Product) => void = () => {};
+  let answer: (invoice: object) => void = () => {};
+  await openCounter({
+    'GET /api/v1/catalog/products/zinc': () => new Promise((resolve) => (arrive = resolve)),
+    [invoices]: () => new Promise((resolve) => (answer = resolve)),
+  });
+  await add(dolo);
+  await add(zinc);
+  await press(screen.getByRole('button', { name: 'Close' }));
+  await press(await priced('₹30.00'));
+  await screen.findByTestId('pay-0-amount');
+  await press(screen.getByRole('button', { name: 'Save invoice' }));
+  await act(async () => arrive(zinc));
+  expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
+
+  await act(async () => answer({ id: 'invoice', number: 'INV-1', customerMobile: null }));
+  await screen.findByText('Invoice INV-1 saved');
+  expect(screen.getByTestId('cart-0')).toHaveTextContent(/Zinc 20/);
+  expect(screen.queryByTestId('cart-1')).toBeNull();
+  expect(screen.queryByTestId('billing-unanswered')).toBeNull();
+});
+
 test('a prescription medicine is priced once its details are there', async () => {
   await openCounter();
   await add(zinc);

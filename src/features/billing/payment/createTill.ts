@@ -9,7 +9,10 @@ import { t } from '@/i18n/translate';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import { closeBill, type OpenBillsStore } from '../bill/openBills';
+import type { Bill } from '../bill/bill';
+import type { BillLine } from '../bill/billLine';
+import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
+import { quantityPlus } from '../bill/quantity';
 import type { PaidSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';
 
@@ -38,9 +41,12 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
   /** The invoice that the customer wants on paper or by chat. */
   const handover = createStore<SalesInvoice | null>(null);
 
-  function closeSold(key: string, invoice: SalesInvoice): void {
-    paying.set(false);
-    bills.set(closeBill(bills.get(), key));
+  function closeSold({ key, lines: sold }: Bill, invoice: SalesInvoice): void {
+    // A sale that is sent again may be answered while the next customer pays.
+    if (bills.get().shown.key === key) paying.set(false);
+    const unsold = linesSince(sold, billOf(bills.get(), key)?.lines ?? []);
+    if (unsold.length === 0) bills.set(closeBill(bills.get(), key));
+    else bills.change(key, () => ({ key: newId(), unanswered: null, delivery: null, lines: unsold }));
     const said = t('billing.counter.invoiceSaved', { number: invoice.number });
     toast(said, {
       tone: 'success',
@@ -63,16 +69,27 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
 
     /** Unless the sale is saved, the bill stays as it is; under its key it can be sent again without harm. */
     async sell(sale: PaidSale): Promise<SaleOutcome> {
-      const { key } = bills.get().shown;
+      const bill = bills.get().shown;
+      const { key } = bill;
       bills.change(key, () => ({ unanswered: sale }));
       const outcome = await saveSale(api, sale, key);
-      if (outcome.end === 'saved') closeSold(key, outcome.invoice);
+      if (outcome.end === 'saved') closeSold(bill, outcome.invoice);
       else if (outcome.end === 'keyUsed') bills.change(key, () => ({ unanswered: null, key: newId() }));
       else if (outcome.end !== 'unknown') bills.change(key, () => ({ unanswered: null }));
       if (outcome.end === 'totalChanged') void quote.askAgain();
       return outcome;
     },
   };
+}
+
+/** What has come on a bill after it was sent: it isn't sold yet. */
+function linesSince(sent: Bill['lines'], now: Bill['lines']): BillLine[] {
+  return now.flatMap((line) => {
+    const before = sent.find(({ key }) => key === line.key);
+    if (!before) return line;
+    const more = quantityPlus(line.quantity, -Number(before.quantity));
+    return Number(more) > 0 ? { ...line, quantity: more } : [];
+  });
 }
 
 async function saveSale(api: ApiClient, sale: PaidSale, key: string): Promise<SaleOutcome> {
