@@ -20,10 +20,15 @@ const ask = (as: string, method: 'GET' | 'POST' | 'PUT', path: string, body: obj
 
 const roleNamed = (name: string) => pharmacy.state.roles.find((role) => role.name === name)!;
 
-/** Gives the branch manager the right to manage accounts, in Kothrud only. */
+/** Gives the branch manager the right to manage accounts, in Kothrud only; in Baner he also bills. */
 function letManagerManageStaff() {
   const manager = roleNamed('Branch Manager');
   pharmacy.state.roles.change(manager.id, { permissions: [...manager.permissions, 'users.manage'] });
+  const roles = [
+    { roleId: manager.id, branchId: 'kothrud' },
+    { roleId: roleNamed('Cashier').id, branchId: 'baner' },
+  ];
+  pharmacy.state.users.change('manager', { roles });
 }
 
 it('adds somebody who signs in with a temporary password and may do what the role allows', async () => {
@@ -103,9 +108,10 @@ it('lets nobody rise above their own rights through somebody else', async () => 
     ],
     [['manager', 'PUT', '/users/owner', { displayName: 'Me', version: 1 }], 'user.outside_scope'],
     [['manager', 'POST', '/users/owner/deactivate'], 'user.outside_scope'],
-    // Works in Baner too, where the manager has no say.
+    // Works in Baner too, where the manager may do as much but has no say.
     [['manager', 'POST', '/users/cashier/deactivate'], 'user.outside_scope'],
     [['manager', 'PUT', '/users/manager/roles', grant('Cashier', 'kothrud')], 'user.cannot_modify_self'],
+    [['manager', 'PUT', '/users/manager', { displayName: 'Sanjay', version: 1 }], undefined],
     [['owner', 'POST', '/users/owner/deactivate'], 'user.cannot_modify_self'],
     [['manager', 'PUT', '/users/nilesh/roles', grant('Cashier', 'baner')], 'user.assignment_outside_scope'],
     [['manager', 'PUT', '/users/nilesh/roles', grant('Cashier', null)], 'user.assignment_outside_scope'],

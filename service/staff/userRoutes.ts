@@ -90,9 +90,15 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     return answer(changed);
   }
 
-  /** Whoever could reset the password of somebody with more rights would have those rights. */
+  /**
+   * One manages oneself, and those who work only where one manages accounts. Whoever could reset the password of
+   * somebody with more rights would have those rights.
+   */
   function checkScope(user: User, person: User): void {
-    if (holdsMoreThan(state, person, user)) refuse('user.outside_scope');
+    const manages = ({ branchId }: User['roles'][number]) =>
+      isAllowed(service, user, 'users.manage', branchId ?? undefined);
+    const isTheirs = person.id === user.id || person.roles.every(manages);
+    if (!isTheirs || holdsMoreThan(state, person, user)) refuse('user.outside_scope');
   }
 
   function checkGrants(user: User, body: unknown): RoleGrant[] {
