@@ -41,6 +41,15 @@ describe('restoring a session', () => {
     expect(server.sent('POST /api/v1/auth/refresh')[0]?.body).toEqual({ refreshToken: 'stored' });
   });
 
+  it('stays at its branch when another window has chosen another one', async () => {
+    const store = memoryTokenStore('stored', 'branch-1');
+    const { session } = sessionAt({ 'GET /api/v1/auth/me': () => TWO_BRANCHES }, store);
+    await session.retry();
+    await store.setBranchId('branch-2');
+    await session.refreshMe();
+    expect(session.getState().branchId).toBe('branch-1');
+  });
+
   it.each([
     ['no token is stored', null, {}, 'signedOut', null],
     [

@@ -125,7 +125,9 @@ export function createSession({
     const me = await api.get<MeRecord>('/api/v1/auth/me');
     const storedBranchId = await inStore(() => store.getBranchId());
     ensureCurrent(number);
-    const branch = me.branches.find(({ branchId }) => branchId === storedBranchId) ?? me.branches[0];
+    // Another window may have stored another branch; this one stays where its user works.
+    const wantedId = state.status === 'signedIn' ? state.branchId : storedBranchId;
+    const branch = me.branches.find(({ branchId }) => branchId === wantedId) ?? me.branches[0];
     update({ status: 'signedIn', me, branchId: branch?.branchId ?? null, notice: null });
   }
 
