@@ -106,9 +106,11 @@ function DrawnLine<Line extends FormLine>({
 
   if (!line) return null;
 
+  // It asks for the line only when it is pressed, or each typed digit would draw the button again.
   function remove() {
+    const line = lines.get().lines.find(({ key }) => key === lineKey);
     const undo = lines.remove(lineKey);
-    const removed = removedText?.(line as Line, position);
+    const removed = line && removedText?.(line, position);
     if (removed) show(removed, { actionLabel: t('stock.form.undo'), onAction: undo });
   }
 

@@ -1,4 +1,4 @@
-import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { Fragment, isValidElement, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { layout, spacing } from '@/theme/tokens';
@@ -54,11 +54,16 @@ FormGrid.Full = function FullRow({ children }: { children?: ReactNode }) {
   return children;
 };
 
-/** Fields that come together in a fragment take places of their own. */
+/**
+ * Fields that come together in a list or a fragment take places of their own. Each field is handed on as it is, and
+ * not as the copy that React's own tool makes: a field that hasn't changed isn't drawn again.
+ */
 function fieldsOf(children: ReactNode, path = ''): GridItem[] {
-  return Children.toArray(children).flatMap((field) => {
+  const fields: readonly ReactNode[] = Array.isArray(children) ? children : [children];
+  return fields.flatMap((field, place) => {
+    if (Array.isArray(field)) return fieldsOf(field, `${path}${place}/`);
     if (!isValidElement<{ children?: ReactNode }>(field)) return [];
-    const key = `${path}${field.key}`;
+    const key = `${path}${field.key === null ? place : `$${field.key}`}`;
     if (field.type === Fragment) return fieldsOf(field.props.children, `${key}/`);
     return { key, content: field, isFullWidth: field.type === FormGrid.Full };
   });

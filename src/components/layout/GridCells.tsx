@@ -29,12 +29,21 @@ export function GridCells({ items, columns, gap, rowGap, stretch = false }: Grid
       ]}
     >
       {items.map(({ key, content, isFullWidth = false }) => (
-        <View key={key} style={{ width: share(isFullWidth ? 1 : columns), paddingHorizontal: gap / 2 }}>
+        <Cell key={key} columns={isFullWidth ? 1 : columns} gap={gap}>
           {content}
-        </View>
+        </Cell>
       ))}
     </View>
   );
+}
+
+interface CellProps extends Pick<GridCellsProps, 'columns' | 'gap'> {
+  children: ReactNode;
+}
+
+/** Drawn again only with what it holds: a form has many, and only one of them is typed into. */
+function Cell({ columns, gap, children }: CellProps) {
+  return <View style={{ width: share(columns), paddingHorizontal: gap / 2 }}>{children}</View>;
 }
 
 /** Rounded down, or three thirds would be more than the whole and the last of them would wrap. */

@@ -97,7 +97,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
   const addLine = () => {
     const line = blankLine();
     lines.add(line);
-    chooseFor(line);
+    chooseFor(line.key);
   };
 
   const save = async () => {
@@ -196,7 +196,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
                   {...tools}
                   sellOn={sellOn}
                   sellOff={sellOff}
-                  onChooseProduct={() => chooseFor(tools.line)}
+                  onChooseProduct={chooseFor}
                   onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />
               )}

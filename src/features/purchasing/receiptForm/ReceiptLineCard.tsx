@@ -11,9 +11,10 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
-import { activePacks } from '@/features/catalog/products/product';
+import { activePacks, type Product } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatInr, formatQuantity } from '@/format/money';
+import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -22,7 +23,7 @@ import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSettin
 import { treatmentOptions } from '../receipts/gstTreatments';
 
 interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
-  onChooseProduct: () => void;
+  onChooseProduct: (lineKey: string) => void;
   /** Adds to the catalogue what the bill names. */
   onAddMedicine: () => void;
 }
@@ -34,23 +35,22 @@ export function ReceiptLineCard(props: ReceiptLineCardProps) {
   const { line, position, isOnly, isFolded, problems, remove, fold } = props;
   const summary = useLineSummary(props);
   const atFault = Object.keys(problems).length;
-  const named = { line: position };
 
   return (
     <AppCard
-      title={line.product?.name ?? t('purchasing.receiptForm.line', named)}
+      title={line.product?.name ?? t('purchasing.receiptForm.line', { line: position })}
       subtitle={
         isFolded
           ? summary
           : line.product
-            ? t('purchasing.receiptForm.line', named)
+            ? t('purchasing.receiptForm.line', { line: position })
             : t('purchasing.receiptForm.productFirst')
       }
       right={
         !isOnly && (
           <AppIconButton
             icon="trash-can-outline"
-            accessibilityLabel={t('purchasing.receiptForm.removeLine', named)}
+            accessibilityLabel={t('purchasing.receiptForm.removeLine', { line: position })}
             onPress={remove}
             testID={`rline-${position - 1}-remove`}
           />
@@ -63,7 +63,7 @@ export function ReceiptLineCard(props: ReceiptLineCardProps) {
           title={t(isFolded ? 'purchasing.receiptForm.edit' : 'purchasing.receiptForm.done')}
           accessibilityLabel={t(
             isFolded ? 'purchasing.receiptForm.editLine' : 'purchasing.receiptForm.doneLine',
-            named,
+            { line: position },
           )}
           onPress={() => fold(!isFolded)}
         />
@@ -125,7 +125,7 @@ function LineFields({
         accessibilityLabel={
           product ? t('purchasing.receiptForm.changeProductSpoken', { name: product.name }) : undefined
         }
-        onPress={onChooseProduct}
+        onPress={() => onChooseProduct(line.key)}
         testID={`${id}-product`}
       />
       {!product && fromBill && (
@@ -149,16 +149,11 @@ function LineFields({
       <FormGrid>
         {product && (
           <FormGrid.Full>
-            <SelectField
-              label={t('purchasing.receiptForm.pack')}
-              value={line.packId}
-              options={activePacks(product).map((pack) => ({
-                value: pack.id,
-                label: describePack(pack, product.baseUnit),
-              }))}
-              onChange={(packId) => change({ packId })}
+            <PackField
+              product={product}
+              packId={line.packId}
               error={problems.packId}
-              helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
+              onChange={change}
               testID={`${id}-pack`}
             />
           </FormGrid.Full>
@@ -265,5 +260,32 @@ function LineFields({
         )}
       </FormGrid>
     </>
+  );
+}
+
+interface PackFieldProps {
+  product: Product;
+  packId: string | null;
+  error: Message;
+  onChange: (change: Pick<ReceiptFormLine, 'packId'>) => void;
+  testID: string;
+}
+
+/** In which of the product's packs the line is counted. */
+function PackField({ product, packId, error, onChange, testID }: PackFieldProps) {
+  const t = useT();
+  return (
+    <SelectField
+      label={t('purchasing.receiptForm.pack')}
+      value={packId}
+      options={activePacks(product).map((pack) => ({
+        value: pack.id,
+        label: describePack(pack, product.baseUnit),
+      }))}
+      onChange={(chosen) => onChange({ packId: chosen })}
+      error={error}
+      helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
+      testID={testID}
+    />
   );
 }

@@ -24,8 +24,10 @@ export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
 
   return {
     /** Where several products could be meant, the bill's own words find them. */
-    chooseFor: ({ key, fromBill }: ReceiptFormLine) =>
-      setOpened({ lineKey: key, search: fromBill?.isUnclear ? fromBill.name : '' }),
+    chooseFor(key: string) {
+      const fromBill = lines.get().lines.find((line) => line.key === key)?.fromBill;
+      setOpened({ lineKey: key, search: fromBill?.isUnclear ? fromBill.name : '' });
+    },
     picker: (
       <ProductPicker
         key={search}
