@@ -86,7 +86,10 @@ test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
   await expect(dialog.getByRole('button', { name: 'Add', exact: true })).toBeDisabled();
   await prefix.fill('SI{BRANCH}/{FYSHORT}/');
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();
-  await say(page, 'This prefix is already used by another numbering. Choose another prefix.');
+  await say(
+    page,
+    /^Prefix .+ is already used for Sales invoice this year\. Include \{BRANCH\} or choose another prefix\.$/,
+  );
   await prefix.fill('KTD/');
   await page.getByTestId('numbering-token-{FY}').click();
   await page.getByTestId('numbering-token-/').click();
