@@ -19,7 +19,9 @@ export function onBrowserBack(stepBack: () => boolean): () => void {
     if (escapeFrontDialog() || stepBack()) keepPage();
     else history.go(-left - 1);
   };
-  const keepPageSoon = () => void whenIdle().then(keepPage);
+  const keepPageSoon = () => {
+    if (spareEntries() < SPARE_ENTRIES) void whenIdle().then(keepPage);
+  };
   // Whoever is still here after pressing back, because no page came before this one, goes on working.
   const listeners = { popstate: step, click: keepPageSoon, keydown: keepPageSoon };
 
