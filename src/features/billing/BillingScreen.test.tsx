@@ -192,6 +192,16 @@ test('a product that arrives after the next customer has come goes on the bill i
   expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
 });
 
+/** Somebody picks a second product, and sells the first one before the server has answered. */
+async function sellBeforeZincIsThere() {
+  await add(dolo);
+  await add(zinc);
+  await press(screen.getByRole('button', { name: 'Close' }));
+  await press(await priced('₹30.00'));
+  await screen.findByTestId('pay-0-amount');
+  await press(screen.getByRole('button', { name: 'Save invoice' }));
+}
+
 test('a product that comes too late for its bill, or not at all, is not forgotten without a word', async () => {
   let answer: { arrive: (product: Product) => void; fail: (error: Error) => void } | undefined;
   await openCounter({
@@ -200,12 +210,7 @@ test('a product that comes too late for its bill, or not at all, is not forgotte
         answer = { arrive, fail };
       }),
   });
-  await add(dolo);
-  await add(zinc);
-  await press(screen.getByRole('button', { name: 'Close' }));
-  await press(await priced('₹30.00'));
-  await screen.findByTestId('pay-0-amount');
-  await press(screen.getByRole('button', { name: 'Save invoice' }));
+  await sellBeforeZincIsThere();
   await screen.findByText('Invoice INV-1 saved');
   await act(async () => answer?.arrive(zinc));
   expect(await screen.findByText(/^Zinc 20 is not billed/)).toBeOnTheScreen();
@@ -225,12 +230,7 @@ test('what comes on a bill while it is being saved stays there, unsold', async (
     'GET /api/v1/catalog/products/zinc': () => new Promise((resolve) => (arrive = resolve)),
     [invoices]: () => new Promise((resolve) => (answer = resolve)),
   });
-  await add(dolo);
-  await add(zinc);
-  await press(screen.getByRole('button', { name: 'Close' }));
-  await press(await priced('₹30.00'));
-  await screen.findByTestId('pay-0-amount');
-  await press(screen.getByRole('button', { name: 'Save invoice' }));
+  await sellBeforeZincIsThere();
   await act(async () => arrive(zinc));
   expect(screen.getByTestId('cart-1')).toHaveTextContent(/Zinc 20/);
 
