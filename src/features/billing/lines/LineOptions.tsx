@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '@/components/fields/AppTextInput';
-import { SelectField } from '@/components/fields/SelectField';
+import { PackField } from '@/features/catalog/picker/PackField';
 import { discountError } from '@/features/catalog/products/discountError';
 import { activePacks } from '@/features/catalog/products/product';
-import { describePack } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -28,12 +27,12 @@ export function LineOptions({ line, onChange, testID }: LineOptionsProps) {
     <View style={styles.options}>
       {mode === 'pack' && packs.length > 1 && (
         <View style={styles.pack}>
-          <SelectField
+          <PackField
             label={t('billing.line.pack')}
+            product={product}
             value={packId}
             // What is in it is said in the list; here the name fits beside the discount.
             valueLabel={packs.find(({ id }) => id === packId)?.name}
-            options={packs.map((pack) => ({ value: pack.id, label: describePack(pack, product.baseUnit) }))}
             onChange={(chosen) => onChange({ packId: chosen })}
             testID={`${testID}-pack`}
           />

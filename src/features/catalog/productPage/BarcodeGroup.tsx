@@ -7,7 +7,6 @@ import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
-import { SelectField } from '@/components/fields/SelectField';
 import { FlashRow } from '@/components/lists/FlashRow';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
@@ -21,9 +20,9 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { ProductPart } from './productPart';
-import { activePacks, type BarcodeKind, type ProductBarcode } from '../products/product';
+import { PackField } from '../picker/PackField';
+import type { BarcodeKind, ProductBarcode } from '../products/product';
 import { addBarcode, retireBarcode } from '../products/productChanges';
-import { describePack } from '../products/unitTexts';
 
 /** What a scanner finds the product by. */
 export function BarcodeGroup({ product, canManage, flashOf, onChanged }: ProductPart) {
@@ -166,13 +165,10 @@ function AddBarcodeDialog({
         error={fieldErrors(error).code}
         testID="new-barcode-code"
       />
-      <SelectField
+      <PackField
         label={t('catalog.detail.barcodePack')}
+        product={product}
         value={packId}
-        options={activePacks(product).map((pack) => ({
-          value: pack.id,
-          label: describePack(pack, product.baseUnit),
-        }))}
         onChange={setPackId}
         testID="new-barcode-pack"
       />

@@ -6,13 +6,11 @@ import { FlashOverlay } from '@/components/display/FlashOverlay';
 import { StatusChip } from '@/components/display/StatusChip';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { NumberStepper } from '@/components/fields/NumberStepper';
-import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/staggerDelay';
-import { activePacks } from '@/features/catalog/products/product';
-import { describePack } from '@/features/catalog/products/unitTexts';
+import { PackField } from '@/features/catalog/picker/PackField';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
@@ -50,13 +48,10 @@ export function OrderLineCard({ line, position, problems, field, change, remove 
         )}
         <FormGrid>
           <FormGrid.Full>
-            <SelectField
+            <PackField
               label={t('purchasing.orderForm.pack')}
+              product={product}
               value={packId}
-              options={activePacks(product).map((pack) => ({
-                value: pack.id,
-                label: describePack(pack, product.baseUnit),
-              }))}
               onChange={(chosen) => change({ packId: chosen })}
               error={problems.packId}
               testID={`${id}-pack`}

@@ -11,10 +11,9 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
-import { activePacks, type Product } from '@/features/catalog/products/product';
-import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
+import { PackField } from '@/features/catalog/picker/PackField';
+import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatInr, formatQuantity } from '@/format/money';
-import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -150,10 +149,12 @@ function LineFields({
         {product && (
           <FormGrid.Full>
             <PackField
+              label={t('purchasing.receiptForm.pack')}
               product={product}
-              packId={line.packId}
+              value={line.packId}
+              onChange={(packId) => change({ packId })}
               error={problems.packId}
-              onChange={change}
+              helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
               testID={`${id}-pack`}
             />
           </FormGrid.Full>
@@ -260,32 +261,5 @@ function LineFields({
         )}
       </FormGrid>
     </>
-  );
-}
-
-interface PackFieldProps {
-  product: Product;
-  packId: string | null;
-  error: Message;
-  onChange: (change: Pick<ReceiptFormLine, 'packId'>) => void;
-  testID: string;
-}
-
-/** In which of the product's packs the line is counted. */
-function PackField({ product, packId, error, onChange, testID }: PackFieldProps) {
-  const t = useT();
-  return (
-    <SelectField
-      label={t('purchasing.receiptForm.pack')}
-      value={packId}
-      options={activePacks(product).map((pack) => ({
-        value: pack.id,
-        label: describePack(pack, product.baseUnit),
-      }))}
-      onChange={(chosen) => onChange({ packId: chosen })}
-      error={error}
-      helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
-      testID={testID}
-    />
   );
 }
