@@ -77,6 +77,9 @@ interface OneLineProps<Line extends FormLine> extends FormLinesProps<Line> {
 
 const OneLine = memo(DrawnLine) as typeof DrawnLine;
 
+/** Always the same one: what shows a line's problems isn't drawn again while it has none. */
+const NO_PROBLEMS: LineProblems = {};
+
 function DrawnLine<Line extends FormLine>({
   lineKey,
   position,
@@ -92,7 +95,7 @@ function DrawnLine<Line extends FormLine>({
   const frame = useRef<View>(null);
   const { line, problems, isFolded, wanted } = useStore(lines, (state) => ({
     line: state.lines.find(({ key }) => key === lineKey),
-    problems: state.problems[lineKey] ?? {},
+    problems: state.problems[lineKey] ?? NO_PROBLEMS,
     isFolded: state.folded.includes(lineKey),
     wanted: state.wanted.key === lineKey ? state.wanted : null,
   }));

@@ -109,6 +109,7 @@ function LineFields({
   const { product, gstMode, treatment, fromBill } = line;
   const id = `rline-${position - 1}`;
   const value = lineValue(line);
+  const unit = product && unitWord(product.baseUnit, true);
   const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';
   const percent = line.sell.trim() ? null : sellPercent(sellOff);
 
@@ -154,7 +155,7 @@ function LineFields({
               value={line.packId}
               onChange={(packId) => change({ packId })}
               error={problems.packId}
-              helper={t('purchasing.receiptForm.countedIn', { unit: unitWord(product.baseUnit, true) })}
+              helper={t('purchasing.receiptForm.countedIn', { unit })}
               testID={`${id}-pack`}
             />
           </FormGrid.Full>
