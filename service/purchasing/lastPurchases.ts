@@ -21,6 +21,8 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
     .sort((a, b) => a.supplierInvoiceDate.localeCompare(b.supplierInvoiceDate));
   for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
     for (const { productId, packId, ratePerPack } of lines) {
+      // What came free says neither what a pack costs nor who sells it.
+      if (ratePerPack === 0 && purchases.has(productId)) continue;
       purchases.set(productId, { supplierId, packId, ratePerPack, date });
     }
   }

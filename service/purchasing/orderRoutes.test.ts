@@ -122,13 +122,21 @@ it('suggests what runs out, from whom it last came, less what is on order', asyn
     const { id } = productNamed(pharmacy.state, SHOWCASE.soldOut);
     return body.find(({ productId }: { productId: string }) => productId === id);
   };
-  expect(await suggestion()).toMatchObject({
+  const usual = await suggestion();
+  expect(usual).toMatchObject({
     suggestedPacks: 10,
     sellable: 0,
     minimumQuantity: 20,
     lastSupplierId: supplierNamed('Matoshree Distributors'),
     lastRatePerPack: expect.any(Number),
   });
+
+  const gift = { quantity: 0, freeQuantity: 1, ratePerPack: 0, discount: 0 };
+  const lines = [billedLine(pharmacy.state, SHOWCASE.soldOut, gift)];
+  const { body: receipt } = await ask('receipts', typedBill(pharmacy.state, { lines }));
+  await ask(`receipts/${receipt.id}/post`, { acceptWarnings: true });
+  expect(await suggestion()).toMatchObject({ sellable: 10, lastRatePerPack: usual.lastRatePerPack });
+
   await write({ lines: [strips(4, SHOWCASE.soldOut)] });
   expect((await suggestion()).suggestedPacks).toBe(6);
   await write({ lines: [strips(6, SHOWCASE.soldOut)] });
