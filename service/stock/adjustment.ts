@@ -58,6 +58,7 @@ export function requestAdjustment(
 ): Adjustment {
   const { state, now } = service;
   checkRequest(state, branch, request, waits ? Infinity : MAX_LINES);
+  if (!waits) checkStock(state, stockLines(request.lines));
   const adjustment = state.adjustments.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -86,13 +87,21 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
   if (!mayApprove(state, adjustment, user)) refuse('adjustment.self_approval');
   const lines = adjustment.lines.map((line) => {
     const product = state.products.get(line.productId);
-    if (!line.newBatch || !product) return line;
-    return { ...line, batchId: findOrAddBatch(state, product, printed(line.newBatch)).id, newBatch: null };
+    if (line.newBatch && product) {
+      return { ...line, batchId: findOrAddBatch(state, product, printed(line.newBatch)).id, newBatch: null };
+    }
+    return adjustment.reason === 'CountDifference' ? stillMissing(state, line) : line;
   });
   bookStock(service, stockLines(lines));
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
   const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));
   return decide(service, user, { ...adjustment, status: 'Approved', number, lines });
+}
+
+/** What a count has missed may have been found elsewhere and sold since: more than is in the books isn't missing. */
+function stillMissing({ stock }: State, line: AdjustmentRequestLine): AdjustmentRequestLine {
+  const inBooks = stock.get(`${line.batchId}-${line.locationId}`)?.quantity ?? 0;
+  return { ...line, quantity: Math.max(line.quantity, -inBooks) };
 }
 
 export function rejectAdjustment(
@@ -151,7 +160,6 @@ function checkRequest(
     refuse('adjustment.lines_invalid', { values: { maxLines } });
   }
   lines.forEach((line, index) => checkLine(state, branch, reason, line, index + 1));
-  checkStock(state, stockLines(lines));
 }
 
 function checkLine(

@@ -69,6 +69,19 @@ it.each([
   expect(insulinLeft(count)).toBe(left);
 });
 
+it('goes through although what was missing has been found elsewhere and sold', async () => {
+  const { body: count } = await start();
+  await save(count.id, found(count, 3));
+  move(count, -1198);
+  const { body: submitted } = await submit(count.id);
+  expect(submitted).toMatchObject({ status: 'Submitted' });
+  move(count, -1);
+
+  const { body: approved } = await approve(submitted.adjustmentId);
+  expect(approved).toMatchObject({ status: 'Approved', lines: [{ quantity: -1 }] });
+  expect(insulinLeft(count)).toBeUndefined();
+});
+
 it('finds nothing twice while an earlier difference still waits', async () => {
   const { body: first } = await start();
   await save(first.id, found(first, 2));
