@@ -3,7 +3,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { statementOf } from '../money/statement';
-import type { Invoice } from '../sales/invoice';
+import { isKept, type Invoice } from '../sales/invoice';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';
@@ -31,12 +31,13 @@ export function customerAccountRoutes({ get }: Api, { state, now }: Service): vo
   });
 }
 
-/** The latest first; what came back whole was not bought. */
+/** The latest first. */
 function medicinesOn(latestFirst: Invoice[]): CustomerMedicine[] {
   const medicines = new Map<string, CustomerMedicine>();
   for (const { invoiceDate: lastBought, lines } of latestFirst) {
-    const kept = lines.filter(({ returnedUnits, baseUnits }) => returnedUnits < baseUnits);
-    const products = new Map(kept.map(({ productId, productName }) => [productId, productName]));
+    const products = new Map(
+      lines.filter(isKept).map(({ productId, productName }) => [productId, productName]),
+    );
     for (const [productId, productName] of products) {
       const known = medicines.get(productId) ?? { productId, productName, bills: 0, lastBought };
       medicines.set(productId, { ...known, bills: known.bills + 1 });

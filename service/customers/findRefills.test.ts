@@ -10,15 +10,27 @@ const bills = (medicine: string, ...daysAgo: number[]) =>
   daysAgo.map((days) => ({
     status: 'Posted',
     invoiceDate: addDays(TODAY, -days),
-    lines: [{ productId: medicine, productName: medicine }],
+    lines: [{ productId: medicine, productName: medicine, baseUnits: 10, returnedUnits: 0 }],
   })) as Invoice[];
+
+/** The same when all of it came back. */
+const mistakes = (medicine: string, ...daysAgo: number[]) =>
+  bills(medicine, ...daysAgo).map((bill) => ({
+    ...bill,
+    lines: bill.lines.map((line) => ({ ...line, returnedUnits: line.baseUnits })),
+  }));
 
 const of = (customerId: string, ...invoices: Invoice[]) => ({ customerId, bought: purchasesOn(invoices) });
 
 it('reminds of what was bought three times when the usual gap is over, and knows who stays away', () => {
   const { due, stopped } = findRefills(
     [
-      of('sunanda', ...bills('Metformin', 88, 58, 28), ...bills('Telmisartan', 92, 62, 32)),
+      of(
+        'sunanda',
+        ...bills('Metformin', 88, 58, 28),
+        ...bills('Telmisartan', 92, 62, 32),
+        ...mistakes('Telmisartan', 1),
+      ),
       of('prakash', ...bills('Amlodipine', 50, 20)),
       of('lata', ...bills('Losartan', 65, 35, 5)),
       of('joseph', ...bills('Atorvastatin', 110, 80, 50)),

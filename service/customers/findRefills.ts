@@ -1,6 +1,6 @@
 import { addDays, dayNumber, dayText } from '@/format/days';
 
-import type { Invoice } from '../sales/invoice';
+import { isKept, type Invoice } from '../sales/invoice';
 
 /** A customer whose regular medicines run out about now, or who no longer buys them. */
 export interface RefillDue {
@@ -35,7 +35,7 @@ export function purchasesOn(invoices: Invoice[]): Purchase[] {
   const purchases = new Map<string, { productName: string; days: Set<number> }>();
   for (const { invoiceDate, status, lines } of invoices) {
     if (status === 'Cancelled') continue;
-    for (const { productId, productName } of lines) {
+    for (const { productId, productName } of lines.filter(isKept)) {
       const purchase = purchases.get(productId) ?? { productName, days: new Set() };
       purchase.days.add(dayNumber(invoiceDate) ?? 0);
       purchases.set(productId, purchase);

@@ -6,6 +6,7 @@ import { spanOf } from './span';
 import type { Reminder } from '../customers/sentReminder';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { isKept } from '../sales/invoice';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 
@@ -61,7 +62,7 @@ function firstSaleAfter(
   for (let ahead = 0; ahead <= WORKS_DAYS; ahead += 1) {
     for (const bill of state.invoices.where({ branchId, invoiceDate: addDays(sentOn, ahead) })) {
       if (bill.customerId !== customerId || bill.status !== 'Posted' || bill.createdAt < sentAt) continue;
-      const line = bill.lines.find(({ productId }) => productIds.includes(productId));
+      const line = bill.lines.filter(isKept).find(({ productId }) => productIds.includes(productId));
       if (!line) continue;
       return {
         kind,

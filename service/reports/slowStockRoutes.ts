@@ -5,6 +5,7 @@ import { addDays } from '@/format/days';
 import { reportCsv } from './reportCsv';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { isKept } from '../sales/invoice';
 import type { Api, Call } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -86,7 +87,7 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
 function lastSalesOf({ invoices }: State, branchId: string): Map<string, string> {
   const days = new Map<string, string>();
   for (const { invoiceDate, lines } of invoices.where({ branchId, status: 'Posted' })) {
-    for (const { productId } of lines) {
+    for (const { productId } of lines.filter(isKept)) {
       if (invoiceDate > (days.get(productId) ?? '')) days.set(productId, invoiceDate);
     }
   }

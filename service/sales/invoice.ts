@@ -78,3 +78,8 @@ export interface Invoice {
   /** Without what was put on account. */
   payments: InvoicePayment[];
 }
+
+/** Whether somebody really bought it: what came back whole was a mistake. */
+export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
+  return returnedUnits < baseUnits;
+}
