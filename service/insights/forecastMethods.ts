@@ -63,10 +63,11 @@ interface OutlookOptions {
 
 /** Expects the next days from the past ones, the latest last. */
 export function outlookOf(
-  past: number[],
+  sold: number[],
   daysAhead: number,
   { round, byDay = false }: OutlookOptions,
 ): Outlook {
+  const past = withoutOneOff(sold);
   const isRare = past.filter((value) => value > 0).length * 2 < past.length;
   // The single days of a rare seller tell nothing, nor do its weeks.
   const span = isRare ? MONTH : WEEK;
@@ -94,6 +95,12 @@ export function outlookOf(
     days,
     total: around(total, best.spanError * Math.sqrt(daysAhead / span)),
   };
+}
+
+/** What a clinic or a health camp took on one single day isn't expected again: that day counts like the next best. */
+function withoutOneOff(sold: number[]): number[] {
+  const [, nextBest = 0] = sold.toSorted((a, b) => b - a);
+  return sold.map((value) => Math.min(value, nextBest));
 }
 
 /** Lets a method forecast past weeks from what was known before them, and compares. */

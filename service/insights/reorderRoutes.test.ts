@@ -16,6 +16,7 @@ it.each([
     50,
   ],
   ['what expires unsold as if it were not there', { sold: daily(10), lots: [lot('2026-03-12', 80)] }, 70],
+  ['no more when a clinic took a lot once', { sold: daily(10).with(40, 1000) }, 100],
   ['nothing of what lasts', { sold: daily(10), lots: [lot('2027-12-31', 500)] }, -400],
   ['twice the minimum of what hardly sells', { sold: [], level, lots: [lot('2027-12-31', 5)] }, 35],
   ['nothing above the minimum', { sold: [], level, lots: [lot('2027-12-31', 21)] }, 0],
@@ -24,6 +25,7 @@ it.each([
     today: '2026-03-10',
     coverDays: 10,
     level: undefined,
+    lots: [],
     onOrder: 0,
     ...situation,
   });
