@@ -60,7 +60,7 @@ test('one connection serves every branch, and nobody hears anything after the si
   expect(screen.getByText('Not live')).toBeVisible();
 });
 
-test('a connection that fails to open is tried every 30 seconds until the sign-out', async () => {
+test('a connection that fails to open, or is lost for good, is tried every 30 seconds until the sign-out', async () => {
   jest.useFakeTimers();
   const hub = fakeHub();
   hub.isReachable = false;
@@ -72,7 +72,14 @@ test('a connection that fails to open is tried every 30 seconds until the sign-o
 
   expect(await startsAfter(0)).toBe(1);
   expect(await startsAfter(31)).toBe(2);
+  hub.isReachable = true;
   expect(await startsAfter(30)).toBe(3);
+  expect(screen.getByText('Live')).toBeVisible();
+  act(hub.close);
+  expect(screen.getByText('Not live')).toBeVisible();
+  expect(await startsAfter(31)).toBe(4);
+  expect(screen.getByText('Live')).toBeVisible();
   await press('Sign out');
-  expect(await startsAfter(60)).toBe(3);
+  act(hub.close);
+  expect(await startsAfter(60)).toBe(4);
 });

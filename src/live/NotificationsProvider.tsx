@@ -39,17 +39,20 @@ export function NotificationsProvider({
       });
       connection.onreconnecting?.(report(false));
       connection.onreconnected?.(report(true));
-      connection.onclose?.(report(false));
+      // It gives up after two minutes without a network, as when a phone lies asleep.
+      connection.onclose?.(() => {
+        report(false)();
+        tryAgainLater();
+      });
       return connection;
     };
     const start = async () => {
       const opened = connection ?? (await open());
       if (isWanted) await opened.start();
     };
-    const tryToStart = () => {
-      start().then(report(true), () => {
-        if (isWanted) retry = setTimeout(tryToStart, START_RETRY_MS);
-      });
+    const tryToStart = () => void start().then(report(true), tryAgainLater);
+    const tryAgainLater = () => {
+      if (isWanted) retry = setTimeout(tryToStart, START_RETRY_MS);
     };
     tryToStart();
 
