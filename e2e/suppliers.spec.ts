@@ -40,7 +40,7 @@ test('a new supplier is added, and its page shows what was agreed', async ({ pag
   await expect(notes).toHaveValue('Rings twice');
 });
 
-test('an edit does not undo what a colleague has saved meanwhile', async ({
+test('an edit is not lost by a slip, and does not undo what a colleague has saved meanwhile', async ({
   page,
   signIn,
   browser,
@@ -50,7 +50,12 @@ test('an edit does not undo what a colleague has saved meanwhile', async ({
   await openSuppliers(page);
   await page.getByRole('button', { name: /^Matoshree/ }).click();
   await page.getByTestId('supplier-edit').click();
-  await page.getByLabel('Notes (optional)').fill('Rings twice');
+  const notes = page.getByLabel('Notes (optional)');
+  await notes.fill('Rings twice');
+  // The browser asks before it loads the page again.
+  page.once('dialog', (question) => void question.dismiss());
+  await page.evaluate(() => location.reload());
+  await expect(notes).toHaveValue('Rings twice');
 
   const colleague = await browser.newPage({ baseURL });
   await signIn('manager', colleague);

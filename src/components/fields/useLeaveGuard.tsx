@@ -2,6 +2,7 @@ import type { EventArg, NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
 
 import { useT } from '@/i18n/useLanguage';
+import { askBeforeClosing } from '@/platform/askBeforeClosing';
 
 import { AppDialog } from '../overlays/AppDialog';
 
@@ -48,6 +49,11 @@ export function useLeaveGuard(
   useEffect(() => {
     if (enabled) return navigation?.addListener?.('beforeRemove', (event) => hold(event));
   }, [navigation, enabled]);
+
+  const isUnsaved = enabled && dirty;
+  useEffect(() => {
+    if (isUnsaved) return askBeforeClosing();
+  }, [isUnsaved]);
 
   const allowLeave = () => {
     mayLeave.current = true;
