@@ -6,7 +6,6 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { TopProgress } from '@/components/feedback/TopProgress';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useBillingPath } from '@/components/motion/useBillingPath';
@@ -56,7 +55,6 @@ export function ProductPicker({
   const t = useT();
   const { colors } = useAppTheme();
   const isBilling = useBillingPath();
-  const { show } = useSnackbar();
   const input = useRef<TextInput>(null);
   const { query, search, problem, clearProblem, recent, pick, lookUp, field } = useProductSearch({
     enabled: visible,
@@ -75,13 +73,10 @@ export function ProductPicker({
   const picks = isDenied || query.trim() ? NONE : recent;
   const failure = problem ?? (isDenied ? null : search.error?.message);
 
-  /** The product was picked, but the picker closed before it turned out that it can't be had. */
-  const sayLate = useEffectEvent((message: string) => {
-    clearProblem();
-    show(message, { tone: 'error' });
-  });
+  /** The product was picked, but the picker closed before it turned out that it can't be had: a toast says it. */
+  const passOn = useEffectEvent(clearProblem);
   useEffect(() => {
-    if (!visible && problem) sayLate(problem);
+    if (!visible && problem) passOn();
   }, [visible, problem]);
 
   const lookUpTyped = async (text: string) => {

@@ -87,6 +87,21 @@ describe('the product picker', () => {
     expect(screen.getByText('From the catalog')).toBeOnTheScreen();
   });
 
+  test('a tap on another product corrects a slip, however slowly both arrive', async () => {
+    const arrive: Record<string, () => void> = {};
+    const slowly = (product: Product) => () =>
+      new Promise<Product>((resolve) => (arrive[product.id] = () => resolve(product)));
+    const { onPick } = await openPicker({
+      'GET /api/v1/catalog/products/dolo': slowly(dolo),
+      'GET /api/v1/catalog/products/azee': slowly(azee),
+    });
+    await press(await screen.findByTestId('product-picker-dolo'));
+    await press(screen.getByTestId('product-picker-azee'));
+    await act(async () => arrive.azee?.());
+    await act(async () => arrive.dolo?.());
+    expect(onPick.mock.calls).toEqual([[azee]]);
+  });
+
   test('looks up a typed barcode with the pack that it is printed on, and tells when no product has it', async () => {
     const { onPick } = await openPicker();
     await enter('product-picker-search', '8904510210169');
@@ -210,6 +225,15 @@ describe('the search beside the bill', () => {
       [1, azee],
     ]);
     expect(screen.getByText('No product has the barcode 12345670.')).toBeOnTheScreen();
+  });
+
+  test('a code that nobody knows is still told when the next pack is scanned at once', async () => {
+    const put = jest.fn();
+    await renderInApp(<Counter put={put} />, { server: shop() });
+    await enter('billing-search', '12345670');
+    await enter('billing-search', BOX_CODE);
+    expect(put).toHaveBeenCalledTimes(1);
+    expect(screen.getByTestId('toast')).toHaveTextContent(/No product has the barcode 12345670\./);
   });
 
   test('what a scan session collected goes on the bill, the last product first among the recent ones', async () => {

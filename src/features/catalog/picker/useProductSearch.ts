@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useRecentPicks } from '@/components/session/useRecentPicks';
 import { useSearch } from '@/data/useSearch';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
@@ -27,6 +28,8 @@ interface ProductSearchOptions extends ProductTaker {
   unknownBarcode: TextKey;
 }
 
+const TIME_TO_READ_MS = 3000;
+
 /** Finds products by name, barcode and scan, and opens the one that is picked. */
 export function useProductSearch({
   enabled,
@@ -38,26 +41,48 @@ export function useProductSearch({
 }: ProductSearchOptions) {
   const t = useT();
   const { api } = useAuth();
+  const { show } = useSnackbar();
   const { picks: recent, remember } = useRecentPicks<Product>();
   const [query, setQuery] = useState(searchedFirst);
   const [openingId, setOpeningId] = useState<string | null>(null);
   const [problem, setProblem] = useState<string | null>(null);
+  /** The product that was tapped last, while it is on its way. */
+  const tappedId = useRef<string | null>(null);
   const search = useSearch(query, (term) => searchProducts(api, term), { enabled, ahead });
 
-  const open = async (productId: string, code?: string): Promise<boolean> => {
+  /** The next scan takes a message away at once, and what nobody could read would leave the shop unpaid. */
+  const sayAgain = useEffectEvent((message: string) => show(message, { tone: 'error' }));
+  useEffect(() => {
+    if (!problem) return undefined;
+    const shownAt = Date.now();
+    return () => {
+      if (Date.now() - shownAt < TIME_TO_READ_MS) sayAgain(problem);
+    };
+  }, [problem]);
+
+  const load = async (productId: string): Promise<Product | void> => {
     setOpeningId(productId);
     setProblem(null);
     const product = await fetchProduct(api, productId).catch((error: Error) => setProblem(error.message));
     setOpeningId((latest) => (latest === productId ? null : latest));
-    if (!product) return false;
-    remember(product);
-    onPick(product, code ? packWithBarcode(product, code)?.id : undefined);
-    return true;
+    return product;
   };
 
-  /** One tap at a time: a double tap must not put two on the bill. */
+  const take = (product: Product, code?: string) => {
+    remember(product);
+    onPick(product, code ? packWithBarcode(product, code)?.id : undefined);
+  };
+
+  /** A double tap must not put two on the bill, and a tap on another product corrects the one before it. */
   const pick = async (productId: string) => {
-    if (openingId === null && (await open(productId))) setQuery('');
+    if (tappedId.current === productId) return;
+    tappedId.current = productId;
+    const product = await load(productId);
+    if (tappedId.current !== productId) return;
+    tappedId.current = null;
+    if (!product) return;
+    take(product);
+    setQuery('');
   };
 
   /** Tells whether a product came of it. A text that only may be a barcode stays a search for a name. */
@@ -72,10 +97,12 @@ export function useProductSearch({
       const isUnknown = error instanceof ApiError && error.status === 404;
       if (isBarcode) setProblem(isUnknown ? t(unknownBarcode, { code }) : error.message);
     });
-    const isPicked = match !== undefined && (await open(match.productId, code));
+    const product = match && (await load(match.productId));
+    if (!product) return false;
+    take(product, code);
     // Behind a barcode somebody may be typing the next one.
-    if (isPicked && !isBarcode) setQuery('');
-    return isPicked;
+    if (!isBarcode) setQuery('');
+    return true;
   };
 
   return {
