@@ -53,7 +53,7 @@ export function wrap(text: string, width: number): string[] {
   let rest = text.trimEnd();
   while (rest.length > width) {
     const blank = rest.lastIndexOf(' ', width);
-    const end = rest.slice(0, blank).trim() ? blank : width;
+    const end = blank > 0 && rest.slice(0, blank).trim() ? blank : width;
     lines.push(rest.slice(0, end));
     rest = rest.slice(end).trimStart();
   }
