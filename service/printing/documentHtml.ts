@@ -24,12 +24,14 @@ export function documentHtml(document: PrintedDocument): string {
         </header>
         <section><div>${document.to.map(line)}</div></section>
         <table>
-          <tr>
-            ${['Item', 'HSN', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
-            ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
-              (heading) => html`<th class="number">${heading}</th>`,
-            )}
-          </tr>
+          <thead>
+            <tr>
+              ${['Item', 'HSN', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
+              ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
+                (heading) => html`<th class="number">${heading}</th>`,
+              )}
+            </tr>
+          </thead>
           ${items.map(itemRow)}
         </table>
         <table class="sums">
@@ -46,9 +48,10 @@ function line(text: string): Html {
 
 function itemRow({ name, hsnCode, batch, expiry, quantity, ratePercent, ...item }: PrintedItem): Html {
   const discount = item.discount > 0 ? formatInr(item.discount) : '';
-  const figures = [quantity, formatInr(item.price), discount, `${ratePercent}%`, formatInr(item.amount)];
+  const figures = [formatInr(item.price), discount, `${ratePercent}%`, formatInr(item.amount)];
   return html`<tr>
     ${[name, hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
+    <td class="number words">${quantity}</td>
     ${figures.map((text) => html`<td class="number">${text}</td>`)}
   </tr>`;
 }

@@ -50,6 +50,9 @@ export const PAGE_STYLE = html`<style>
     text-align: right;
     white-space: nowrap;
   }
+  .words {
+    white-space: normal;
+  }
   .sums {
     margin-left: auto;
     width: 45%;
