@@ -41,6 +41,10 @@ it('never lets a name become a formula in a spreadsheet', async () => {
   state.invoices.change(bill?.id ?? '', { customerName: '=HYPERLINK("http://x","Rao")' });
   const { body } = await ask('GET', `/reports/sales-register.csv?${SPAN}`, OWNER);
   expect(body).toContain(`"'=HYPERLINK(""http://x"",""Rao"")"`);
+
+  state.branches.change('kothrud', { name: '=1+1' });
+  const accounts = await ask('GET', `/reports/accounts.csv?${SPAN}`, OWNER);
+  expect(accounts.body).toMatch(/^Accounts,'=1\+1,/);
 });
 
 it.each([

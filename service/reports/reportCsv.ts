@@ -12,11 +12,11 @@ export function reportCsv(
   rows: (string | number | null)[][],
 ): string {
   reply.type('text/csv; charset=utf-8');
-  const written = rows.map((row) =>
+  const written = [headings, ...rows].map((row) =>
     row.map((cell) => {
       if (typeof cell === 'number') return String(cell);
       return cell && FORMULA.test(cell) ? `'${cell}` : cell;
     }),
   );
-  return csvOf([headings, ...written]);
+  return csvOf(written);
 }
