@@ -139,7 +139,10 @@ function testOnPast(past: number[], code: string, method: Method, span: number, 
   };
 }
 
-/** Croston's method with the correction of Syntetos and Boylan: how much at a time, and how often. */
+/**
+ * Croston's method with the correction of Syntetos and Boylan: how much at a time, and how often. What nobody has
+ * bought for longer than usual sells only as often as that.
+ */
 function rateOfSales(past: number[]): () => number {
   let size = 0;
   let gap = 0;
@@ -151,6 +154,6 @@ function rateOfSales(past: number[]): () => number {
     gap = gap === 0 ? since : gap + SMOOTHING * (since - gap);
     since = 0;
   }
-  const rate = gap > 0 ? ((1 - SMOOTHING / 2) * size) / gap : 0;
+  const rate = gap > 0 ? ((1 - SMOOTHING / 2) * size) / Math.max(gap, since) : 0;
   return () => rate;
 }
