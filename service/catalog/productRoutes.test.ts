@@ -54,7 +54,8 @@ it('adds a medicine that can be found, billed and edited', async () => {
   });
   const edit = { product: { ...NIRVAQ, name: 'Nirvaq 250' }, version: added.version };
   expect((await ask('PUT', `products/${added.id}`, edit)).body).toMatchObject({ name: 'Nirvaq 250' });
-  expect((await ask('PUT', `products/${added.id}`, edit)).body.code).toBe('concurrency_conflict');
+  const late = { ...edit, product: NIRVAQ };
+  expect((await ask('PUT', `products/${added.id}`, late)).body.code).toBe('concurrency_conflict');
   expect((await ask('GET', 'products?search=nirvaq')).body.items).toMatchObject([{ name: 'Nirvaq 250' }]);
 });
 

@@ -5,9 +5,9 @@ import { refuse } from './refuse';
 import type { Service } from './service';
 import type { User } from '../staff/user';
 
-/** The answer of a write that carried an idempotency key. */
+/** The answer of a write that may be sent again. */
 export interface SavedAnswer {
-  /** The user's id and the key. */
+  /** The user's id and the key or, for an edit without one, its address. */
   id: string;
   request: string;
   answer: unknown;
@@ -26,7 +26,7 @@ export function createAnswerOnce({ state, now }: Service) {
 
   return async function answerOnce(user: User, request: FastifyRequest, answer: () => unknown) {
     const key = request.headers['idempotency-key'];
-    if (key === undefined) return answer();
+    if (key === undefined) return isEdit(request) ? editOnce(user, request, answer) : answer();
     if (typeof key !== 'string' || !KEY.test(key)) return refuse('idempotency.key_invalid');
 
     const id = `${user.id} ${key}`;
@@ -37,19 +37,31 @@ export function createAnswerOnce({ state, now }: Service) {
 
     running.add(id);
     try {
-      const given = await answer();
-      forgetOld();
-      state.savedAnswers.put({ id, request: asked, answer: given, savedAt: now() });
-      return given;
+      return remember(id, asked, await answer());
     } finally {
       running.delete(id);
     }
   };
 
-  function forgetOld() {
-    const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
-    for (const { id } of old) state.savedAnswers.remove(id);
+  /** An edit whose answer got lost is sent again, and would take its own change for somebody else's. */
+  async function editOnce(user: User, request: FastifyRequest, answer: () => unknown) {
+    const id = `${user.id} ${request.url}`;
+    const asked = fingerprint(request);
+    const last = state.savedAnswers.get(id);
+    return last?.request === asked ? last.answer : remember(id, asked, await answer());
   }
+
+  function remember(id: string, request: string, answer: unknown): unknown {
+    const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
+    for (const saved of old) state.savedAnswers.remove(saved.id);
+    state.savedAnswers.put({ id, request, answer, savedAt: now() });
+    return answer;
+  }
+}
+
+/** It names the version that it changes, which is there only once. */
+function isEdit({ body }: FastifyRequest): boolean {
+  return typeof (body as { version?: unknown } | null | undefined)?.version === 'number';
 }
 
 function fingerprint({ method, url, body }: FastifyRequest): string {

@@ -100,8 +100,16 @@ describe('a record found by its id', () => {
 
   it('keeps what somebody else has changed meanwhile', async () => {
     expect((await put('owner', 'kothrud', { version: 4 })).version).toBe(5);
-    const late = await pharmacy.ask('PUT', '/test/deliveries/d', { as: 'owner', body: { version: 4 } });
+    const late = await pharmacy.ask('PUT', '/test/deliveries/d', { as: 'manager', body: { version: 4 } });
     expect(late).toMatchObject({ status: 409, body: { code: 'concurrency_conflict' } });
+  });
+
+  it('takes an edit that comes again after a lost answer for what it is', async () => {
+    const edit = { version: 4, notes: 'Ring twice' };
+    expect((await put('owner', 'kothrud', edit)).version).toBe(5);
+    expect((await put('owner', 'kothrud', edit)).version).toBe(5);
+    expect((await put('owner', 'kothrud', { version: 5 })).version).toBe(6);
+    expect((await put('owner', 'kothrud', edit)).code).toBe('concurrency_conflict');
   });
 
   it('stays as it was when a request is refused halfway, and nobody hears of it', async () => {

@@ -131,7 +131,7 @@ it('begins with no more than a state, and is edited by whoever manages it', asyn
     );
   expect((await rename(id, 'baner')).code).toBe('branch.outside_scope');
   expect((await rename('baner', 'baner')).name).toBe('Market');
-  expect((await rename('baner', 'baner')).code).toBe('concurrency_conflict');
+  expect((await rename('baner', 'owner')).code).toBe('concurrency_conflict');
   expect((await ask('POST', '/branches', { ...NASHIK, code: 'B2' }, 'baner')).code).toBe(
     'auth.permission_denied',
   );

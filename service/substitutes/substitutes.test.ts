@@ -76,9 +76,8 @@ describe('a composition', () => {
     const { body: first } = await confirm(SHOWCASE.soldOut);
     expect((await confirm(SHOWCASE.soldOut)).body.code).toBe('concurrency_conflict');
     expect((await confirm(SHOWCASE.soldOut, { version: first.version })).status).toBe(200);
-    expect((await confirm(SHOWCASE.soldOut, { version: first.version })).body.code).toBe(
-      'concurrency_conflict',
-    );
+    const late = { version: first.version, releaseType: 'Sustained' };
+    expect((await confirm(SHOWCASE.soldOut, late)).body.code).toBe('concurrency_conflict');
   });
 
   it.each([

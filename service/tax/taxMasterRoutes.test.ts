@@ -59,13 +59,13 @@ it('changes a rate from a day on: the old rule ends first, and a day without any
 
   const { rules } = (await read(`/hsn-codes/${MEDICINES}`)) as HsnCodeDetail;
   const old = rules.find(({ effectiveTo }) => !effectiveTo);
-  const end = () =>
+  const end = (effectiveTo: string) =>
     pharmacy.ask('PUT', `/gst-rates/rules/${old?.id}`, {
       as: 'owner',
-      body: { ...old, effectiveTo: YESTERDAY },
+      body: { ...old, effectiveTo },
     });
-  expect((await end()).status).toBe(200);
-  expect((await end()).body.code).toBe('concurrency_conflict');
+  expect((await end(YESTERDAY)).status).toBe(200);
+  expect((await end(TODAY)).body.code).toBe('concurrency_conflict');
   expect((await quoteStrip()).detail).toBe(
     `Line 1: no verified GST rate for HSN 30049099. An administrator must add it before ${SHOWCASE.everyday} can be sold.`,
   );
