@@ -32,6 +32,7 @@ it('reminds of what was bought three times when the usual gap is over, and knows
         ...mistakes('Telmisartan', 1),
       ),
       of('prakash', ...bills('Amlodipine', 50, 20)),
+      of('noorjahan', ...bills('Ramipril', 210, 180, 60, 30)),
       of('lata', ...bills('Losartan', 65, 35, 5)),
       of('joseph', ...bills('Atorvastatin', 110, 80, 50)),
     ],
@@ -45,6 +46,11 @@ it('reminds of what was bought three times when the usual gap is over, and knows
         { productId: 'Telmisartan', productName: 'Telmisartan' },
         { productId: 'Metformin', productName: 'Metformin' },
       ],
+    },
+    {
+      customerId: 'noorjahan',
+      dueOn: TODAY,
+      items: [{ productId: 'Ramipril', productName: 'Ramipril' }],
     },
   ]);
   expect(stopped).toMatchObject([{ customerId: 'joseph', dueOn: '2026-02-18' }]);

@@ -78,13 +78,21 @@ function regularMedicines(purchases: Purchase[], since: number): RegularMedicine
   return purchases
     .map((purchase) => ({ ...purchase, days: purchase.days.filter((day) => day > since) }))
     .filter(({ days }) => days.length >= REGULAR_FROM)
-    .map(({ productId, productName, days }) => {
-      const [first = 0] = days;
-      const last = days.at(-1) ?? first;
-      const usualGap = Math.round((last - first) / (days.length - 1));
-      return { productId, productName, dueOn: dayText(last + usualGap) };
-    })
+    .map(({ productId, productName, days }) => ({
+      productId,
+      productName,
+      dueOn: dayText((days.at(-1) ?? 0) + usualGap(days)),
+    }))
     .sort(byDueDay);
+}
+
+/** The median: months away from home don't make every later refill late. */
+function usualGap(days: number[]): number {
+  const gaps = days.slice(1).map((day, index) => day - (days[index] ?? day));
+  gaps.sort((a, b) => a - b);
+  const middle = (gaps.length - 1) / 2;
+  const [lower = 0, upper = 0] = [gaps[Math.floor(middle)], gaps[Math.ceil(middle)]];
+  return Math.round((lower + upper) / 2);
 }
 
 function byDueDay(a: { dueOn: string }, b: { dueOn: string }): number {
