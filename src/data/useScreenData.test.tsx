@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { AuthContext, type AuthValue } from '@/session/useAuth';
 import { fakeNavigation } from '@/testing/fakeNavigation';
@@ -45,6 +46,21 @@ it('looks for news on every return, and draws nothing again when there are none'
   expect(result.current).toMatchObject({ loading: false, refreshing: false, switching: false });
   await loads[1]?.answer(12);
   expect(result.current.data).toBe(shown);
+});
+
+it('looks for news when a phone wakes up, but only for the screen in front', async () => {
+  const { result, loads, leave } = openReport();
+  await loads[0]?.answer(12);
+  const wakeUp = () =>
+    act(async () =>
+      jest.mocked(AppState.addEventListener).mock.calls.forEach(([, onChange]) => onChange('active')),
+    );
+  await wakeUp();
+  await loads[1]?.answer(14);
+  expect(result.current.data?.bills).toBe(14);
+  await leave();
+  await wakeUp();
+  expect(loads).toHaveLength(2);
 });
 
 it('keeps what it shows when a refresh fails', async () => {

@@ -1,9 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
 
 /**
- * Calls back each time the screen comes into focus, the first time included, without drawing it again. On a return
- * the screen is in sight first.
+ * Calls back each time the screen comes into focus, the first time included, without drawing it again: also when the
+ * user comes back to the app, which may have slept for hours. On a return the screen is in sight first.
  */
 export function useScreenFocus(onFocus: () => void): void {
   const navigation = use(NavigationContext);
@@ -16,7 +17,11 @@ export function useScreenFocus(onFocus: () => void): void {
     const leave = () => {
       isFocused = false;
     };
+    const awake = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && isFocused) enter();
+    });
     const stops = [
+      () => awake.remove(),
       navigation?.addListener('focus', () => {
         if (isFocused) return;
         isFocused = true;
