@@ -136,6 +136,10 @@ it('exports every table, and answers only who may see GST in the whole business'
   const csv = (section: string) => gst(`gstr1.csv?section=${section}&`, '2026-02');
   expect(await csv('b2cs')).toMatch(/\r\nOE,27-Maharashtra,5,[\d.]+,0\r\n/);
   expect(await csv('hsn')).toMatch(/\r\n30049099,"?Other medicaments, packed.*TBS-TABLETS/);
+  // Capsules and vials are both numbers to the tax office, which takes each code, unit and rate only once.
+  const { hsn } = await gstr1('2026-02');
+  const kinds = hsn.map(({ code, quantityCode, ratePercent }) => `${code} ${quantityCode} ${ratePercent}`);
+  expect(new Set(kinds).size).toBe(kinds.length);
   expect(await csv('docs')).toContain('Invoices for outward supply');
   const path = '/reports/gst/gstr1?registrationId=gst-27&month=2026-02';
   expect((await pharmacy.ask('GET', path, { as: 'manager', branch: 'kothrud' })).status).toBe(403);

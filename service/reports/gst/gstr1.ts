@@ -26,7 +26,7 @@ export interface Gstr1 extends Gstr1Report {
   cdnur: DocumentRow[];
   exempt: (Pick<Supply, 'isInterState' | 'isRegistered'> & NonNullable<Gstr1Report['exempt']>[number])[];
   /** What was sold of one code at one rate, less what came back. */
-  hsn: (Pick<Supply, 'code' | 'units' | 'baseUnit' | 'ratePercent'> & { amounts: GstAmounts })[];
+  hsn: (Pick<Supply, 'code' | 'units' | 'quantityCode' | 'ratePercent'> & { amounts: GstAmounts })[];
   documents: IssuedDocuments[];
 }
 
@@ -61,11 +61,11 @@ export function gstr1(
       const values = { nilRated: valueOf('NilRated'), exempt: valueOf('Exempt'), nonGst: valueOf('NonGst') };
       return { isInterState, isRegistered, ...values };
     }),
-    hsn: grouped(supplies, ['code', 'ratePercent', 'baseUnit'])
+    hsn: grouped(supplies, ['code', 'ratePercent', 'quantityCode'])
       .map((group) => {
-        const [{ code, baseUnit, ratePercent }] = group;
+        const [{ code, quantityCode, ratePercent }] = group;
         const units = exactQuantity(group.reduce((sum, supply) => sum + supply.units, 0));
-        return { code, baseUnit, ratePercent, units, amounts: sumOf(group) };
+        return { code, quantityCode, ratePercent, units, amounts: sumOf(group) };
       })
       .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),
     documents: issuedDocuments(state, registration, span),

@@ -1,4 +1,3 @@
-import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
 
 import type { DocumentRow, Gstr1 } from './gstr1';
@@ -15,21 +14,6 @@ interface GstTable {
 }
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
-
-/** The tax office's names of units; a service has none. */
-const QUANTITY_CODES: Record<BaseUnit, string> = {
-  Tablet: 'TBS-TABLETS',
-  Capsule: 'NOS-NUMBERS',
-  Piece: 'PCS-PIECES',
-  Bottle: 'BTL-BOTTLES',
-  Tube: 'TUB-TUBES',
-  Vial: 'NOS-NUMBERS',
-  Ampoule: 'NOS-NUMBERS',
-  Sachet: 'PAC-PACKS',
-  Millilitre: 'MLT-MILILITRE',
-  Gram: 'GMS-GRAMMES',
-};
-const NO_QUANTITY = 'NA';
 
 export function gstr1Table(
   state: State,
@@ -149,10 +133,10 @@ export function gstr1Table(
         'State/UT Tax Amount',
         'Cess Amount',
       ],
-      rows: report.hsn.map(({ code, baseUnit, units, ratePercent, amounts }) => [
+      rows: report.hsn.map(({ code, quantityCode, units, ratePercent, amounts }) => [
         code,
         state.hsnCodes.get(hsnCodeId(organizationId, code))?.description ?? '',
-        baseUnit ? QUANTITY_CODES[baseUnit as BaseUnit] : NO_QUANTITY,
+        quantityCode,
         units,
         ratePercent,
         amounts.taxable,

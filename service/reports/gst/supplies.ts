@@ -1,3 +1,4 @@
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
@@ -33,7 +34,8 @@ export interface Supply extends Taxes {
   code: string;
   /** In the product's base unit; 0 for a service. */
   units: number;
-  baseUnit: string | null;
+  /** The tax office's name of that unit. */
+  quantityCode: string;
   ratePercent: number;
   treatment: GstTreatment;
   place: string;
@@ -43,6 +45,21 @@ export interface Supply extends Taxes {
 
 /** In another state, a buyer without a GSTIN is reported bill by bill above this value, which was lowered once. */
 const LARGE = { until: '2024-07-31', before: 250_000, since: 100_000 };
+
+/** The tax office's names of units; a service has none. */
+const QUANTITY_CODES: Record<BaseUnit, string> = {
+  Tablet: 'TBS-TABLETS',
+  Capsule: 'NOS-NUMBERS',
+  Piece: 'PCS-PIECES',
+  Bottle: 'BTL-BOTTLES',
+  Tube: 'TUB-TUBES',
+  Vial: 'NOS-NUMBERS',
+  Ampoule: 'NOS-NUMBERS',
+  Sachet: 'PAC-PACKS',
+  Millilitre: 'MLT-MILILITRE',
+  Gram: 'GMS-GRAMMES',
+};
+const NO_QUANTITY = 'NA';
 
 /** All that was sold and taken back under a registration, in whichever branch, as it was billed on its day. */
 export function outwardSupplies(state: State, registration: GstRegistration, span: ReportRange): Outward[] {
@@ -90,10 +107,11 @@ function outward(
     const { productId, code, units, net, netBefore = 0, ratePercent } = line;
     const tax = gstOfPart(toPaise(net), toPaise(netBefore), ratePercent, isInterState);
     const sign = note ? -1 : 1;
+    const product = state.products.get(productId);
     return {
       code: code ?? '',
       units: sign * units,
-      baseUnit: state.products.get(productId)?.baseUnit ?? null,
+      quantityCode: product ? QUANTITY_CODES[product.baseUnit] : NO_QUANTITY,
       ratePercent,
       treatment: ratePercent > 0 ? 'Taxable' : untaxed(state, registration, code, invoiceDate),
       place,
