@@ -88,6 +88,19 @@ it('follows the reorder level of what has sold too little, and lets medicines of
   });
 });
 
+it('goes on ordering what sells well when it has been sold out for days', async () => {
+  const { clock, state } = pharmacy;
+  const [{ id: productId } = { id: '' }] = state.products.where({ name: SHOWCASE.everyday });
+  for (const { id } of state.stock.where({ productId, branchId: 'kothrud' })) state.stock.remove(id);
+  state.reorderLevels.remove(`kothrud-${productId}`);
+  clock.now += 10 * 24 * 60 * 60_000;
+  const { suggestions } = await suggested();
+  const { basis, demand, stockOutDays } =
+    suggestions.find((line) => line.productId === productId)?.explanation ?? {};
+  expect({ basis, stockOutDays }).toEqual({ basis: 'Forecast', stockOutDays: 10 });
+  expect(demand).toBeGreaterThan(50);
+});
+
 it('makes a draft order of suggested lines at the last rates, and flags them without taking them off', async () => {
   const { ask, state } = pharmacy;
   const { suggestions } = await suggested();

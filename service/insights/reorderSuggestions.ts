@@ -77,6 +77,7 @@ export function suggestionsAt(
         ...need,
         summary: REASONS[language][need.basis === 'Forecast' ? 'demand' : 'level'],
         inDraftOrders,
+        stockOutDays: sold.get(productId)?.stockOutDays,
         leadTimeDays,
         leadTimeSource: 'Settings',
         reviewDays,

@@ -5,6 +5,7 @@ import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/invoice';
 import { exactQuantity } from '../stock/exactQuantity';
+import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
 /** What forecasts look back on. */
 export const HISTORY_DAYS = 90;
@@ -30,13 +31,22 @@ export function salesHistory(state: State, branchId: string, today: string) {
   };
 }
 
+/** How a product sells at a branch. */
+interface Demand {
+  /** What was sold on each day on which there was some. */
+  days: number[];
+  /** Since when it is sold out; these days are left out. */
+  stockOutDays: number;
+  bills: number;
+}
+
 /** What a branch sold of each product day by day up to yesterday, and on how many bills it stood. */
 export function demandHistory(
   state: State,
   branchId: string,
   today: string,
   lookBack = HISTORY_DAYS,
-): Map<string, { days: number[]; bills: number }> {
+): Map<string, Demand> {
   const products = new Map<string, { days: number[]; bills: number }>();
   for (let day = 0; day < lookBack; day += 1) {
     const invoiceDate = addDays(today, day - lookBack);
@@ -47,7 +57,15 @@ export function demandHistory(
       products.set(productId, product);
     }
   }
-  return new Map([...products].map(([id, { days, bills }]) => [id, { days: sinceFirstSale(days), bills }]));
+  const lots = lotsAt(state, branchId, [...products.keys()]);
+  return new Map(
+    [...products].map(([id, { days, bills }]) => {
+      const all = sinceFirstSale(days);
+      const isSoldOut = sellableUnits(lots.get(id) ?? [], today) === 0;
+      const onSale = isSoldOut ? untilLastSale(all) : all;
+      return [id, { days: onSale, stockOutDays: all.length - onSale.length, bills }];
+    }),
+  );
 }
 
 function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
@@ -71,6 +89,12 @@ function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
 function sinceFirstSale(days: number[]): number[] {
   const first = days.findIndex((value) => value !== 0);
   return first === -1 ? [] : days.slice(first);
+}
+
+/** An empty shelf doesn't say that nobody asks for it any more. What sold for a short time only may well be over. */
+function untilLastSale(days: number[]): number[] {
+  const onSale = days.slice(0, days.findLastIndex((value) => value > 0) + 1);
+  return isEnough(onSale) ? onSale : days;
 }
 
 /** What a forecast needs, and how much of it there is. */
