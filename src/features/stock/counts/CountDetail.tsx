@@ -125,7 +125,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
       await send(typed);
       return true;
     });
-    if (!done) return;
+    // It may be kept all the same: sent again, it would be compared with what has been sold since.
+    if (!done) return void count.reload();
     if (typed.counted.length === 0) return show(t('stock.counts.nothingNew'));
     show(t('stock.counts.saved'), { tone: 'success' });
     onChange?.();
@@ -138,7 +139,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
       await send(typed);
       return submitCount(api, id, submitKey);
     });
-    if (!submitted) return;
+    if (!submitted) return void count.reload();
     drafts.drop(id);
     count.setData(submitted);
     show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {

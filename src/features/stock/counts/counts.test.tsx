@@ -83,6 +83,21 @@ it('keeps what is typed while a save runs, and what wasn’t part of it', async 
   ]);
 });
 
+it('sends what was kept only once, also when the answer got lost', async () => {
+  const { keep, sent } = await openCount([line('B1')], {
+    'PUT /api/v1/inventory/counts/c1/lines': (request) => {
+      keep(request);
+      throw new TypeError('Network request failed');
+    },
+  });
+  type('B1', '12');
+  await press('count-save');
+  expect(await screen.findByText('1 of 1 batches counted')).toBeOnTheScreen();
+  await press('count-save');
+  expect(await screen.findByText('No new counts to save')).toBeOnTheScreen();
+  expect(sent()).toHaveLength(1);
+});
+
 it('adds something found without losing typed counts, and never counts what is no number', async () => {
   const { sent } = await openCount([line('B1', { counted: 12 }), line('B2')]);
   type('B2', '30');
