@@ -1,7 +1,7 @@
 import type { Invoice } from './invoice';
 import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
-import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
@@ -10,7 +10,7 @@ import type { Settings } from '../setup/settings';
 export function earnedPoints(payments: Invoice['payments'], settings: Settings): number {
   if (!settings.loyaltyEnabled) return 0;
   const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? 0 : amount)));
-  return Math.floor((toRupees(paid) / 100) * settings.loyaltyPointsPer100);
+  return Math.floor((paid * settings.loyaltyPointsPer100) / toPaise(100));
 }
 
 /** How many points pay so many paise; refused when the customer has fewer. */
