@@ -1,8 +1,8 @@
-import { barcodeKind } from '@/features/catalog/products/barcode';
+import { asScanned, barcodeKind } from '@/features/catalog/products/barcode';
 import type { BarcodeKind } from '@/features/catalog/products/product';
 import { optional } from '@/format/typed';
 
-import type { Product } from './product';
+import type { Product, ProductBarcode } from './product';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -18,9 +18,12 @@ type Owner = Pick<Product, 'organizationId'>;
 
 /** The product that is found by a barcode. */
 export function productWithBarcode({ products }: State, owner: Owner, code: string): Product | undefined {
-  return ownRecords(products, owner).find(({ barcodes }) =>
-    barcodes.some((barcode) => barcode.isActive && barcode.code === code),
-  );
+  return ownRecords(products, owner).find((product) => barcodeOn(product, code));
+}
+
+/** The barcode in use that a product has under a code, however the scanner writes it. */
+export function barcodeOn({ barcodes }: Pick<Product, 'barcodes'>, code: string): ProductBarcode | undefined {
+  return barcodes.find((barcode) => barcode.isActive && asScanned(barcode.code) === asScanned(code));
 }
 
 /** The code as a product may get it: well formed, and pointing nowhere else. */

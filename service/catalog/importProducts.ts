@@ -16,7 +16,7 @@ import { parseDecimal } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
-import { checkBarcode } from './barcode';
+import { barcodeOn, checkBarcode } from './barcode';
 import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
 import { importCells } from './importCells';
 import { newPack } from './pack';
@@ -217,10 +217,7 @@ export function importProducts(
 
   function withBarcode(row: ImportRow, product: Product, packId: string): Product {
     const code = row.text('barcode');
-    const isKnown = product.barcodes.some(
-      (barcode) => barcode.isActive && barcode.code === code && barcode.packId === packId,
-    );
-    if (!code || isKnown) return product;
+    if (!code || barcodeOn(product, code)?.packId === packId) return product;
     const kind = row.read('barcode_kind', choiceOf(BARCODE_KINDS, 'barcode_kind')) ?? barcodeKind(code);
     const checked = row.read('barcode', () => {
       if (ROUNDED_NUMBER.test(code)) {

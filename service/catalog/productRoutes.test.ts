@@ -110,6 +110,14 @@ it('keeps barcodes with their packs: a new name shows, and what is retired is fr
   expect((await takeOver()).body.barcodes.at(-1)).toMatchObject({ code: '12345670', isActive: true });
 });
 
+it('finds a code of 12 digits also with the zero that scanners put before it', async () => {
+  const { id } = await read(SHOWCASE.everyday);
+  await ask('POST', `products/${id}/barcodes`, { code: '036000291452', kind: 'Gtin' });
+  expect((await ask('GET', 'barcodes/0036000291452')).body.productId).toBe(id);
+  const again = { code: '0036000291452', kind: 'Gtin' };
+  expect((await ask('POST', `products/${id}/barcodes`, again)).body.code).toBe('barcode.duplicate');
+});
+
 it.each([
   ['12345678', 'Gtin', 'barcode.gtin_check_digit'],
   ['123456789', 'Gtin', 'barcode.gtin_format'],

@@ -13,7 +13,7 @@ import { parseDecimal } from '@/format/typed';
 
 import { checkLine, checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './checkReceipt';
 import type { ReceiptLine } from './receipt';
-import { productWithBarcode } from '../catalog/barcode';
+import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { defaultPackOf, type Product } from '../catalog/product';
 import { importRows, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
@@ -119,7 +119,7 @@ function readItems(
 function findProduct(state: State, branch: Branch, products: Product[], row: Row): Match | undefined {
   const code = row.text('barcode');
   const scanned = code ? productWithBarcode(state, branch, code) : undefined;
-  const { packId } = scanned?.barcodes.find((barcode) => barcode.isActive && barcode.code === code) ?? {};
+  const packId = scanned && barcodeOn(scanned, code)?.packId;
   const scannedPack = scanned?.packs.find(({ id, isActive }) => id === packId && isActive);
   if (scanned?.isActive && scannedPack) return { matchedBy: 'barcode', product: scanned, pack: scannedPack };
 

@@ -22,6 +22,11 @@ export function barcodeKind(code: string): BarcodeKind {
   return sum % 10 === 0 ? 'Gtin' : 'Internal';
 }
 
+/** A maker's code of 12 digits as most scanners read it, which put a zero before it. Compare codes in this form. */
+export function asScanned(code: string): string {
+  return code.length === 12 && /^\d+$/.test(code) ? `0${code}` : code;
+}
+
 /** The product that has a barcode; refused with 404 when none has it. */
 export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch> {
   return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
@@ -32,6 +37,6 @@ export function packWithBarcode(
   { packs, barcodes }: Pick<Product, 'packs' | 'barcodes'>,
   code: string,
 ): ProductPack | undefined {
-  const barcode = barcodes.find((known) => known.isActive && known.code === code);
+  const barcode = barcodes.find((known) => known.isActive && asScanned(known.code) === asScanned(code));
   return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
 }
