@@ -65,10 +65,12 @@ it('drafts the bill of a prescription from the catalog', async () => {
     'Tab Ibuprofen 400 mg 1-1-1 x 4 days',
     'Tab Telmisartan OD',
     'Tab Nosuchamol 10 mg',
+    // There is only one of 40 mg.
+    'Tab Atorvastatin 4 mg HS',
   ];
   await pharmacy.putReading('prescription', medicines.join('\n'));
   const reading = await ask();
-  expect(reading).toMatchObject({ matched: 2, ambiguous: 1, unmatched: 1 });
+  expect(reading).toMatchObject({ matched: 2, ambiguous: 2, unmatched: 1 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);
   expect(reading.draftLines).toMatchObject([

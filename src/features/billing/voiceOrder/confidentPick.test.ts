@@ -11,6 +11,8 @@ test.each([
   ['paracetamol', ['Paracetamol 650 Tablet', 'Paracetamol 500 Tablet'], null],
   ['मेटफॉर्मिन 500', ['Metformin 500', 'Metformin 1000'], 'Metformin 500'],
   ['ज़िंक'.normalize('NFC'), ['\u095Bिंक 20', 'आयरन'], '\u095Bिंक 20'],
+  ['atorvastatin 4', ['Atorvastatin 40 mg Tablets'], null],
+  ['सिट्रीज़िन १', ['Cetirizine 10'], null],
   ['?', ['Zinc', 'Iron'], null],
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {

@@ -1,3 +1,4 @@
+import { isAnotherMedicine } from '@/features/catalog/products/isAnotherMedicine';
 import { plainWords } from '@/format/words';
 
 import { searchSpellings } from './searchSpellings';
@@ -14,10 +15,14 @@ export function confidentPick<Found extends Candidate>(
   candidates: readonly Found[] | null | undefined,
 ): Found | null {
   const active = candidates?.filter(({ isActive }) => isActive !== false) ?? [];
-  if (active.length === 1) return active[0] ?? null;
+  const said = searchSpellings(name);
+  const possible = active.filter(
+    (candidate) => !said.some((text) => isAnotherMedicine(text, candidate.name)),
+  );
+  if (active.length === 1) return possible[0] ?? null;
 
-  const spellings = searchSpellings(name).map(wordsOf).filter(Boolean);
-  const hits = active.filter((candidate) => {
+  const spellings = said.map(wordsOf).filter(Boolean);
+  const hits = possible.filter((candidate) => {
     const words = `${wordsOf(candidate.name)} `;
     return spellings.some((spelling) => words.startsWith(`${spelling} `));
   });
