@@ -33,3 +33,12 @@ it('finds the details and the medicines of a prescription', () => {
     ['Telmisartan', '40 mg', 'OD', null],
   ]);
 });
+
+it.each([
+  ['1/2-0-1/2', 7],
+  ['½-0-0', 4],
+  ['0.5-0-1', 11],
+])('counts half tablets of %s as halves', (dose, tablets) => {
+  const [medicine] = parsePrescription(`Tab Prednisolone 10 mg ${dose} x 7 days`).medicines;
+  expect(medicine).toMatchObject({ nameAsWritten: 'Prednisolone', quantity: { value: tablets } });
+});

@@ -25,7 +25,8 @@ export interface WrittenPrescription {
 const NUMBERING = /^\s*\d+[.)]\s*/;
 const FORM = /^(tab(?:let)?|cap(?:sule)?|syp|syrup|susp|inj|oint|cream|gel|drops?)s?\b\.?\s*/i;
 const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
-const PATTERN = /\b\d(?:-\d){2,3}\b/;
+/** "1-0-1"; half a tablet is "1/2", "0.5" or "½". */
+const PATTERN = /(?<![./\d])(?:½|\d(?:[./]\d)?)(?:-(?:½|\d(?:[./]\d)?)){2,3}(?!\d)/;
 const FREQUENCY = /\b(OD|BD|TDS|QID|HS)\b/;
 const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
 const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet|ml)s?(?=\s|,|$)/i;
@@ -74,7 +75,7 @@ function parseMedicine(text: string): WrittenMedicine {
   const dose = pattern ?? frequency;
   const days = duration ? Number(length) * (DAYS[unit.toLowerCase()] ?? 1) : 0;
   const isCounted = /^(tab|cap)/i.test(form);
-  const needed = isCounted ? dosesADay(pattern, frequency) * days : 0;
+  const needed = isCounted ? Math.ceil(dosesADay(pattern, frequency) * days) : 0;
   const writtenUnit = (written ? amountUnit : form.slice(0, 3)).toLowerCase();
   return {
     text,
@@ -98,6 +99,10 @@ function parseMedicine(text: string): WrittenMedicine {
 
 /** "1-0-1" is two a day. */
 function dosesADay(pattern: string | undefined, frequency: string | undefined): number {
-  if (pattern) return pattern.split('-').reduce((sum, count) => sum + Number(count), 0);
-  return DOSES_A_DAY[frequency ?? ''] ?? 0;
+  if (!pattern) return DOSES_A_DAY[frequency ?? ''] ?? 0;
+  return pattern
+    .replaceAll('½', '1/2')
+    .split('-')
+    .map((dose) => dose.split('/').map(Number))
+    .reduce((sum, [count = 0, parts = 1]) => sum + count / parts, 0);
 }
