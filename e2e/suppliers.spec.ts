@@ -40,7 +40,7 @@ test('a new supplier is added, and its page shows what was agreed', async ({ pag
   await expect(notes).toHaveValue('Rings twice');
 });
 
-test('an edit is not lost by a slip, and does not undo what a colleague has saved meanwhile', async ({
+test('an edit is not lost by a slip, and goes together with what a colleague has saved meanwhile', async ({
   page,
   signIn,
   browser,
@@ -70,6 +70,7 @@ test('an edit is not lost by a slip, and does not undo what a colleague has save
   await expect(page.getByRole('alert')).toContainText(
     'Someone else changed this at the same time. Refresh and try again.',
   );
-  await page.getByTestId('supplier-cancel').click();
+  await page.getByTestId('supplier-save').click();
   await expect(page.getByTestId('supplier-profile')).toContainText('45 days credit');
+  await expect(page.getByText('Rings twice')).toBeVisible();
 });

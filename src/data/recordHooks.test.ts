@@ -18,14 +18,19 @@ const fieldsOf = ({ phone, termsDays }: Supplier) => ({ phone, termsDays });
 describe('a draft', () => {
   const open = () => renderHook((loaded: Supplier) => useDraft(loaded, fieldsOf), { initialProps: supplier });
 
-  it('stays with the record that it began from when a colleague saves meanwhile', () => {
+  it('takes along what a colleague saves meanwhile, unless both have changed the same', () => {
     const { result, rerender } = open();
     act(() => result.current.change({ phone: '9000000002' }));
     rerender({ ...supplier, version: 2, termsDays: 45 });
     expect(result.current).toMatchObject({
-      base: { version: 1 },
-      fields: { phone: '9000000002', termsDays: 30 },
+      base: { version: 2 },
+      fields: { phone: '9000000002', termsDays: 45 },
       changes: { phone: '9000000002' },
+    });
+    rerender({ version: 3, phone: '9000000003', termsDays: 60 });
+    expect(result.current).toMatchObject({
+      base: { version: 2 },
+      fields: { phone: '9000000002', termsDays: 45 },
     });
   });
 

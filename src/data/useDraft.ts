@@ -15,9 +15,9 @@ interface Draft<Loaded, Fields> {
 }
 
 /**
- * What the user changes about a loaded record. Until then the draft follows the newest load; from the first change
- * on it stays with the record that it began from, however often the screen reloads behind it. So a colleague's
- * edit is never undone unseen: the server refuses the old version.
+ * What the user changes about a loaded record. The draft follows the newest load and takes the changes along, except
+ * where a colleague has changed the very same: then it stays with the record that it began from. So a colleague's edit
+ * is never undone unseen: the server refuses the old version.
  */
 export function useDraft<Loaded, Fields extends object>(
   loaded: Loaded,
@@ -31,7 +31,13 @@ export function useDraft<Loaded, Fields extends object>(
   });
   const [draft, setDraft] = useState(() => begin(loaded));
   const isChanged = Object.keys(draft.changes).length > 0;
-  if (draft.newest !== loaded) setDraft(isChanged ? { ...draft, newest: loaded } : begin(loaded));
+  if (draft.newest !== loaded) {
+    const next = begin(loaded);
+    const changes = withoutUnchanged(draft.changes, next.original);
+    const isFree = (name: string) =>
+      saysTheSame(next.original[name as keyof Fields], draft.original[name as keyof Fields]);
+    setDraft(Object.keys(changes).every(isFree) ? { ...next, changes } : { ...draft, newest: loaded });
+  }
 
   return {
     base: draft.base,

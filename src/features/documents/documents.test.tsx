@@ -50,7 +50,7 @@ it.each([
   expect(sent(server, 'GET')).toEqual([]);
 });
 
-it('sends a new title alone, under the version that it was typed over, whatever a colleague saves meanwhile', async () => {
+it('sends a new title alone, with what a colleague has saved meanwhile, and keeps it when it is refused', async () => {
   let stored = DOCUMENT;
   const server = await openForm(
     {
@@ -71,7 +71,7 @@ it('sends a new title alone, under the version that it was typed over, whatever 
   fireEvent.press(screen.getByTestId('document-save'));
   expect(await screen.findByTestId('document-form-error')).toHaveTextContent(/Someone else changed this./);
   expect(sent(server, 'PUT').map(({ body }) => body)).toEqual([
-    { title: 'Insulin', kind: 'Sop', branchId: 'closed', sourceName: null, isActive: false, version: 3 },
+    { title: 'Insulin', kind: 'Sop', branchId: 'closed', sourceName: null, isActive: true, version: 4 },
   ]);
   expect(screen.getByTestId('document-title').props.value).toBe(' Insulin ');
 });

@@ -15,6 +15,7 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -54,6 +55,7 @@ export function SupplierForm({
   const { show } = useSnackbar();
   const { base, fields, isChanged, change } = useDraft(supplier, (loaded) => fieldsOf(loaded, prefill));
   const save = useSavedOnce(t('suppliers.form.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   useUnsavedReport(isChanged, onUnsavedChange);
 
@@ -78,11 +80,7 @@ export function SupplierForm({
     const saved = await save.run((key) =>
       base ? saveSupplier(api, base, input) : createSupplier(api, input, key),
     );
-    if (!saved) {
-      // Who gives up a refused edit sees what a colleague has made of the supplier meanwhile.
-      if (base) void query.reload();
-      return;
-    }
+    if (!saved) return;
     show(t(base ? 'suppliers.form.saved' : 'suppliers.form.added'));
     allowLeave();
     onSaved(saved);

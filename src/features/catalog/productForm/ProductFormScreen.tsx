@@ -11,6 +11,7 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -30,7 +31,7 @@ import { StockAndPacks } from './StockAndPacks';
 import { StockOnShelf } from './StockOnShelf';
 import { discountError } from '../products/discountError';
 import { fetchManufacturers } from '../products/manufacturer';
-import { defaultPack } from '../products/product';
+import { defaultPack, fetchProduct } from '../products/product';
 import { editProduct } from '../products/productChanges';
 
 /** Adds a medicine with its first pack and its stock, or edits what is known about one. */
@@ -52,6 +53,9 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   const scrollRef = useRef<ScrollView>(null);
 
   const saving = useSavedOnce(t('catalog.form.maybeSaved'));
+  useReloadOnConflict(saving.error, async () => {
+    if (edited) navigation.setParams({ product: await fetchProduct(api, edited.id) });
+  });
   const errors = fieldErrors(saving.error);
 
   const type = (changes: Partial<ProductFields>) => {

@@ -13,6 +13,7 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
@@ -44,6 +45,7 @@ export function CustomerForm({ query, loaded, begun, navigation, onSaved }: Cust
   const { show } = useSnackbar();
   const { base, fields, isChanged, change } = useDraft(loaded.customer, (known) => fieldsOf(known, begun));
   const save = useSavedOnce(t('customers.form.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged, {
     message: t('customers.form.unsaved'),
   });

@@ -14,6 +14,7 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { formatQuantity } from '@/format/money';
@@ -43,6 +44,7 @@ export function DocumentForm({ query, document, navigation, route }: DocumentFor
   const { show } = useSnackbar();
   const { base, fields, changes, isChanged, change } = useDraft(document, fieldsOf);
   const save = useSavedOnce(t('documents.form.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const { title, kind, branchId, sourceName, format, content } = fields;

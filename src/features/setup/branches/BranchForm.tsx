@@ -15,6 +15,7 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -47,6 +48,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   const { show } = useSnackbar();
   const { base, fields, isChanged, change } = useDraft(branch, fieldsOf);
   const save = useSavedOnce(t('setup.common.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const code = typedCode(fields);

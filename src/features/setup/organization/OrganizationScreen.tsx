@@ -19,6 +19,7 @@ import { Collapsible } from '@/components/motion/Collapsible';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -56,6 +57,7 @@ function OrganizationForm({ page, profile, states }: Page & { page: ScreenQuery<
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, restart } = useDraft(profile, profileFields);
   const { run, busy, error } = useAction();
+  useReloadOnConflict(error, page.reload);
   const { faults, faultOf, field, focus } = useFieldFaults(error, FIELDS);
   const [asksWhy, setAsksWhy] = useState(false);
   const canEdit = canOrgWide('settings.manage');

@@ -17,6 +17,7 @@ import { SplitColumns } from '@/components/layout/SplitColumns';
 import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
@@ -62,6 +63,7 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const { show } = useSnackbar();
   const { base, fields, isChanged, change } = useDraft(profile, fieldsOf);
   const save = useSavedOnce(t('setup.common.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   useLayoutChange(fields.presetKey);

@@ -9,6 +9,7 @@ import { SplitColumns } from '@/components/layout/SplitColumns';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
@@ -46,6 +47,7 @@ function Settings({ query, settings, onOpenProfile }: SettingsProps) {
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, restart } = useDraft(settings, settingsFields);
   const { run, busy, error } = useAction();
+  useReloadOnConflict(error, query.reload);
   const { field, focus } = useFieldFaults(error, TYPED_SETTINGS);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   const canEdit = canOrgWide('settings.manage');

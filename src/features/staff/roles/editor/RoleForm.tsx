@@ -17,6 +17,7 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
+import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { parseDecimal } from '@/format/typed';
@@ -52,6 +53,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const { show } = useSnackbar();
   const { base, fields, change, restart } = useDraft(role, roleToForm);
   const save = useSavedOnce(t('users.roleForm.maybeSaved'));
+  useReloadOnConflict(save.error, query.reload);
   const [isDiscountWrong, setDiscountWrong] = useState(false);
   const [showCodes, setShowCodes] = useState(false);
 

@@ -136,7 +136,10 @@ it('never gives back a permission that a colleague has withdrawn meanwhile', asy
   type('description', 'Counter two');
   fireEvent.press(screen.getByText('Reload'));
   await press('role-save');
-  expect(server.sent('PUT /api/v1/roles/r1')[0]?.body).toMatchObject({ version: 1 });
+  expect(server.sent('PUT /api/v1/roles/r1')[0]?.body).toMatchObject({
+    permissions: ['sales.view'],
+    version: 2,
+  });
   expect(await screen.findByText('Someone else changed this.')).toBeVisible();
   expect(screen.getByTestId('role-description')).toHaveProp('value', 'Counter two');
 });
