@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { isOffline } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -70,7 +71,8 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
   const askToRecord = () => {
     const areLinesGood = lines.check((typed) => {
       const line = lineOf(typed.receiptLineNumber);
-      return line ? problemsOf(typed, line) : {};
+      // What got no answer may have gone back already, and is sent again all the same to learn of it.
+      return line && !isOffline(error) ? problemsOf(typed, line) : {};
     });
     const found = { lines: areLinesGood && totals.lines === 0, notes: lacksNotes };
     setLacks(({ times }) => ({ ...found, times: times + 1 }));

@@ -154,3 +154,26 @@ it('keeps what was typed when something has gone back meanwhile, and shows what 
     ],
   });
 });
+
+it('learns of a return whose answer got lost, although nothing is left of the goods', async () => {
+  let stored = RECEIPT;
+  const server = await openForm(
+    {
+      'GET /api/v1/purchasing/receipts/r1': () => stored,
+      'POST /api/v1/purchasing/returns': () => {
+        if (stored !== RECEIPT) return { id: 'pr1', number: 'PR-1' };
+        stored = { ...RECEIPT, lines: [received(1, { returnedUnits: 120 }), received(3)] };
+        throw new TypeError('Network request failed');
+      },
+    },
+    { 1: '120' },
+  );
+  await press('return-submit');
+  await press('return-confirm');
+  expect(await screen.findByText(/Received 120 · 0 left/)).toBeOnTheScreen();
+  await press('return-submit');
+  await press('return-confirm');
+  expect(await screen.findByText('Return PR-1 recorded')).toBeOnTheScreen();
+  const keys = server.sent('POST /api/v1/purchasing').map(({ headers }) => headers['Idempotency-Key']);
+  expect(keys).toEqual([keys[0], keys[0]]);
+});
