@@ -1,7 +1,10 @@
+import type { RefillDue } from '@/features/customers/refills/refillDue';
 import { addDays } from '@/format/days';
 
 import { findRefills, purchasesOn } from './findRefills';
 import type { Invoice } from '../sales/invoice';
+import { sameMedicines } from '../substitutes/composition';
+import { openTestPharmacy } from '../testPharmacy';
 
 const TODAY = '2026-03-10';
 
@@ -54,4 +57,20 @@ it('reminds of what was bought three times when the usual gap is over, and knows
     },
   ]);
   expect(stopped).toMatchObject([{ customerId: 'joseph', dueOn: '2026-02-18' }]);
+});
+
+it('reminds nobody who has just got the same medicine from another maker', async () => {
+  const { ask, close, state } = await openTestPharmacy();
+  const refillsDue = async (): Promise<RefillDue[]> =>
+    (await ask('GET', '/customers/refills-due', { as: 'owner' })).body;
+  const { customerId, items } = (await refillsDue()).find((due) => due.customerId.startsWith('c-'))!;
+  const [item] = items;
+  const [other] = sameMedicines(state, state.products.get(item!.productId)!);
+  const [bill] = state.invoices.where({ customerId });
+  const line = { ...bill!.lines[0]!, productId: other!.id, productName: other!.name };
+  state.invoices.put({ ...bill!, id: 'today', invoiceDate: TODAY, lines: [line] });
+
+  const stillDue = (await refillsDue()).find((due) => due.customerId === customerId)?.items ?? [];
+  expect(stillDue).toEqual(items.slice(1));
+  await close();
 });

@@ -48,6 +48,19 @@ export function purchasesOn(invoices: Invoice[]): Purchase[] {
   }));
 }
 
+/** The same medicine from another maker is no other one: together they go by the name that was bought last. */
+export function joinMakers(purchases: Purchase[], medicineOf: (productId: string) => string): Purchase[] {
+  const lastDay = ({ days }: Purchase) => days.at(-1) ?? 0;
+  const medicines = new Map<string, Purchase>();
+  for (const purchase of purchases) {
+    const medicine = medicineOf(purchase.productId);
+    const known = medicines.get(medicine) ?? purchase;
+    const days = [...new Set([...known.days, ...purchase.days])].sort((a, b) => a - b);
+    medicines.set(medicine, { ...(lastDay(purchase) > lastDay(known) ? purchase : known), days });
+  }
+  return [...medicines.values()];
+}
+
 /** Who needs a refill of a medicine bought at least three times, and who stopped buying one. */
 export function findRefills(
   purchases: { customerId: string; bought: Purchase[] }[],

@@ -2,7 +2,7 @@ import type { Receivable } from '@/features/customers/receivables/receivable';
 import type { RefillDue as RefillAnswer, ReminderRequest } from '@/features/customers/refills/refillDue';
 import { todayIst } from '@/format/dates';
 
-import { findRefills, purchasesOn, type RefillDue } from './findRefills';
+import { findRefills, joinMakers, purchasesOn, type RefillDue } from './findRefills';
 import { recordReminder } from './sentReminder';
 import { duesOf } from '../money/dues';
 import { accountOf } from '../money/ledger';
@@ -11,6 +11,7 @@ import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
+import { contentsOfProduct } from '../substitutes/composition';
 
 /** Which customers the pharmacy should speak to: refills, medicines no longer bought, and dues. And who was reminded. */
 export function followUpRoutes({ get, post }: Api, service: Service): void {
@@ -18,9 +19,13 @@ export function followUpRoutes({ get, post }: Api, service: Service): void {
   const customers = byId(state.customers, 'customer.not_found');
 
   function refillsOf(user: User, list: keyof ReturnType<typeof findRefills>) {
+    const medicines = new Map(
+      ownRecords(state.products, user).map((product) => [product.id, contentsOfProduct(state, product)]),
+    );
+    const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
     const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => ({
       customerId,
-      bought: state.invoices.digest({ customerId }, purchasesOn),
+      bought: joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf),
     }));
     return findRefills(purchases, todayIst(now()))[list].map((refill) => withCustomer(user, refill));
   }

@@ -62,6 +62,12 @@ export function problemOf({ releaseType, labelText }: Composition, { composition
   return dosageForm ? null : 'noDosageForm';
 }
 
+/** The same text for all products that contain just the same in the same form; null for what can't be compared. */
+export function contentsOfProduct({ compositions }: State, product: Product): string | null {
+  const own = compositions.get(product.id);
+  return own && !problemOf(own, product) ? `${own.contents}\n${product.dosageForm}` : null;
+}
+
 /** The other products that contain just the same in the same form, as far as pharmacists have confirmed it. */
 export function sameMedicines({ compositions, products }: State, product: Product): Product[] {
   const own = compositions.get(product.id);
