@@ -71,6 +71,7 @@ export function checkReceipt(
     purchaseOrderId,
     notes: optional(given.notes),
     isInterState,
+    branchGstin: branch.gstin,
     lines: lines.map((line, index) =>
       checkPart(`lines[${index}]`, () =>
         checkLine(state, branch, line, { date: supplierInvoiceDate, isInterState, number: index + 1 }),

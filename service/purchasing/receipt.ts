@@ -18,6 +18,8 @@ export interface Receipt {
   purchaseOrderId: string | null;
   notes: string | null;
   isInterState: boolean;
+  /** Under which the branch bought. */
+  branchGstin: string | null;
   lines: ReceiptLine[];
 }
 

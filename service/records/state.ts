@@ -111,7 +111,7 @@ export function createState() {
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     purchaseOrders: createRecords<Order>(),
-    receipts: createRecords<Receipt>(),
+    receipts: createRecords<Receipt>({ branchGstin: null }),
     purchaseReturns: createRecords<PurchaseReturn>(),
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({

@@ -121,6 +121,12 @@ it('gives back the tax of the purchase register, less that of what went back to 
     .slice(1, -1)
     .map((line) => Number(line.split(',').at(-5)));
   expect(sumInPaise([netInputTaxCredit.cgst])).toBe(sumInPaise(centralTax));
+
+  // The branch gets another number in March: what it has bought in February stays where it was.
+  const { gstin } = pharmacy.state.branches.get('kothrud')!;
+  pharmacy.state.branches.change('kothrud', { gstin: null });
+  expect((await gstr3b('2026-02')).netInputTaxCredit).toEqual(netInputTaxCredit);
+  pharmacy.state.branches.change('kothrud', { gstin });
 });
 
 it.each([

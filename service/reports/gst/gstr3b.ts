@@ -4,6 +4,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { sumOf } from './gstr1';
 import type { Outward, Supply } from './supplies';
 import { toRupees } from '../../money/amounts';
+import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { boughtIn, netOf } from '../bought';
@@ -26,14 +27,18 @@ export function gstr3b(
   };
 }
 
-/** From the suppliers' bills of the branches that are registered under the number now, less what went back. */
+/**
+ * From the suppliers' bills that a branch got under the number, less what went back. Those of an older data file
+ * don't say it; then it is the branch's own.
+ */
 function inputTaxCredit(
   state: State,
-  { organizationId, gstin }: GstRegistration,
+  registration: GstRegistration,
   span: ReportRange,
 ): Gstr3bReport['netInputTaxCredit'] {
-  const branches = state.branches.where({ organizationId, gstin });
-  const bought = branches.flatMap(({ id }) => boughtIn(state, id, span));
+  const bought = ownRecords(state.branches, registration).flatMap(({ id, gstin }) =>
+    boughtIn(state, id, span).filter(({ receipt }) => (receipt.branchGstin ?? gstin) === registration.gstin),
+  );
   return {
     igst: toRupees(netOf(bought, 'igstTotal')),
     cgst: toRupees(netOf(bought, 'cgstTotal')),
