@@ -41,7 +41,7 @@ export function billLines(csv: string | null | undefined): BillTableLine[] {
 /** An item of a bill as the receipt form writes it: its discount in rupees, not in percent. */
 export function lineValues(line: BillTableLine): LineValues {
   const [quantity, rate, gst] = [line.quantity, line.rate, line.gst].map(plainNumber);
-  const percent = Number(line.discount);
+  const percent = Number(plainNumber(line.discount));
   const discount =
     quantity && rate && percent > 0
       ? (Math.round(Number(quantity) * Number(rate) * percent) / 100).toFixed(2)
@@ -50,7 +50,7 @@ export function lineValues(line: BillTableLine): LineValues {
     batchNumber: line.batch.replace(/\s/g, '').toUpperCase(),
     expiry: expiryText(line.expiry),
     quantity: quantity ?? '',
-    free: Number(line.free) > 0 ? plainNumber(line.free) : '',
+    free: Number(plainNumber(line.free)) > 0 ? plainNumber(line.free) : '',
     mrp: plainNumber(line.mrp),
     rate: rate ?? '',
     discount,
@@ -58,9 +58,10 @@ export function lineValues(line: BillTableLine): LineValues {
   };
 }
 
-/** "1,250.50" as "1250.5"; empty for what is no number. */
+/** "₹1,250.50" as "1250.5", "5%" as "5"; empty for what is no number. */
 function plainNumber(text: string): string {
-  const value = text.trim() ? Number(text.replaceAll(',', '')) : NaN;
+  const digits = text.replace(/[₹,%\s]/g, '');
+  const value = digits ? Number(digits) : NaN;
   return Number.isFinite(value) ? String(value) : '';
 }
 

@@ -46,6 +46,11 @@ it('reads the items of a bill as the form writes them', () => {
     treatment: 'Taxable',
     ratePercent: '12',
   });
+  expect(item('Pads,,,,10,0,₹ 60,40,5%,5 %')).toMatchObject({
+    mrp: '60',
+    discount: '20.00',
+    ratePercent: '5',
+  });
   expect(item('Pads,,,,10,0,,,5,0')).toMatchObject({ free: '', discount: '', treatment: 'NilRated' });
   expect(item('Pads,,,,ten,,,,,')).not.toHaveProperty('gstMode');
   expect(billLines(`${table}"Dolo`)).toEqual([]);
