@@ -20,7 +20,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
-import { looksLikeBarcode } from '../products/barcode';
+import { codeIn, looksLikeBarcode } from '../products/barcode';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;
@@ -81,7 +81,7 @@ export function ProductPicker({
 
   const lookUpTyped = async (text: string) => {
     const isPicked = await lookUp(text);
-    if (!isPicked && looksLikeBarcode(text)) input.current?.focus();
+    if (!isPicked && looksLikeBarcode(codeIn(text))) input.current?.focus();
   };
 
   const close = () => {

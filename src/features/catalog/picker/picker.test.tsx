@@ -218,13 +218,35 @@ describe('the search beside the bill', () => {
     const put = jest.fn();
     await renderInApp(<Counter put={put} />, { server: shop() });
     await enter('billing-search', BOX_CODE);
-    await enter('billing-search', BOX_CODE);
+    // Somebody had looked for a name before.
+    await enter('billing-search', `dolo${BOX_CODE}`);
     await enter('billing-search', '12345670');
     expect(put.mock.calls).toEqual([
       [1, azee],
       [1, azee],
     ]);
     expect(screen.getByText('No product has the barcode 12345670.')).toBeOnTheScreen();
+  });
+
+  test("the shop's own codes can be scanned faster than their products arrive", async () => {
+    const arrivals: (() => void)[] = [];
+    const slowly = (productId: string) => () =>
+      new Promise((resolve) => arrivals.push(() => resolve({ productId, productName: productId })));
+    const put = jest.fn();
+    await renderInApp(<Counter put={put} />, {
+      server: shop({
+        'GET /api/v1/catalog/barcodes/SHELF-1': slowly('dolo'),
+        'GET /api/v1/catalog/barcodes/SHELF-2': slowly('azee'),
+      }),
+    });
+    for (const code of ['SHELF-1', 'SHELF-2']) {
+      await enter('billing-search', screen.getByTestId('billing-search').props.value + code);
+    }
+    await act(async () => arrivals.forEach((arrive) => arrive()));
+    expect(put.mock.calls).toEqual([
+      [1, dolo],
+      [1, azee],
+    ]);
   });
 
   test('a code that nobody knows is still told when the next pack is scanned at once', async () => {

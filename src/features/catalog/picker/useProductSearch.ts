@@ -9,7 +9,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
+import { codeIn, findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
 import { fetchProduct, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
@@ -29,6 +29,9 @@ interface ProductSearchOptions extends ProductTaker {
 }
 
 const TIME_TO_READ_MS = 3000;
+
+/** What the shop may have on labels of its own; most names have no digit, or a blank. */
+const OWN_CODE = /^(?=.*\d)\S+$/;
 
 /** Finds products by name, barcode and scan, and opens the one that is picked. */
 export function useProductSearch({
@@ -86,22 +89,22 @@ export function useProductSearch({
   };
 
   /** Tells whether a product came of it. A text that only may be a barcode stays a search for a name. */
-  const lookUp = async (text: string, isBarcode = looksLikeBarcode(text)): Promise<boolean> => {
-    const code = text.trim();
+  const lookUp = async (text: string, isScanned = false): Promise<boolean> => {
+    const code = codeIn(text);
     if (!code) return false;
-    if (isBarcode) {
-      setQuery('');
-      setProblem(null);
-    }
+    const isBarcode = isScanned || looksLikeBarcode(code);
+    // A scanner may type the next code at once, and would put it behind this one.
+    if (isBarcode || OWN_CODE.test(code)) setQuery('');
+    if (isBarcode) setProblem(null);
     const match = await findBarcode(api, code).catch((error: Error) => {
       const isUnknown = error instanceof ApiError && error.status === 404;
       if (isBarcode) setProblem(isUnknown ? t(unknownBarcode, { code }) : error.message);
+      else setQuery((typed) => typed || text);
     });
     const product = match && (await load(match.productId));
     if (!product) return false;
     take(product, code);
-    // Behind a barcode somebody may be typing the next one.
-    if (!isBarcode) setQuery('');
+    setQuery((typed) => (typed === text ? '' : typed));
     return true;
   };
 

@@ -10,7 +10,7 @@ import { spacing } from '@/theme/tokens';
 
 import { useBarcodeLookup } from './useBarcodeLookup';
 import type { ProductList } from './useProductList';
-import { looksLikeBarcode } from '../products/barcode';
+import { codeIn, looksLikeBarcode } from '../products/barcode';
 
 interface ProductSearchProps {
   products: ProductList;
@@ -40,8 +40,9 @@ export function ProductSearch({ products, onOpen, navigation }: ProductSearchPro
           setNotice(null);
         }}
         onSubmitEditing={(text) => {
-          if (looksLikeBarcode(text)) setSearch('');
-          void lookUp(text);
+          const code = codeIn(text);
+          if (looksLikeBarcode(code)) setSearch('');
+          void lookUp(code);
         }}
         onScan={(code) => {
           setSearch(code);

@@ -1,4 +1,4 @@
-import { barcodeKind, looksLikeBarcode } from './barcode';
+import { barcodeKind, codeIn, looksLikeBarcode } from './barcode';
 
 test.each([
   ['12345670', 'Gtin'],
@@ -21,4 +21,15 @@ test.each([
   ['1234567A', false],
 ])('%p is looked up as a barcode: %p', (text, isBarcode) => {
   expect(looksLikeBarcode(text)).toBe(isBarcode);
+});
+
+test.each([
+  [' 8904510210176', '8904510210176'],
+  ['dolo 6508904510210176', '8904510210176'],
+  ['18904510210173', '18904510210173'],
+  ['123456789012', '123456789012'],
+  ['dolo 650', 'dolo 650'],
+  ['SHELF-12', 'SHELF-12'],
+])('the code in %p is %p', (text, code) => {
+  expect(codeIn(text)).toBe(code);
 });

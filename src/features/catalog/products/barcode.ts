@@ -14,6 +14,15 @@ export function looksLikeBarcode(text: string): boolean {
   return /^\d{8,14}$/.test(text.trim());
 }
 
+const GTIN_LENGTH = 13;
+
+/** The code that was typed or scanned. A scanner types it behind a search that is still in the field: "dolo8904510210176". */
+export function codeIn(text: string): string {
+  const typed = text.trim();
+  const end = typed.slice(-GTIN_LENGTH);
+  return barcodeKind(end) === 'Gtin' ? end : typed;
+}
+
 /** A maker's code proves itself by its last digit; every other code is the shop's own. */
 export function barcodeKind(code: string): BarcodeKind {
   if (!GTIN.test(code)) return 'Internal';
