@@ -1,8 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 
 import { AuthContext, type AuthValue } from '@/session/useAuth';
 import { fakeNavigation } from '@/testing/fakeNavigation';
+import { wakeUp } from '@/testing/wakeUp';
 
 import { useScreenData } from './useScreenData';
 
@@ -51,10 +51,6 @@ it('looks for news on every return, and draws nothing again when there are none'
 it('looks for news when a phone wakes up, but only for the screen in front', async () => {
   const { result, loads, leave } = openReport();
   await loads[0]?.answer(12);
-  const wakeUp = () =>
-    act(async () =>
-      jest.mocked(AppState.addEventListener).mock.calls.forEach(([, onChange]) => onChange('active')),
-    );
   await wakeUp();
   await loads[1]?.answer(14);
   expect(result.current.data?.bills).toBe(14);

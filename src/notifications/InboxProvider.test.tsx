@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 
 import { fakeHub } from '@/testing/fakeHub';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
+import { wakeUp } from '@/testing/wakeUp';
 
 import { NotificationBell } from './NotificationBell';
 
@@ -59,9 +59,7 @@ test('the server says how much is unread, again whenever the app returns to the 
   expect(screen.getByText('99+', { includeHiddenElements: true })).toBeTruthy();
 
   count = undefined;
-  const returnToApp = () =>
-    jest.mocked(AppState.addEventListener).mock.calls.forEach(([, onChange]) => onChange('active'));
-  await act(async () => returnToApp());
+  await wakeUp();
   await waitFor(() => expect(screen.getByRole('button', { name: 'Notifications' })).toBeVisible());
 });
 

@@ -57,10 +57,7 @@ interface AccountPaymentDialogProps extends Omit<PaymentTerms, 'today'> {
   onChange: () => void;
 }
 
-/**
- * Records money from a customer or for a supplier, once. Every opening begins anew. The account must not be loaded
- * again while the dialog is open: a payment whose answer got lost would count as paid, and couldn't be sent again.
- */
+/** Records money from a customer or for a supplier, once. Every opening begins anew. */
 export function AccountPaymentDialog({ send, onClose, onChange, ...dialog }: AccountPaymentDialogProps) {
   const { texts, visible } = dialog;
   const { show } = useSnackbar();
@@ -102,7 +99,7 @@ interface OneOpeningProps extends Omit<AccountPaymentDialogProps, 'send' | 'onCl
 }
 
 function OneOpening({
-  balance,
+  balance: latestBalance,
   methods,
   quickAmounts,
   texts,
@@ -112,6 +109,8 @@ function OneOpening({
   ...dialog
 }: OneOpeningProps) {
   const today = todayIst(useNow());
+  // A payment whose answer got lost may count as paid by now, and must still be sent again as it was.
+  const [balance] = useState(latestBalance);
   const [payment, setPayment] = useState<TypedPayment>({
     amount: '',
     methodId: '',

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
+import { wakeUp } from '@/testing/wakeUp';
 
 import { SupplierAccountScreen } from './SupplierAccount';
 
@@ -87,6 +88,26 @@ it('says where to look when a payment whose answer got lost was corrected', asyn
   const [first, second] = server.sent(RECORD);
   expect(first?.body).toMatchObject({ supplierId: 'vaidehi', amount: 335.16, allowAdvance: false });
   expect(second?.headers['Idempotency-Key']).not.toBe(first?.headers['Idempotency-Key']);
+});
+
+it('sends a payment whose answer got lost again as it was, also when the account says by now that it is paid', async () => {
+  let statement = STATEMENT;
+  const server = await openAccount({
+    'GET /api/v1/suppliers/vaidehi/statement': () => statement,
+    [RECORD]: () => {
+      statement = { ...STATEMENT, closingBalance: 0 };
+      throw refusal(500);
+    },
+  });
+  await press('account-pay');
+  await pressText('Full balance ₹335.16');
+  await pressText('UPI');
+  await pressText('Record');
+  await wakeUp();
+  await pressText('Record');
+  const [first, second] = server.sent(RECORD);
+  expect(second?.body).toEqual(first?.body);
+  expect(second?.headers['Idempotency-Key']).toBe(first?.headers['Idempotency-Key']);
 });
 
 it('shows what a colleague has taken back meanwhile when the same is tried again', async () => {
