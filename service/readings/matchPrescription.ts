@@ -3,10 +3,20 @@ import type {
   ReadingCandidate,
   ReadingDraftLine,
 } from '@/features/billing/prescription/prescriptionReading';
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
 
 import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf, type Product } from '../catalog/product';
+
+/** How a doctor writes what a medicine comes as. Tablets and capsules are often taken for each other. */
+const WRITTEN_FORMS: [writing: RegExp, forms: DosageForm[]][] = [
+  [/^(tab|cap)/i, ['Tablet', 'Capsule']],
+  [/^(syp|syrup|susp)/i, ['Syrup', 'Suspension', 'Solution']],
+  [/^inj/i, ['Injection']],
+  [/^(oint|cream|gel)/i, ['Ointment', 'Cream', 'Gel']],
+  [/^drop/i, ['Drops']],
+];
 
 /** Finds what a prescription names in the catalog, and drafts the bill's quantities. */
 export function matchPrescription(
@@ -15,10 +25,7 @@ export function matchPrescription(
   unitsOf: (productIds: string[]) => Map<string, number>,
 ): PrescriptionReading {
   const { medicines, ...details } = parsePrescription(text);
-  const found = medicines.map((medicine) => {
-    const { nameAsWritten, strength } = medicine;
-    return { medicine, match: matchMedicine(products, `${nameAsWritten} ${strength?.text ?? ''}`) };
-  });
+  const found = medicines.map((medicine) => ({ medicine, match: matchWritten(medicine, products) }));
   const units = unitsOf(found.flatMap(({ match }) => match.choices.map(({ id }) => id)));
   const lines = found.map(({ medicine, match: { product, choices } }, index) => ({
     index,
@@ -42,6 +49,15 @@ export function matchPrescription(
     notice: null,
     moreLines: false,
   };
+}
+
+/** A child's syrup is never taken for the tablets of that name; where there are only those, somebody has to choose. */
+function matchWritten({ text, nameAsWritten, strength }: WrittenMedicine, products: Product[]): Match {
+  const name = `${nameAsWritten} ${strength?.text ?? ''}`;
+  const [, forms] = WRITTEN_FORMS.find(([writing]) => writing.test(text)) ?? [];
+  const likely = products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));
+  const match = matchMedicine(likely, name);
+  return match.choices.length > 0 ? match : { product: null, choices: matchMedicine(products, name).choices };
 }
 
 function statusOf({ product, choices }: Match): string {

@@ -67,11 +67,15 @@ it('drafts the bill of a prescription from the catalog', async () => {
     'Tab Nosuchamol 10 mg',
     // There is only one of 40 mg.
     'Tab Atorvastatin 4 mg HS',
+    'Syp Cefixime 100 mg',
+    // There are only tablets.
+    'Syp Telmisartan 40 mg',
   ];
   await pharmacy.putReading('prescription', medicines.join('\n'));
   const reading = await ask();
-  expect(reading).toMatchObject({ matched: 2, ambiguous: 2, unmatched: 1 });
+  expect(reading).toMatchObject({ matched: 3, ambiguous: 3, unmatched: 1 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
+  expect(reading.lines[5].match.name).toBe('Cefixime 100 mg/5 ml Suspension');
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);
   expect(reading.draftLines).toMatchObject([
     { lineIndex: 0, quantity: 1, quantityMode: 'Packs' },
