@@ -101,6 +101,19 @@ it('goes on ordering what sells well when it has been sold out for days', async 
   expect(demand).toBeGreaterThan(50);
 });
 
+it('orders less when another branch has sent some', async () => {
+  const { ask, state } = pharmacy;
+  const kept = (productId: string) => state.stock.where({ branchId: 'baner', productId })[0];
+  const [before] = (await suggested()).suggestions.filter(({ productId }) => kept(productId));
+  const { productId, batchId, locationId: fromLocationId } = kept(before!.productId)!;
+  const line = { productId, batchId, fromLocationId, quantity: 1, toLocationId: null };
+  const transfer = { fromBranchId: 'baner', toBranchId: 'kothrud', notes: null, lines: [line] };
+  expect((await ask('POST', '/inventory/transfers', { as: 'owner', body: transfer })).status).toBe(200);
+
+  const after = (await suggested()).suggestions.find((suggestion) => suggestion.productId === productId);
+  expect(after?.explanation?.onOrder).toBe(Number(before?.explanation?.onOrder) + 1);
+});
+
 it('makes a draft order of suggested lines at the last rates, and flags them without taking them off', async () => {
   const { ask, state } = pharmacy;
   const { suggestions } = await suggested();

@@ -6,7 +6,7 @@ import { reorderNeed } from './reorderNeed';
 import { demandHistory, salesHistory } from './salesHistory';
 import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
-import { unitsOnOrder } from '../purchasing/unitsOnOrder';
+import { unitsComing, unitsInDrafts } from '../purchasing/unitsComing';
 import { ownRecords } from '../records/ownRecords';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -45,8 +45,8 @@ export function suggestionsAt(
   const productIds = products.map(({ id }) => id);
   const lots = lotsAt(state, branchId, productIds);
   const purchases = lastPurchases(state, organizationId);
-  const onOrder = unitsOnOrder(state, branchId, ({ status }) => status !== 'Draft');
-  const inDrafts = unitsOnOrder(state, branchId, ({ status }) => status === 'Draft');
+  const onOrder = unitsComing(state, branchId);
+  const inDrafts = unitsInDrafts(state, branchId);
 
   type NeedOf = NonNullable<ReturnType<typeof reorderNeed>>;
   type Pack = NonNullable<ReturnType<typeof defaultPackOf>>;

@@ -1,16 +1,17 @@
 import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder';
 
 import { lastPurchases, rateFor } from './lastPurchases';
-import { unitsOnOrder } from './unitsOnOrder';
+import { unitsComing, unitsInDrafts } from './unitsComing';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { exactQuantity } from '../stock/exactQuantity';
 import { lowStockAt } from '../stock/lowStock';
 
-/** What is running out at a branch and isn't on order yet, in whole packs. */
+/** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {
-  const onOrder = unitsOnOrder(state, branch.id);
+  const coming = unitsComing(state, branch.id);
+  const inDrafts = unitsInDrafts(state, branch.id);
   const bought = lastPurchases(state, branch.organizationId);
   return lowStockAt(state, branch.id, today).flatMap((item) => {
     const { productId, sellable, minimumQuantity, suggestedOrder } = item;
@@ -18,7 +19,8 @@ export function lowStockSuggestions(state: State, branch: Branch, today: string)
     const pack = product && defaultPackOf(product);
     // Without a usual order there is to be twice the minimum afterwards.
     const wanted = suggestedOrder ?? Math.max(1, 2 * minimumQuantity - sellable);
-    const missing = exactQuantity(wanted - (onOrder.get(productId) ?? 0));
+    const expected = (coming.get(productId) ?? 0) + (inDrafts.get(productId) ?? 0);
+    const missing = exactQuantity(wanted - expected);
     if (!pack || missing <= 0) return [];
     const usual = bought.get(productId) ?? null;
     return [
