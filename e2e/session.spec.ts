@@ -1,4 +1,6 @@
+import { counterOn } from './counter';
 import { expect, test } from './journey';
+import { SHOWCASE } from '../service/demo/showcase';
 
 test('a cashier signs in, works in Hindi at another branch, and signs out', async ({ page, signIn }) => {
   await signIn('cashier');
@@ -68,11 +70,24 @@ test('the app waits for a server that is out of reach and returns with it', asyn
   await expect(page.getByRole('tablist')).toBeVisible({ timeout: 15_000 });
 });
 
-test('tabs of one browser belong to the same person', async ({ page, context, signIn }) => {
+test('tabs of one browser belong to the same person, and are one counter', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  const counter = counterOn(page);
   await signIn('owner');
-  await expect(page.getByRole('tablist')).toBeVisible();
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
   const other = await context.newPage();
   await other.goto('/');
+  await counterOn(other).open();
+  await expect(other.getByTestId('cart-0')).toContainText(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  await counter.savedNumber();
+  await expect(other.getByText('New bill')).toBeVisible();
+
   await other.getByRole('tab', { name: 'More' }).click();
   await other.getByTestId('sign-out-item').click();
   await other.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();

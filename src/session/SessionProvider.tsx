@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
 
 import type { ApiClient } from '@/api/createApiClient';
-import { sessionNews } from '@/platform/sessionNews';
+import { windowNews } from '@/platform/windowNews';
 
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
@@ -23,7 +23,7 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
   // Before anything is painted: the stored session is read meanwhile.
   useLayoutEffect(() => {
     void session.retry();
-    return sessionNews.onNews(() => void session.follow());
+    return windowNews.onNews('session', () => void session.follow());
   }, [session]);
 
   const value: AuthValue = {

@@ -3,7 +3,7 @@ import { DEFAULT_API_BASE_URL } from '@/api/config';
 import { createApiClient, type ApiClientSettings } from '@/api/createApiClient';
 import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
-import { sessionNews } from '@/platform/sessionNews';
+import { windowNews } from '@/platform/windowNews';
 
 import { createQueue } from './createQueue';
 import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokenRefresh';
@@ -158,7 +158,7 @@ export function createSession({
     leaveSession();
     await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearDrafts()]);
     update({ status: 'signedOut', ...NOBODY, notice });
-    sessionNews.tell();
+    windowNews.tell('session');
   }
 
   async function selectServer(url?: string): Promise<void> {
@@ -207,13 +207,13 @@ export function createSession({
       await selectServer(serverUrl);
       const body = { username, password, deviceName: deviceName() };
       await openSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }), number);
-      sessionNews.tell();
+      windowNews.tell('session');
     },
 
     /** Signs in with tokens that a sign-up has given. */
     async startSession(tokens: TokenPair): Promise<void> {
       await openSession(tokens, sessionNumber);
-      sessionNews.tell();
+      windowNews.tell('session');
     },
 
     async signOut(): Promise<void> {

@@ -1,7 +1,8 @@
 import type { Store } from '@/data/createStore';
+import { windowNews } from '@/platform/windowNews';
 
 import { clearBillDraft, draftsCleared, loadBillDraft, saveBillDraft } from './billDrafts';
-import { withEarlierBills, type OpenBills } from '../bill/openBills';
+import { showBill, startBills, withEarlierBills, type OpenBills } from '../bill/openBills';
 
 const TYPING_PAUSE_MS = 300;
 
@@ -11,6 +12,7 @@ const TYPING_PAUSE_MS = 300;
  */
 export function keepBills(bills: Store<OpenBills>, userId: string, branchId: string): () => void {
   const clearedBefore = draftsCleared();
+  const subject = `bills ${userId} ${branchId}`;
   let isStopped = false;
   let stopListening = () => {};
   let waiting: ReturnType<typeof setTimeout> | undefined;
@@ -22,7 +24,10 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
     waiting = undefined;
     // After a sign-out nobody's bills may come back to a shared device.
     if (draftsCleared() !== clearedBefore) return;
-    void (hasLines() ? saveBillDraft(userId, branchId, bills.get()) : clearBillDraft(userId, branchId));
+    const written = hasLines()
+      ? saveBillDraft(userId, branchId, bills.get())
+      : clearBillDraft(userId, branchId);
+    void written.then(() => windowNews.tell(subject));
   }
 
   function saveSoon(): void {
@@ -40,9 +45,22 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
     else if (hasLines()) saveSoon();
   }
 
+  /** What has been sold in another window isn't open in this one any more. */
+  async function follow(): Promise<void> {
+    const stored = (await loadBillDraft(userId, branchId)) ?? startBills();
+    if (isStopped || waiting) return;
+    const { key } = bills.get().shown;
+    const shown = stored.held.find((bill) => bill.key === key);
+    stopListening();
+    bills.set(shown ? showBill(stored, shown) : stored);
+    stopListening = bills.subscribe(saveSoon);
+  }
+
   void restore();
+  const stopNews = windowNews.onNews(subject, () => void follow());
   return () => {
     isStopped = true;
+    stopNews();
     stopListening();
     if (waiting) save();
   };
