@@ -56,7 +56,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   async function beginLine(locations: readonly Location[]): Promise<AdjustmentFormLine> {
     if (!productId) return emptyLine();
     const { result } = await outcomeOf(() =>
-      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => [])]),
+      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => null)]),
     );
     if (!result) return emptyLine();
     const [product, batches] = result;
@@ -66,7 +66,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
       ...emptyLine(),
       product,
       batches,
-      batchId: known(batches, batchId),
+      batchId: batches ? known(batches, batchId) : undefined,
       locationId: known(locations, locationId),
     };
   }
@@ -188,7 +188,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
               emptyLine={emptyLine}
               forget={{ batches: undefined, batchId: undefined, isNewBatch: undefined, mrpPackId: undefined }}
               load={async (productId) => ({
-                batches: await fetchBatches(api, productId, branchId).catch(() => []),
+                batches: await fetchBatches(api, productId, branchId).catch(() => null),
               })}
               addTestID="adjustment-add-line"
             >

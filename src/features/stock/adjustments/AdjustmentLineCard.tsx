@@ -90,7 +90,8 @@ function LineFields({
   onChooseProduct,
 }: AdjustmentLineCardProps & { units: string }) {
   const t = useT();
-  const { product, batches = [] } = line;
+  const { product } = line;
+  const batches = line.batches ?? [];
   const { sign, isNewBatch, locationId, batchId } = readLine(line, setting);
   const id = `line-${position - 1}`;
   const isGone = (chosen: string | undefined) => (chosen === '' ? t('stock.adjust.stalePrefill') : undefined);
@@ -150,7 +151,7 @@ function LineFields({
             }))}
             onChange={(chosen) => change({ batchId: chosen })}
             error={batchId ? undefined : problems.batchId}
-            helper={isGone(line.batchId)}
+            helper={line.batches === null ? t('stock.form.stockLoadFailed') : isGone(line.batchId)}
             testID={`${id}-batch`}
           />
         )}

@@ -73,6 +73,12 @@ it.each<[string, Partial<AdjustmentFormLine>, AdjustmentReason, Record<string, s
     },
   ],
   [
+    'the batches could not be loaded',
+    { batches: null },
+    'Damage',
+    { batchId: "Couldn't load its stock here. Choose it again to retry." },
+  ],
+  [
     'the pack was not copied',
     { expiry: '13/2027', mrp: '0' },
     'OpeningStock',

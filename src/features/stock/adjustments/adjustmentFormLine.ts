@@ -13,8 +13,8 @@ import type { Location } from '../locations/location';
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
 export interface AdjustmentFormLine extends FormLine, NewBatchFields {
   product: Product | null;
-  /** Undefined while they load. */
-  batches?: readonly ProductBatch[];
+  /** Undefined while they load, null when they couldn't be loaded. */
+  batches?: readonly ProductBatch[] | null;
   /** Like `batchId` empty when the one that the form was opened with is gone. */
   locationId?: string;
   batchId?: string;
@@ -74,7 +74,10 @@ export function problemsOf(line: AdjustmentFormLine, setting: LineSetting): Line
     ...(!line.product && { product: message('stock.form.errProduct') }),
     ...(!locationId && { locationId: message('stock.adjust.errLocation') }),
     ...(isNewBatch && newBatchProblems(line)),
-    ...(!isNewBatch && !batchId && { batchId: message('stock.form.errBatch') }),
+    ...(!isNewBatch &&
+      !batchId && {
+        batchId: message(line.batches === null ? 'stock.form.stockLoadFailed' : 'stock.form.errBatch'),
+      }),
     ...(!((parseDecimal(line.quantity) ?? 0) > 0) && { quantity: message('stock.form.errQuantity') }),
   };
 }

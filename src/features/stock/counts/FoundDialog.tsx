@@ -31,8 +31,8 @@ export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: F
   const [chosenId, setChosenId] = useState<string>();
   const [counted, setCounted] = useState('');
   const [isFaulty, setIsFaulty] = useState(false);
-  const { data: batches } = useScreenData(
-    () => fetchBatches(api, product.id, branch?.branchId ?? '').catch(() => []),
+  const { data: batches, error: loadError } = useScreenData(
+    () => fetchBatches(api, product.id, branch?.branchId ?? ''),
     [product.id],
   );
   const batchId = chosenId ?? batches?.[0]?.id;
@@ -50,7 +50,7 @@ export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: F
     <ConfirmDialog
       visible={visible}
       busy={busy}
-      error={error}
+      error={error ?? loadError}
       title={product.name}
       confirmLabel={t('stock.counts.add')}
       confirmDisabled={!batchId}

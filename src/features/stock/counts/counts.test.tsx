@@ -115,6 +115,18 @@ it('adds something found without losing typed counts, and never counts what is n
   expectEntry('B2').toHaveProp('value', '30');
 });
 
+it('never says that a product has no batches when they could not be loaded', async () => {
+  await openCount([line('B1')], {
+    'GET /api/v1/catalog/products/dolo/batches': () => {
+      throw new TypeError('Network request failed');
+    },
+  });
+  await press('count-add-found');
+  fireEvent.press(await screen.findByTestId('product-picker-dolo'));
+  expect(await screen.findByText(/^Can't reach the server/)).toBeOnTheScreen();
+  expect(screen.queryByText(/load it as opening stock/)).toBeNull();
+});
+
 it('steps on from the saved count', async () => {
   const { sent } = await openCount([line('B1', { counted: 12 })]);
   expectEntry('B1').toHaveProp('value', '12');
