@@ -127,6 +127,13 @@ describe('a return', () => {
     expect(points()).toBe(21);
     await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong medicine' });
     expect(points()).toBe(40);
+
+    // A strip that was paid with points came back for cash: only those of the other one are left to give back.
+    pharmacy.state.customers.change('c-1', { loyaltyPoints: 42 });
+    const free = await sell(2, [tender('points', 42)], 'c-1');
+    await takeBack(free.id, 10, 21);
+    await send(`/sales/invoices/${free.id}/cancel`, { reason: 'Wrong medicine' });
+    expect(points()).toBe(21);
   });
 
   it.each<[string, object]>([

@@ -3,13 +3,14 @@ import { formatBusinessDate, todayIst } from '@/format/dates';
 
 import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
-import { bookPoints } from './loyaltyPoints';
+import { bookPoints, pointsOnCancelling } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { settingsOf } from '../setup/settings';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
@@ -45,14 +46,14 @@ export function reversalOf(
 /** Takes a bill back on its own day. Its number stays used, and what was paid is the cashier's to give back. */
 export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice, reason: string): Invoice {
   const { state, now } = service;
-  const { id, number, invoiceDate, customerId, loyaltyPoints } = invoice;
+  const { id, number, invoiceDate, customerId } = invoice;
   const today = todayIst(now());
   if (invoice.status === 'Cancelled') refuse('sales.already_cancelled', { values: { number } });
   if (invoiceDate !== today) {
     refuse('sales.cancel_too_late', { values: { number, invoiceDate: formatBusinessDate(invoiceDate) } });
   }
 
-  const { stock, credit } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
+  const { stock, credit, money } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
   if (credit > 0) {
     const entry = { type: 'SaleCancelled', date: today, amount: -credit, reference: number } as const;
     state.customerLedger.put(
@@ -60,7 +61,8 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
     );
   }
   const customer = state.customers.get(customerId ?? '');
-  if (customer) bookPoints(state, customer, -loyaltyPoints);
+  const settings = settingsOf(state, branch.organizationId);
+  if (customer) bookPoints(state, customer, pointsOnCancelling(invoice, money, settings));
   for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
     state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
   }

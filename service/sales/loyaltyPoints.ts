@@ -32,6 +32,17 @@ export function pointsTakenBack(
   return paid > 0 ? Math.floor((earned * toPaise(refund)) / paid) : 0;
 }
 
+/** How a customer's points change when a bill is cancelled for which so much money is still to be given back. */
+export function pointsOnCancelling(
+  { loyaltyPoints, pointsSpent }: Invoice,
+  money: number,
+  { loyaltyPointValue }: Settings,
+): number {
+  const earned = loyaltyPoints + pointsSpent;
+  // Goods that were paid with points may have come back for cash.
+  return Math.min(pointsSpent, Math.ceil(toPaise(money) / toPaise(loyaltyPointValue))) - earned;
+}
+
 /** Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. */
 export function bookPoints({ customers }: State, { id, loyaltyPoints }: Customer, points: number): void {
   // Points of a cancelled bill may have been spent on the next one.
