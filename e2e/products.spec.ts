@@ -76,7 +76,7 @@ test('a medicine gets its HSN code and its labels, and is sold until the owner s
   await page.getByRole('button', { name: 'Stop selling this product' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Stop selling' }).click();
   await expect(page.getByText('Product deactivated')).toBeVisible();
-  const back = page.getByRole('link', { name: /back$/ });
+  const back = page.getByRole('button', { name: 'Back', exact: true });
   if (await back.isVisible()) await back.click();
   await counter.open();
   await counter.openSearch();

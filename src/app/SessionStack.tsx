@@ -1,15 +1,18 @@
 import {
   createNativeStackNavigator,
+  type NativeStackHeaderProps,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType, ReactNode } from 'react';
 
+import { AppHeader } from '@/components/layout/AppHeader';
 import { RailContext } from '@/components/layout/useResponsive';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
+import { HAS_NATIVE_HEADER } from '@/platform/nativeHeader';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
 import { LoginScreen } from '@/session/signIn/LoginScreen';
 import { useAuth } from '@/session/useAuth';
@@ -105,6 +108,16 @@ function ChosenPasswordChange({ navigation }: ScreenProps<'ChangePassword'>) {
   return <ChangePasswordScreen onDone={() => navigation.goBack()} />;
 }
 
+function pageHeader({ options, navigation, back }: NativeStackHeaderProps) {
+  return (
+    <AppHeader
+      title={options.title ?? ''}
+      onBack={back && navigation.goBack}
+      right={options.headerRight?.({ canGoBack: Boolean(back) })}
+    />
+  );
+}
+
 function useBaseOptions() {
   const { colors, fonts } = useAppTheme();
   const reduced = useReducedMotion();
@@ -116,6 +129,7 @@ function useBaseOptions() {
     headerTitleStyle: { fontFamily, fontSize },
     headerTitleAlign: 'left',
     headerBackButtonDisplayMode: 'minimal',
+    header: HAS_NATIVE_HEADER ? undefined : pageHeader,
     contentStyle: { backgroundColor: colors.background },
     animation: reduced ? 'none' : transitionOf(route.name as RouteName),
     animationTypeForReplace: 'push',
