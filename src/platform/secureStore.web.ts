@@ -73,6 +73,8 @@ export async function writeSecret(service: string, value: string): Promise<void>
   const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
   const key = await encryptionKey();
   const cipher = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(value));
+  // Storing a long text takes as long again; the screen can be drawn in between.
+  await new Promise((goOn) => setTimeout(goOn));
   const sealed = new Uint8Array(IV_LENGTH + cipher.byteLength);
   sealed.set(iv);
   sealed.set(new Uint8Array(cipher), IV_LENGTH);
