@@ -11,7 +11,7 @@ import { ChipLabel } from './ChipLabel';
 import { CountBadge } from './CountBadge';
 import { SilentIcon } from '../display/SilentIcon';
 
-interface SelectChipProps {
+export interface SelectChipProps {
   label: string;
   icon?: string;
   count?: number | null;

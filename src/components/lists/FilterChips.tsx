@@ -1,12 +1,19 @@
-import { useRef } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { memo, useEffect, useRef } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 
 import { useChosenChipInView } from './useChosenChipInView';
 import type { ChoiceOption, OptionValue } from '../fields/choiceOption';
-import { SelectChip } from '../fields/SelectChip';
+import { SelectChip, type SelectChipProps } from '../fields/SelectChip';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface OneChoice<Value> {
@@ -52,23 +59,33 @@ export function FilterChips<Value extends OptionValue>({
   const { onChipLayout, ...watchers } = useChosenChipInView(strip, chosen, inset);
 
   const isChosen = (value: Value) => (choice.multi ? choice.value.includes(value) : choice.value === value);
-  const choose = (pressed: Value) => {
+  const choose = (position: number) => {
+    const values = options.map(({ value }) => value);
+    const pressed = values[position];
+    if (pressed === undefined) return;
     if (animate) animateLayout('fast', { reduced });
     if (!choice.multi) return choice.onChange(pressed);
-    const values = options.map(({ value }) => value);
     choice.onChange(values.filter((value) => isChosen(value) !== (value === pressed)));
   };
 
-  const chips = options.map(({ value, label, icon, count, ...option }) => (
-    <SelectChip
+  // The chips ask what a press does when they are pressed, so that one that changes draws no other again.
+  const latest = useRef(choose);
+  useEffect(() => {
+    latest.current = choose;
+  });
+  const press = (position: number) => latest.current(position);
+
+  const chips = options.map(({ value, label, icon, count, ...option }, position) => (
+    <FilterChip
       key={String(value)}
-      shape="pill"
+      name={String(value)}
+      position={position}
       label={label}
       icon={icon}
       count={count}
       selected={isChosen(value)}
-      onPress={() => choose(value)}
-      onLayout={scroll ? onChipLayout(String(value)) : undefined}
+      onChoose={press}
+      onPlace={scroll ? onChipLayout : undefined}
       accessibilityLabel={option.accessibilityLabel}
       testID={option.testID ?? (testID && `${testID}-${value}`)}
     />
@@ -98,6 +115,24 @@ export function FilterChips<Value extends OptionValue>({
     </ScrollView>
   );
 }
+
+interface FilterChipProps extends Omit<SelectChipProps, 'onPress' | 'onLayout'> {
+  name: string;
+  position: number;
+  onChoose: (position: number) => void;
+  onPlace?: (name: string, event: LayoutChangeEvent) => void;
+}
+
+const FilterChip = memo(function FilterChip({ name, position, onChoose, onPlace, ...chip }: FilterChipProps) {
+  return (
+    <SelectChip
+      shape="pill"
+      {...chip}
+      onPress={() => onChoose(position)}
+      onLayout={onPlace && ((event) => onPlace(name, event))}
+    />
+  );
+});
 
 const styles = StyleSheet.create({
   lines: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },

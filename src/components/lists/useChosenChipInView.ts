@@ -34,13 +34,11 @@ export function useChosenChipInView(
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     view.current.offset = nativeEvent.contentOffset.x;
   };
-  const onChipLayout =
-    (chip: string) =>
-    ({ nativeEvent }: LayoutChangeEvent) => {
-      const { x, width } = nativeEvent.layout;
-      places.current.set(chip, { start: x, width });
-      if (chip === chosen) reveal();
-    };
+  const onChipLayout = (chip: string, { nativeEvent }: LayoutChangeEvent) => {
+    const { x, width } = nativeEvent.layout;
+    places.current.set(chip, { start: x, width });
+    if (chip === chosen) reveal();
+  };
 
   return { onLayout, onScroll, onChipLayout };
 }
