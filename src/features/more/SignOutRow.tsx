@@ -3,8 +3,10 @@ import { Pressable, StyleSheet, type View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { hasBillDrafts } from '@/features/billing/drafts/billDrafts';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -18,7 +20,12 @@ export function SignOutRow() {
   const row = useRef<View>(null);
   const [isAsking, setIsAsking] = useState(false);
   const [isLeaving, setIsLeaving] = useState(false);
+  const [hasBills, setHasBills] = useState(false);
 
+  const ask = () => {
+    setIsAsking(true);
+    void hasBillDrafts().then(setHasBills);
+  };
   const leave = () => {
     setIsLeaving(true);
     void signOut();
@@ -32,7 +39,7 @@ export function SignOutRow() {
           role="button"
           accessibilityHint={t('navigation.more.signOutHint')}
           android_ripple={{ color: colors.pressedOverlay }}
-          onPress={() => setIsAsking(true)}
+          onPress={ask}
           testID="sign-out-item"
           style={styles.row}
         >
@@ -52,7 +59,9 @@ export function SignOutRow() {
         onConfirm={leave}
         onDismiss={() => setIsAsking(false)}
         returnFocusRef={row}
-      />
+      >
+        {hasBills && <InfoNote tone="warning">{t('navigation.more.signOutBills')}</InfoNote>}
+      </AppDialog>
     </>
   );
 }

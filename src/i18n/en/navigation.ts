@@ -195,6 +195,7 @@ export const navigation = {
     aboutDescription: 'Tarvelo · Version {{version}}',
     signOutTitle: 'Sign out?',
     signOutMessage: "You'll need your username and password to sign in again on this device.",
+    signOutBills: 'The unfinished bills on this device will be deleted.',
     privacy: 'Privacy policy',
     privacyDescription: 'How Tarvelo handles your data',
     deleteAccount: 'Delete my account',

@@ -197,6 +197,7 @@ export const navigation: typeof english = {
     aboutDescription: 'Tarvelo · वर्शन {{version}}',
     signOutTitle: 'साइन आउट करें?',
     signOutMessage: 'इस डिवाइस पर फिर साइन इन करने के लिए यूज़रनेम और पासवर्ड चाहिए होगा।',
+    signOutBills: 'इस डिवाइस पर जो बिल अधूरे हैं, वे मिट जाएँगे।',
     privacy: 'प्राइवेसी पॉलिसी',
     privacyDescription: 'Tarvelo आपके डेटा का क्या करता है',
     deleteAccount: 'मेरा अकाउंट मिटाएँ',

@@ -54,12 +54,19 @@ export function clearBillDraft(userId: string, branchId: string): Promise<void> 
   return unlessItFails(() => removeSecret(serviceOf(userId, branchId)));
 }
 
+/** Whether anybody has left a bill unfinished on this device. */
+export function hasBillDrafts(): Promise<boolean> {
+  return inTurn(listDrafts).then(
+    (drafts) => drafts.length > 0,
+    () => false,
+  );
+}
+
 /** Removes the open bills of everybody who has used this device; it never fails. */
 export function clearAllBillDrafts(): Promise<void> {
   timesCleared += 1;
   return unlessItFails(async () => {
-    const services = await listSecrets();
-    const drafts = services.filter((service) => service.startsWith(`${BILL_DRAFT_SERVICE}.`));
+    const drafts = await listDrafts();
     await Promise.allSettled(drafts.map((draft) => removeSecret(draft)));
   });
 }
@@ -67,6 +74,11 @@ export function clearAllBillDrafts(): Promise<void> {
 /** Another answer than before means that the drafts are gone, and whoever wrote one must write no more. */
 export function draftsCleared(): number {
   return timesCleared;
+}
+
+async function listDrafts(): Promise<string[]> {
+  const services = await listSecrets();
+  return services.filter((service) => service.startsWith(`${BILL_DRAFT_SERVICE}.`));
 }
 
 function unlessItFails(work: () => Promise<void>): Promise<void> {

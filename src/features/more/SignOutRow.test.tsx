@@ -1,0 +1,19 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { startBills } from '@/features/billing/bill/openBills';
+import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDrafts';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { SignOutRow } from './SignOutRow';
+
+it('says that unfinished bills go with the sign-out, when there are any', async () => {
+  await renderInApp(<SignOutRow />);
+  await saveBillDraft('asha', 'main', startBills());
+  fireEvent.press(screen.getByTestId('sign-out-item'));
+  expect(await screen.findByText(/^The unfinished bills/)).toBeVisible();
+
+  fireEvent.press(screen.getByText('Cancel'));
+  await clearAllBillDrafts();
+  fireEvent.press(screen.getByTestId('sign-out-item'));
+  await waitFor(() => expect(screen.queryByText(/^The unfinished bills/)).toBeNull());
+});
