@@ -2,7 +2,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { countReceived } from './order';
-import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { isRounded, totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import { toPaise, toRupees } from '../money/amounts';
 import type { LedgerEntry } from '../money/ledger';
@@ -70,6 +70,7 @@ function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
 export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
   const { id, branchId, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
   const supplier = state.suppliers.get(supplierId) ?? refuse('supplier.not_found');
+  const { total, difference } = totalsOf(receipt);
   return {
     id,
     organizationId: supplier.organizationId,
@@ -78,7 +79,8 @@ export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
     type: 'Purchase',
     date: supplierInvoiceDate,
     dueDate: addDays(supplierInvoiceDate, supplier.paymentTermsDays),
-    amount: totalsOf(receipt).total,
+    // What the supplier will ask for, to the paisa.
+    amount: (isRounded(difference) && receipt.supplierInvoiceTotal) || total,
     reference: supplierInvoiceNumber,
     sourceId: id,
     paymentMethodId: null,
