@@ -2,7 +2,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { countReceived } from './order';
-import { isRounded, totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import { toPaise, toRupees } from '../money/amounts';
 import type { LedgerEntry } from '../money/ledger';
@@ -70,7 +70,6 @@ function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
 export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
   const { id, branchId, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
   const supplier = state.suppliers.get(supplierId) ?? refuse('supplier.not_found');
-  const { total, difference } = totalsOf(receipt);
   return {
     id,
     organizationId: supplier.organizationId,
@@ -79,8 +78,7 @@ export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
     type: 'Purchase',
     date: supplierInvoiceDate,
     dueDate: addDays(supplierInvoiceDate, supplier.paymentTermsDays),
-    // What the supplier will ask for, to the paisa.
-    amount: (isRounded(difference) && receipt.supplierInvoiceTotal) || total,
+    amount: totalsOf(receipt).total,
     reference: supplierInvoiceNumber,
     sourceId: id,
     paymentMethodId: null,

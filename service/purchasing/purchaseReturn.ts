@@ -8,7 +8,7 @@ import { optional } from '@/format/typed';
 
 import { isCount } from './packAmounts';
 import { purchaseEntry } from './postReceipt';
-import { taxSums, totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { taxSums, type Receipt, type ReceiptLine } from './receipt';
 import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -87,19 +87,11 @@ export function returnGoods(
     type: 'PurchaseReturn',
     date: today,
     dueDate: null,
-    amount: -toRupees(toPaise(taxSums(returned).total) + roundingGone(state, receipt.id)),
+    amount: -taxSums(returned).total,
     reference: made.number,
   });
   bookStock(service, shelves.taken);
   return made;
-}
-
-/** What the rounding of the bill had added to the account, in paise: it goes with the last of the goods. */
-function roundingGone({ receipts, supplierLedger }: State, receiptId: string): number {
-  const receipt = receipts.get(receiptId);
-  const billed = supplierLedger.get(receiptId);
-  if (!receipt || !billed || receipt.lines.some((line) => unitsLeft(line) > 0)) return 0;
-  return toPaise(billed.amount) - toPaise(totalsOf(receipt).total);
 }
 
 function returnLine(

@@ -25,12 +25,9 @@ const ask = (path: string, body: object, as = 'owner') =>
   pharmacy.ask('POST', `/purchasing/${path}`, { as, branch: 'kothrud', body });
 
 /** Ten strips billed and two free, for 140 and GST. */
-async function receive(
-  changes: Partial<ReceiptRequestLine> = {},
-  supplierInvoiceTotal: number | null = null,
-): Promise<Receipt> {
+async function receive(changes: Partial<ReceiptRequestLine> = {}): Promise<Receipt> {
   const lines = [billedLine(pharmacy.state, SHOWCASE.everyday, changes)];
-  const draft = await ask('receipts', typedBill(pharmacy.state, { lines, supplierInvoiceTotal }));
+  const draft = await ask('receipts', typedBill(pharmacy.state, { lines }));
   return (await ask(`receipts/${draft.body.id}/post`, { acceptWarnings: true })).body;
 }
 
@@ -73,17 +70,6 @@ it('gives back in parts exactly what a line came to', async () => {
   const credits: number[] = [];
   for (const units of [3, 3, 3, 1]) credits.push((await giveBack(receipt, units)).body.total);
   expect(credits.reduce((sum, credit) => sum + credit, 0)).toBeCloseTo(15.22, 2);
-});
-
-it('owes what the supplier has rounded the bill to, and nothing once all of it has gone back', async () => {
-  const before = balanceOf(account());
-  const owed = () => Math.round(100 * (balanceOf(account()) - before)) / 100;
-  const receipt = await receive({ quantity: 1, freeQuantity: 0, discount: 0 }, 15);
-  expect(owed()).toBe(15);
-  await giveBack(receipt, 4);
-  expect(owed()).toBe(8.92);
-  await giveBack(receipt, 6);
-  expect(owed()).toBe(0);
 });
 
 it.each([

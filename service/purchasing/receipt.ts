@@ -32,14 +32,6 @@ export interface ReceiptLine extends Omit<
   batchId: string | null;
 }
 
-/** Bills are rounded to the rupee. */
-const ROUNDED_BY = 1;
-
-/** Whether the printed total only rounds the sum of the lines. */
-export function isRounded(difference: number | null): boolean {
-  return difference !== null && Math.abs(difference) <= ROUNDED_BY;
-}
-
 /** The sums of a receipt, in rupees. */
 export function totalsOf({ lines, supplierInvoiceTotal }: Pick<Receipt, 'lines' | 'supplierInvoiceTotal'>) {
   const sums = taxSums(lines);

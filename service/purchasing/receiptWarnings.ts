@@ -2,13 +2,15 @@ import type { ReceiptWarning } from '@/features/purchasing/receipts/goodsReceipt
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatPercent } from '@/format/money';
 
-import { isRounded, totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
 import { rateOn } from '../tax/gstRates';
 
+/** Bills are rounded to the rupee. */
+const ROUNDED_BY = 1;
 const USUAL_MRP_CHANGE = 0.2;
 
 /** What somebody should compare with the bill before a draft is posted, as things stand today. */
@@ -16,7 +18,7 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
   if (receipt.status !== 'Draft') return [];
   const { total, difference } = totalsOf(receipt);
   const ofTotal =
-    difference !== null && !isRounded(difference)
+    difference !== null && Math.abs(difference) > ROUNDED_BY
       ? [
           {
             ...warn('receipt.total_differs', {
