@@ -86,3 +86,23 @@ test('a box that a scanner reads is billed as one box', async ({ page, signIn })
   }
   await expect(page.getByTestId('cart-0')).toContainText('Box of 10 strips × ');
 });
+
+test('a scan after a press on a button goes to the search, and never presses the button again', async ({
+  page,
+  signIn,
+}, { project }) => {
+  const counter = counterOn(page);
+  const code = await barcodeOf(SHOWCASE.twoBatches, 'Box of 10 strips');
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await page.getByRole('button', { name: 'Increase Packs' }).click();
+  await page.keyboard.type(code);
+  await page.keyboard.press('Enter');
+  // On a phone the search has to be opened first.
+  const onBill = project.name === 'phone' ? [SHOWCASE.everyday] : [SHOWCASE.everyday, SHOWCASE.twoBatches];
+  for (const [line, name] of onBill.entries()) {
+    await expect(page.getByTestId(`cart-${line}`)).toContainText(name);
+  }
+  await expect(page.getByTestId('cart-0-quantity')).toHaveValue('2');
+});

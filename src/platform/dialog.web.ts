@@ -18,6 +18,10 @@ interface OpenDialog {
 /** The one in front last. */
 const openDialogs: OpenDialog[] = [];
 
+export function isDialogOpen(): boolean {
+  return openDialogs.length > 0;
+}
+
 /** Leaves the dialog in front, as the Escape key does; false when none is open. One that is just closing doesn't count. */
 export function escapeFrontDialog(): boolean {
   return [...openDialogs].reverse().some(({ onEscape }) => onEscape());

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
@@ -13,7 +13,9 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { SkeletonList } from '@/components/states/SkeletonList';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
+import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { KEEP_FOCUS } from '@/platform/keepFocus';
+import { takeLooseKeys } from '@/platform/looseKeys';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -41,6 +43,8 @@ export function ProductSearchPane({
     onPick,
     onScanAdd,
   });
+  const isInFront = useScreenFocused();
+  useEffect(() => (isInFront ? takeLooseKeys(() => input.current?.focus()) : undefined), [isInFront]);
   const isBlank = !query.trim();
   const found = search.error ? [] : search.found;
 
