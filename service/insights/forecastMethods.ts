@@ -144,16 +144,19 @@ function testOnPast(past: number[], code: string, method: Method, span: number, 
  * bought for longer than usual sells only as often as that.
  */
 function rateOfSales(past: number[]): () => number {
-  let size = 0;
-  let gap = 0;
+  const sales = past.filter((value) => value > 0);
+  if (sales.length === 0) return () => 0;
+  // The past begins with a sale: a first gap of one day would count for months.
+  let size = mean(sales);
+  let gap = past.length / sales.length;
   let since = 0;
   for (const value of past) {
     since += 1;
     if (value <= 0) continue;
-    size = size === 0 ? value : size + SMOOTHING * (value - size);
-    gap = gap === 0 ? since : gap + SMOOTHING * (since - gap);
+    size += SMOOTHING * (value - size);
+    gap += SMOOTHING * (since - gap);
     since = 0;
   }
-  const rate = gap > 0 ? ((1 - SMOOTHING / 2) * size) / Math.max(gap, since) : 0;
+  const rate = ((1 - SMOOTHING / 2) * size) / Math.max(gap, since);
   return () => rate;
 }

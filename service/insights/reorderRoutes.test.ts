@@ -17,6 +17,11 @@ it.each([
   ],
   ['what expires unsold as if it were not there', { sold: daily(10), lots: [lot('2026-03-12', 80)] }, 70],
   ['no more when a clinic took a lot once', { sold: daily(10).with(40, 1000) }, 100],
+  [
+    'what is new by how often it sells, not by how soon its first buyer came',
+    { sold: [0, 18, 36].reduce((days, day) => days.with(day, 20), daily(0).slice(0, 38)) },
+    30,
+  ],
   ['hardly any of what sold well in one week only', { sold: [20, 20, 20, ...daily(0)] }, 8],
   ['nothing of what lasts', { sold: daily(10), lots: [lot('2027-12-31', 500)] }, -400],
   ['twice the minimum of what hardly sells', { sold: [], level, lots: [lot('2027-12-31', 5)] }, 35],
