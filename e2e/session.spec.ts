@@ -26,9 +26,13 @@ test('a cashier signs in, works in Hindi at another branch, and signs out', asyn
   await expect(page.getByTestId('login-screen')).toBeVisible();
 });
 
-test('a question takes the keyboard and gives it back', async ({ page, signIn }) => {
+test('the keyboard reaches the open section alone, and a question until it is answered', async ({
+  page,
+  signIn,
+}) => {
   await signIn('cashier');
   await page.getByRole('tab', { name: 'More' }).click();
+  await expect(page.getByTestId('home-screen')).toBeHidden();
   await page.getByTestId('sign-out-item').press('Enter');
   await expect(page.getByRole('heading', { name: 'Sign out?' })).toBeFocused();
   for (let press = 0; press < 3; press += 1) {

@@ -1,4 +1,5 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { createBottomTabNavigator, type BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import type { ParamListBase } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import { Icon } from 'react-native-paper';
 
@@ -9,6 +10,7 @@ import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { useT } from '@/i18n/useLanguage';
 import { NotificationBell } from '@/notifications/NotificationBell';
+import { sectionOutOfReach } from '@/platform/outOfReach';
 import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -33,12 +35,15 @@ export function SectionsNavigator() {
     <Tabs.Navigator
       screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
       tabBar={(props) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} {...props} />}
-      screenOptions={{
+      screenOptions={({ navigation, route }) => ({
         animation: reduced ? 'none' : 'fade',
-        sceneStyle: { backgroundColor: colors.background },
+        sceneStyle: [
+          { backgroundColor: colors.background },
+          !isOpen({ navigation, route }) && sectionOutOfReach,
+        ],
         tabBarPosition: isTablet ? 'left' : 'bottom',
         tabBarStyle: isTablet ? undefined : { height: layout.navBarHeight + insets.bottom },
-      }}
+      })}
     >
       {sections.map((section) => {
         const { name } = section;
@@ -62,4 +67,15 @@ export function SectionsNavigator() {
       })}
     </Tabs.Navigator>
   );
+}
+
+interface Section {
+  navigation: Pick<BottomTabNavigationProp<ParamListBase>, 'getState'>;
+  route: { key: string };
+}
+
+/** Also while a page lies over it, unlike `isFocused`. */
+function isOpen({ navigation, route }: Section): boolean {
+  const { routes, index } = navigation.getState();
+  return routes[index]?.key === route.key;
 }
