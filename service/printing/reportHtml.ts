@@ -64,8 +64,10 @@ function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html 
   const rowHtml = (cells: Cell[], bold = false) =>
     html`<tr>
       ${cells.map((cell, column) => {
-        const text = typeof cell === 'number' ? formatInr(cell, { symbol: false }) : cell;
-        return html`<td class="${isNumber[column] ? 'number' : ''}">
+        const isAmount = typeof cell === 'number';
+        const text = isAmount ? formatInr(cell, { symbol: false }) : cell;
+        // A quantity has its unit with it, and may need two lines.
+        return html`<td class="${isNumber[column] ? 'number' : ''} ${isAmount ? '' : 'words'}">
           ${bold ? html`<b>${text}</b>` : text}
         </td>`;
       })}
