@@ -21,6 +21,9 @@ interface LiveScanOptions extends Partial<ScanSession> {
 /** What stays in view counts as taken again only after this time. */
 export const REPEAT_MS = 2000;
 
+/** The QR code that a pack has beside its barcode: a web address, or "Batch: DK7177 Exp: 07/28". */
+const WORDS_IN_QR_CODE = /[:\n]/;
+
 /** The server reads no labels, or not for this user. */
 const NO_LABELS = [403, 503];
 
@@ -126,7 +129,7 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
         return camera.choices(event.items);
       case 'barcode': {
         const { value, format, frameAt } = event;
-        if (!isNew(`code:${value}`)) return;
+        if (WORDS_IN_QR_CODE.test(value) || !isNew(`code:${value}`)) return;
         if (onCommit) return lookUp(value, frameAt);
         camera.status({ frameAt });
         return finish({ format, value });

@@ -70,6 +70,17 @@ describe('a single scan', () => {
     expect(server.sent('GET')).toEqual([]);
   });
 
+  test('passes over the QR code that a pack has beside its barcode', async () => {
+    const { scan, see } = scannerAt();
+    const scanned = scan();
+    await see(
+      barcode('https://pack.example/8904510210176'),
+      barcode('Batch: DK7177 Exp: 07/28'),
+      barcode('111'),
+    );
+    expect(await scanned).toEqual({ value: '111', format: 'EAN13' });
+  });
+
   test('tells the name on a box that is not in the catalog, once the user closes the camera', async () => {
     const { scan, see, close, camera } = scannerAt({ [LABEL]: () => ({ readName: 'Zincovit' }) });
     const scanned = scan();
