@@ -79,10 +79,20 @@ it('finds what nobody has bought, but nothing that has only just come in', async
     slow.items.every(({ lastSold }: { lastSold: string | null }) => !lastSold || lastSold <= since),
   ).toBe(true);
 
-  const { receipts } = pharmacy.state;
-  const [first] = slow.items.filter(({ productId }: { productId: string }) =>
-    receipts.find(({ lines }) => lines.some((line) => line.productId === productId)),
-  );
+  const { adjustments, receipts, stock } = pharmacy.state;
+  const isBought = ({ productId }: { productId: string }) =>
+    receipts.find(({ lines }) => lines.some((line) => line.productId === productId)) !== undefined;
+  const first = slow.items.find(isBought);
+  const opened = slow.items.find((item: { productId: string }) => !isBought(item));
+  adjustments.put({
+    ...adjustments.where({ branchId: 'kothrud', status: 'Approved' })[0]!,
+    id: 'opening',
+    reason: 'OpeningStock',
+    decidedAt: `${TODAY}T06:00:00Z`,
+    lines: stock
+      .where({ branchId: 'kothrud', productId: opened.productId })
+      .map((row) => ({ ...row, newBatch: null, note: null })),
+  });
   for (const { id, lines } of receipts.where({ branchId: 'kothrud', status: 'Posted' })) {
     const hasIt = lines.some(({ productId }) => productId === first.productId);
     if (hasIt) receipts.change(id, { supplierInvoiceDate: addDays(TODAY, -1) });
@@ -91,6 +101,7 @@ it('finds what nobody has bought, but nothing that has only just come in', async
     ({ name }: { name: string }) => name,
   );
   expect(names).not.toContain(first.name);
+  expect(names).not.toContain(opened.name);
 });
 
 it('keeps what stock has cost from those who may not see money', async () => {

@@ -94,12 +94,16 @@ function lastSalesOf({ invoices }: State, branchId: string): Map<string, string>
   return days;
 }
 
-/** When each batch first came to the branch; what it opened with has always been there. */
-function arrivalsOf({ receipts, transfers }: State, branchId: string): Map<string, string> {
+/** Since when each batch is in the branch's books: nobody knows how its opening stock had sold before. */
+function arrivalsOf({ adjustments, receipts, transfers }: State, branchId: string): Map<string, string> {
   const days = new Map<string, string>();
   const arrive = (batchId: string | null, day: string) => {
     if (batchId && day < (days.get(batchId) ?? '9999')) days.set(batchId, day);
   };
+  const opening = { branchId, reason: 'OpeningStock', status: 'Approved' } as const;
+  for (const { decidedAt, lines } of adjustments.where(opening)) {
+    for (const { batchId } of lines) if (decidedAt) arrive(batchId, todayIst(decidedAt));
+  }
   for (const { supplierInvoiceDate, lines } of receipts.where({ branchId, status: 'Posted' })) {
     for (const { batchId } of lines) arrive(batchId, supplierInvoiceDate);
   }
