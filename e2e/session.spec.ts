@@ -74,6 +74,23 @@ test('the app waits for a server that is out of reach and returns with it', asyn
   await expect(page.getByRole('tablist')).toBeVisible({ timeout: 15_000 });
 });
 
+test('a page that stood open while the pharmacy got a new version finds its new files', async ({
+  page,
+  signIn,
+}) => {
+  await page.route(/\/screens-/, (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<html></html>' }),
+  );
+  await signIn('cashier');
+  await page.getByRole('tab', { name: 'Products' }).click();
+  await expect(page.getByText("Couldn't load this")).toBeVisible();
+  page.once('framenavigated', () => void page.unrouteAll());
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  await page.getByRole('tab', { name: 'Products' }).click();
+  await expect(page.getByTestId('product-search')).toBeVisible();
+});
+
 test('tabs of one browser belong to the same person, and are one counter', async ({
   page,
   context,

@@ -1,0 +1,2 @@
+/** An app has all its files with it. */
+export async function loadPageAgain(): Promise<void> {}
