@@ -42,3 +42,11 @@ it.each([
   const [medicine] = parsePrescription(`Tab Prednisolone 10 mg ${dose} x 7 days`).medicines;
   expect(medicine).toMatchObject({ nameAsWritten: 'Prednisolone', quantity: { value: tablets } });
 });
+
+it.each(['1-0-0 weekly x 4 weeks', 'OD once a week for 1 month', '1-0-0 alternate days x 10 days'])(
+  'leaves it to the pharmacist how many tablets "%s" needs',
+  (dose) => {
+    const [medicine] = parsePrescription(`Tab Methotrexate 7.5 mg ${dose}`).medicines;
+    expect(medicine).toMatchObject({ nameAsWritten: 'Methotrexate', quantity: null });
+  },
+);

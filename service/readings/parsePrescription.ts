@@ -28,6 +28,8 @@ const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\
 /** "1-0-1"; half a tablet is "1/2", "0.5" or "½". */
 const PATTERN = /(?<![./\d])(?:½|\d(?:[./]\d)?)(?:-(?:½|\d(?:[./]\d)?)){2,3}(?!\d)/;
 const FREQUENCY = /\b(OD|BD|TDS|QID|HS)\b/;
+/** What isn't taken each day: nobody may get a week's dose for every day of it. */
+const NOT_DAILY = /\b(weekly|monthly|(a|every|per) (week|month)|alternate|alt)\b/i;
 const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
 const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet|ml)s?(?=\s|,|$)/i;
 
@@ -74,7 +76,7 @@ function parseMedicine(text: string): WrittenMedicine {
   const nameEnd = Math.min(...details.filter((position) => position >= 0), rest.length);
   const dose = pattern ?? frequency;
   const days = duration ? Number(length) * (DAYS[unit.toLowerCase()] ?? 1) : 0;
-  const isCounted = /^(tab|cap)/i.test(form);
+  const isCounted = /^(tab|cap)/i.test(form) && !NOT_DAILY.test(rest);
   const needed = isCounted ? Math.ceil(dosesADay(pattern, frequency) * days) : 0;
   const writtenUnit = (written ? amountUnit : form.slice(0, 3)).toLowerCase();
   return {
