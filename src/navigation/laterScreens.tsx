@@ -6,12 +6,14 @@ import { whenIdle } from '@/platform/whenIdle';
 
 type Screens = Record<string, ComponentType<never>>;
 
+const PAUSE_MS = 1000;
+
 const files: (() => Promise<unknown>)[] = [];
 
 /**
  * The screens of a feature, which a browser fetches in a file of their own: the app starts without them. `load` is
  * `() => import('./screens')`; what it gives names the screen of a route. What `canWait` is only an addition to the
- * first screen, and is fetched once that stands.
+ * first screen: it is fetched once that stands, and left out when it can't be had.
  */
 export function laterScreens<Found extends Screens>(load: () => Promise<Found>, { canWait = false } = {}) {
   let found: Found | undefined;
@@ -24,8 +26,11 @@ export function laterScreens<Found extends Screens>(load: () => Promise<Found>, 
       found = screens;
       return screens;
     } catch (error) {
-      // The next try asks again.
-      loading = undefined;
+      // Whoever tries again asks again; the drawing that a failure leads to must not, or it would never end.
+      setTimeout(() => {
+        loading = undefined;
+      }, PAUSE_MS);
+      if (canWait) return {} as Found;
       throw error;
     }
   }
@@ -34,8 +39,8 @@ export function laterScreens<Found extends Screens>(load: () => Promise<Found>, 
 
   return (name: keyof Found & string): ComponentType<never> =>
     function LaterScreen(props: object) {
-      const Screen = (found ?? use(fetchOnce()))[name] as ComponentType;
-      return <Screen {...props} />;
+      const Screen = (found ?? use(fetchOnce()))[name] as ComponentType | undefined;
+      return Screen && <Screen {...props} />;
     };
 }
 

@@ -21,10 +21,12 @@ declare global {
   }
 }
 
-const screen = laterScreens(() => import('./screens'));
+const load = () => import('./screens');
+const screen = laterScreens(load);
+const addition = laterScreens(load, { canWait: true });
 
 /** For other screens, where `canSeeNarrative`. */
-export const NarrativeCard = screen('NarrativeCard') as ComponentType<NarrativeCardProps>;
+export const NarrativeCard = addition('NarrativeCard') as ComponentType<NarrativeCardProps>;
 
 export const INSIGHT_SCREENS: readonly ScreenRoute[] = [
   { name: 'Forecasts', title: 'Forecasts', component: screen('ForecastsScreen') },
