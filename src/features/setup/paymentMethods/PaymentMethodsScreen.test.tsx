@@ -101,6 +101,25 @@ it('saves with the version that turning it off gave the method', async () => {
   expect(server.sent('PUT /api/v1/payment-methods/Cash')[0]?.body).toMatchObject({ version: 2 });
 });
 
+it('knows at the next try what a colleague has made of a method', async () => {
+  let version = 1;
+  const server = await openMethods({
+    'GET /api/v1/payment-methods': () => METHODS.map((method) => ({ ...method, version })),
+    'PUT /api/v1/payment-methods/Cash': () => {
+      version = 2;
+      throw refusal(409, { code: 'concurrency_conflict', detail: 'Someone else changed this.' });
+    },
+  });
+  const edit = () => act(async () => void fireEvent.press(screen.getByTestId('payment-Cash')));
+  await edit();
+  await press('Save');
+  await press('Cancel');
+  await edit();
+  await press('Save');
+  const sent = server.sent('PUT /api/v1/payment-methods/Cash');
+  expect(sent.map(({ body }) => body)).toMatchObject([{ version: 1 }, { version: 2 }]);
+});
+
 it('is only to look at for who sets up a single branch', async () => {
   const [branch] = CASHIER.branches;
   await openMethods({}, { ...CASHIER, branches: [{ ...branch!, permissions: ['settings.manage'] }] });

@@ -57,6 +57,12 @@ export function PaymentMethodsScreen() {
       if (failure) throw failure;
     });
 
+  /** Also after a refusal: a colleague may have changed the method, and the next try must know it. */
+  const closeEditor = () => {
+    editor.dialog.onDismiss();
+    void methods.reload();
+  };
+
   const row = (method: PaymentMethod, position?: number) => (
     <PaymentRow
       key={method.id}
@@ -126,10 +132,10 @@ export function PaymentMethodsScreen() {
           <PaymentMethodDialog
             {...editor.dialog}
             method={editor.item ?? null}
+            onDismiss={closeEditor}
             onSaved={() => {
-              editor.dialog.onDismiss();
+              closeEditor();
               show(t('setup.payments.saved'), { tone: 'success' });
-              void methods.reload();
             }}
             onSwitched={({ name, isActive }) => {
               show(t(isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', { name }), {

@@ -38,11 +38,15 @@ export function GstRegistrationsScreen() {
   const [flash, setFlash] = useState({ id: '', count: 0 });
   const canManage = canOrgWide('settings.manage');
 
-  const finish = ({ id }: GstRegistration, mode: RegistrationTask['mode']) => {
+  /** Also after a refusal: a colleague may have changed the registration, and the next try must know it. */
+  const closeTask = () => {
     setTask(null);
+    void registrations.reload();
+  };
+  const finish = ({ id }: GstRegistration, mode: RegistrationTask['mode']) => {
+    closeTask();
     show(t(DONE[mode]), { tone: 'success' });
     setFlash(({ count }) => ({ id, count: count + 1 }));
-    void registrations.reload();
   };
 
   const card = (registration: GstRegistration) => (
@@ -87,7 +91,7 @@ export function GstRegistrationsScreen() {
               <SectionHeader title={t('setup.gst.cancelled')} subtitle={t('setup.gst.cancelledHint')} />
             )}
             {cancelled.map(card)}
-            <RegistrationDialog task={task} onDone={finish} onDismiss={() => setTask(null)} />
+            <RegistrationDialog task={task} onDone={finish} onDismiss={closeTask} />
           </>
         );
       }}

@@ -56,6 +56,11 @@ export function LocationsScreen() {
     else showDone(action === 'activate' ? 'restored' : 'receivingChanged');
   };
 
+  /** Also after a refusal: a colleague may have changed the place, and the next try must know it. */
+  const closeEditor = () => {
+    editor.dialog.onDismiss();
+    void locations.reload();
+  };
   const edit = (location: Location) => editor.open({ location });
   const addInside = (inside: Location | null) => editor.open({ inside });
 
@@ -175,6 +180,7 @@ export function LocationsScreen() {
         {...editor.dialog}
         target={editor.item}
         locations={all.filter(({ isActive }) => isActive)}
+        onDismiss={closeEditor}
         onSaved={(_saved, done) => {
           editor.dialog.onDismiss();
           showDone(done);
