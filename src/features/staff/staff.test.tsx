@@ -146,3 +146,26 @@ it('renames somebody, takes roles away, and keeps the dialog open when that is r
   expect(await screen.findByText(/^No roles: this person can sign in/)).toBeVisible();
   expect(changed.sent('PUT /api/v1/users/u1/roles')[1]?.body).toEqual({ roles: [] });
 });
+
+it('knows at the next try what a colleague has made of an account', async () => {
+  let version = 3;
+  const changed = server({
+    'GET /api/v1/users/u1': () => ({ ...ASHA, version }),
+    'PUT /api/v1/users/u1': () => {
+      version = 4;
+      throw refusal(409, { code: 'concurrency_conflict', detail: 'Someone else changed this.' });
+    },
+  });
+  await renderInApp(UserDetailScreen, { server: changed, params: { id: 'u1' } });
+  await screen.findByText('Night shift · all branches');
+  const rename = async () => {
+    await press('user-rename');
+    type('user-rename-input', 'Asha Joshi');
+    await press('user-rename-dialog-confirm');
+  };
+  await rename();
+  await act(async () => void fireEvent.press(screen.getByText('Cancel')));
+  await rename();
+  const sent = changed.sent('PUT /api/v1/users/u1');
+  expect(sent.map(({ body }) => body)).toMatchObject([{ version: 3 }, { version: 4 }]);
+});

@@ -64,7 +64,11 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
     onChange?.();
     if (isSelf) void refreshMe().catch(() => undefined);
   };
-  const close = () => setDialog(null);
+  /** Also after a refusal: a colleague may have changed the account, and the next try must know it. */
+  const close = () => {
+    setDialog(null);
+    void page.reload();
+  };
 
   return (
     <DataScreen
