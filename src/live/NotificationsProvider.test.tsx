@@ -9,6 +9,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { useNotificationEffect } from './useNotificationEffect';
 import { useNotifications } from './useNotifications';
+import { useReconnected } from './useReconnected';
 
 const [mainShop] = CASHIER.branches;
 const TWO_BRANCHES = { ...CASHIER, branches: [mainShop!, { ...mainShop!, branchId: 'branch-2' }] };
@@ -26,6 +27,7 @@ function StockWatch() {
     [subscribe],
   );
   useNotificationEffect(['stock.changed'], ({ branchId }) => heard.push(branchId));
+  useReconnected(() => heard.push('again'));
   return (
     <>
       <Text>{connected ? 'Live' : 'Not live'}</Text>
@@ -77,8 +79,10 @@ test('a connection that fails to open, or is lost for good, is tried every 30 se
   expect(screen.getByText('Live')).toBeVisible();
   act(hub.close);
   expect(screen.getByText('Not live')).toBeVisible();
+  expect(heard).not.toContain('again');
   expect(await startsAfter(31)).toBe(4);
   expect(screen.getByText('Live')).toBeVisible();
+  expect(heard.at(-1)).toBe('again');
   await press('Sign out');
   act(hub.close);
   expect(await startsAfter(60)).toBe(4);

@@ -8,6 +8,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { useReconnected } from '@/live/useReconnected';
 import { laterScreens } from '@/navigation/laterScreens';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { useBadges } from '@/notifications/useBadges';
@@ -115,4 +116,5 @@ function useLiveReload(reload: () => Promise<void>): void {
     waiting.current = setTimeout(() => void reload(), BURST_MS);
   });
   useEffect(() => () => clearTimeout(waiting.current), []);
+  useReconnected(() => void reload());
 }
