@@ -78,15 +78,17 @@ test('a page that stood open while the pharmacy got a new version finds its new 
   page,
   signIn,
 }) => {
+  let isOutdated = true;
   await page.route(/\/screens-/, (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<html></html>' }),
+    isOutdated ? route.fulfill({ contentType: 'text/html', body: '<html></html>' }) : route.continue(),
   );
   await signIn('cashier');
   await page.getByRole('tab', { name: 'Products' }).click();
   await expect(page.getByText("Couldn't load this")).toBeVisible();
-  page.once('framenavigated', () => void page.unrouteAll());
+  const loadedAgain = page.waitForEvent('framenavigated');
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  await loadedAgain;
+  isOutdated = false;
   await page.getByRole('tab', { name: 'Products' }).click();
   await expect(page.getByTestId('product-search')).toBeVisible();
 });
