@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
@@ -20,8 +21,9 @@ interface TotalsProps {
   printedTotal: string;
 }
 
+/** They follow as soon as the typed digit is on screen. */
 function useTotals({ lines, printedTotal }: TotalsProps) {
-  const totals = useStore(lines, (state) => liveTotals(state.lines));
+  const totals = liveTotals(useDeferredValue(useStore(lines, (state) => state.lines)));
   const printed = parseDecimal(printedTotal);
   return {
     ...totals,

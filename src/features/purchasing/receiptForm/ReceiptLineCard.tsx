@@ -1,3 +1,5 @@
+import { useDeferredValue } from 'react';
+
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -108,7 +110,8 @@ function LineFields({
   const { colors } = useAppTheme();
   const { product, gstMode, treatment, fromBill } = line;
   const id = `rline-${position - 1}`;
-  const value = lineValue(line);
+  // It follows as soon as the typed digit is on screen.
+  const value = useDeferredValue(lineValue(line));
   const unit = product && unitWord(product.baseUnit, true);
   const isTaxedByBill = gstMode === 'invoice' && treatment === 'Taxable';
   const percent = line.sell.trim() ? null : sellPercent(sellOff);
