@@ -40,9 +40,9 @@ export function saveBillDraft(userId: string, branchId: string, { shown, held }:
   return unlessItFails(() => writeSecret(serviceOf(userId, branchId), JSON.stringify(draft)));
 }
 
-/** The open bills that were kept, or null when there are none that this app can read. */
+/** The open bills that were kept, or null when there are none that this app knows how to read. */
 export async function loadBillDraft(userId: string, branchId: string): Promise<OpenBills | null> {
-  const stored = await inTurn(() => readSecret(serviceOf(userId, branchId))).catch(() => null);
+  const stored = await inTurn(() => readSecret(serviceOf(userId, branchId)));
   const draft = draftIn(stored);
   if (draft?.version !== VERSION) return null;
   const { lines = [], held = [], billNo, billKey } = draft;

@@ -1,4 +1,5 @@
 import type { Store } from '@/data/createStore';
+import { outcomeOf } from '@/data/outcomeOf';
 import { windowNews } from '@/platform/windowNews';
 
 import { clearBillDraft, draftsCleared, loadBillDraft, saveBillDraft } from './billDrafts';
@@ -38,7 +39,7 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
   }
 
   async function restore(): Promise<void> {
-    const earlier = await loadBillDraft(userId, branchId);
+    const earlier = await loadBillDraft(userId, branchId).catch(() => null);
     if (isStopped) return;
     stopListening = bills.subscribe(saveSoon);
     if (earlier) bills.set(withEarlierBills(bills.get(), earlier));
@@ -47,8 +48,11 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
 
   /** What has been sold in another window isn't open in this one any more. */
   async function follow(): Promise<void> {
-    const stored = (await loadBillDraft(userId, branchId)) ?? startBills();
-    if (isStopped || waiting) return;
+    const before = bills.get();
+    const { result, failure } = await outcomeOf(() => loadBillDraft(userId, branchId));
+    // What happens here meanwhile, as a sale that is on its way, is newer.
+    if (failure || isStopped || waiting || bills.get() !== before) return;
+    const stored = result ?? startBills();
     const { key } = bills.get().shown;
     const shown = stored.held.find((bill) => bill.key === key);
     stopListening();
