@@ -97,8 +97,7 @@ test('a scan after a press on a button goes to the search, and never presses the
   await counter.open();
   await counter.add(SHOWCASE.everyday);
   await page.getByRole('button', { name: 'Increase Packs' }).click();
-  await page.keyboard.type(code);
-  await page.keyboard.press('Enter');
+  await page.keyboard.type(`${code}\n`);
   // On a phone the search has to be opened first.
   const onBill = project.name === 'phone' ? [SHOWCASE.everyday] : [SHOWCASE.everyday, SHOWCASE.twoBatches];
   for (const [line, name] of onBill.entries()) {
