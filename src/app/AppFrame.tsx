@@ -5,6 +5,7 @@ import { MotionProvider } from '@/components/motion/MotionProvider';
 import type { LanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { startMetrics } from '@/platform/startMetrics';
+import { StrictLayout } from '@/platform/StrictLayout';
 
 import { ThemedApp, type ServiceProps } from './ThemedApp';
 
@@ -20,12 +21,14 @@ export interface AppFrameProps {
 export function AppFrame({ sessionProps = {}, still, children }: AppFrameProps) {
   const { languagePreferences, ...services } = sessionProps;
   return (
-    <SafeAreaProvider initialMetrics={startMetrics()}>
-      <LanguageProvider preferences={languagePreferences}>
-        <MotionProvider override={still}>
-          <ThemedApp sessionProps={services}>{children}</ThemedApp>
-        </MotionProvider>
-      </LanguageProvider>
-    </SafeAreaProvider>
+    <StrictLayout>
+      <SafeAreaProvider initialMetrics={startMetrics()}>
+        <LanguageProvider preferences={languagePreferences}>
+          <MotionProvider override={still}>
+            <ThemedApp sessionProps={services}>{children}</ThemedApp>
+          </MotionProvider>
+        </LanguageProvider>
+      </SafeAreaProvider>
+    </StrictLayout>
   );
 }

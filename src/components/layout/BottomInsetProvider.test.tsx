@@ -68,6 +68,12 @@ it('lets toasts stand above the highest bar and the keyboard', () => {
   expect(toastHeight()).toBe(0);
 });
 
+it('stands above a keyboard that was up before', () => {
+  showKeyboard(300);
+  render(withToast(null));
+  expect(toastHeight()).toBe(300);
+});
+
 it('knows the floating button by what lies below it', () => {
   const fab = <Fab icon="plus" label="Add product" />;
   const { rerender } = render(withToast(<ScreenContainer fab={fab} />));

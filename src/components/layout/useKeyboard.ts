@@ -1,31 +1,32 @@
-import { useEffect, useState } from 'react';
-import { Keyboard, useWindowDimensions, type KeyboardEvent } from 'react-native';
+import { useSyncExternalStore } from 'react';
+import { Keyboard, useWindowDimensions } from 'react-native';
 
 interface KeyboardState {
   visible: boolean;
   height: number;
 }
 
-const HIDDEN_KEYBOARD: KeyboardState = { visible: false, height: 0 };
-
 /** With less height than this above the keyboard, a form can hardly be read. */
 const CRAMPED_HEIGHT = 480;
 
-/** Whether the software keyboard is up, and how high it is. */
+/** Whether the software keyboard is up, and how high it is; also for what opens while it is up already. */
 export function useKeyboardVisible(): KeyboardState {
-  const [keyboard, setKeyboard] = useState(HIDDEN_KEYBOARD);
+  const visible = useSyncExternalStore(onKeyboard, () => Keyboard.isVisible());
+  const height = useSyncExternalStore(onKeyboard, keyboardHeight);
+  return { visible, height };
+}
 
-  useEffect(() => {
-    const show = (event?: KeyboardEvent) =>
-      setKeyboard({ visible: true, height: Math.max(0, event?.endCoordinates?.height ?? 0) });
-    const listeners = [
-      Keyboard.addListener('keyboardDidShow', show),
-      Keyboard.addListener('keyboardDidHide', () => setKeyboard(HIDDEN_KEYBOARD)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
+function onKeyboard(tell: () => void): () => void {
+  const listeners = [
+    Keyboard.addListener('keyboardDidShow', tell),
+    Keyboard.addListener('keyboardDidHide', tell),
+  ];
+  return () => listeners.forEach((listener) => listener.remove());
+}
 
-  return keyboard;
+function keyboardHeight(): number {
+  // A browser has no measures of its keyboard, and never calls it visible.
+  return Keyboard.isVisible() ? Math.max(0, Keyboard.metrics()?.height ?? 0) : 0;
 }
 
 /** Whether the keyboard leaves too little room for the rest of the screen. */

@@ -179,7 +179,7 @@ function BranchCard({ branch, enterIndex, onPress }: BranchCardProps) {
 const styles = StyleSheet.create({
   closed: { paddingTop: spacing.sm },
   card: { gap: spacing.sm, alignItems: 'flex-start' },
-  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   names: { flex: 1 },
   figures: { fontVariant: ['tabular-nums'] },
 });

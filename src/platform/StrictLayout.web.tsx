@@ -1,0 +1,2 @@
+/** A browser lays out strictly by itself. */
+export { Fragment as StrictLayout } from 'react';
