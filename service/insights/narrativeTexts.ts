@@ -68,7 +68,7 @@ const WORDS: Record<Language, Words> = {
       `${branch} में ${bills} बिल पर ${amount} की नेट बिक्री हुई, यानी औसतन ${average} प्रति बिल।`,
     before: (amount) => `उससे पहले के सात दिनों में ${amount} की बिक्री थी।`,
     bestDay: (day, amount) => `सबसे अच्छा दिन ${day} रहा: ${amount}।`,
-    mostSold: (name, bills) => `सबसे ज़्यादा बार ${name} बिकी: ${bills} बिल पर।`,
+    mostSold: (name, bills) => `सबसे ज़्यादा बिलों में ${name}: ${bills} बिल।`,
     refunds: (amount) => `वापसी पर ग्राहकों को ${amount} लौटाए गए।`,
     lowStock: (products) => `${products} प्रोडक्ट दोबारा ऑर्डर के लेवल तक आ गए हैं।`,
     labels: {

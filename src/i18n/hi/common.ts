@@ -120,8 +120,8 @@ export const common: typeof english = {
   },
   delta: {
     noChange: 'कोई बदलाव नहीं{{after}}',
-    up: 'बढ़त {{amount}}{{after}}',
-    down: 'गिरावट {{amount}}{{after}}',
+    up: '{{amount}} ज़्यादा{{after}}',
+    down: '{{amount}} कम{{after}}',
   },
   reconcile: {
     matches: 'बिल से मेल खाता है',

@@ -98,7 +98,7 @@ export const documents: typeof english = {
     save: 'सेव करें',
     whatToAdd: 'क्या जोड़ें',
     title: 'नाम',
-    kind: 'प्रकार',
+    kind: 'कैसा डॉक्यूमेंट',
     appliesTo: 'किस ब्रांच के लिए',
     from: 'कहाँ से (ज़रूरी नहीं)',
     fromHelper: 'जैसे वह फ़ाइल जिससे कॉपी किया',

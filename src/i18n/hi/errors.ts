@@ -68,7 +68,7 @@ export const errors: typeof english = {
     invalid_credentials: 'यूज़रनेम या पासवर्ड गलत है।',
     invalid_refresh_token: 'आपके सेशन का समय ख़त्म हो गया है। फिर से साइन इन करें।',
     org_wide_required: 'यह सिर्फ़ वे एडमिन कर सकते हैं जो पूरा बिज़नेस सँभालते हैं।',
-    password_change_required: 'आगे बढ़ने से पहले कुछ समय के लिए मिला पासवर्ड बदलें।',
+    password_change_required: 'आगे बढ़ने से पहले टेम्परेरी पासवर्ड बदलें।',
     password_policy: 'यह पासवर्ड नियमों के हिसाब से नहीं है।',
     permission_denied: 'आपको यह करने की परमिशन नहीं है।',
     refresh_in_progress: 'यह सेशन पहले से रीफ़्रेश हो रहा है। फिर कोशिश करें।',
@@ -83,7 +83,7 @@ export const errors: typeof english = {
     image_invalid: 'यह फ़ोटो सही JPEG या PNG फ़ाइल नहीं है।',
     image_too_large: 'फ़ोटो बहुत बड़ी है।',
     internal_format: 'अपने लेबल में 3–32 अक्षर, अंक या डैश होते हैं।',
-    kind_invalid: 'बारकोड का प्रकार सही नहीं है।',
+    kind_invalid: 'चुनें कि कैसा बारकोड है।',
     not_found: 'बारकोड नहीं मिला।',
     taken: 'बारकोड {{code}} पहले से {{owner}} पर लगा है। एक बारकोड सिर्फ़ एक प्रोडक्ट और एक पैक का हो सकता है।',
   },
@@ -210,12 +210,12 @@ export const errors: typeof english = {
     content_required: 'डॉक्यूमेंट में कुछ लिखा नहीं है।',
     content_too_long: 'एक डॉक्यूमेंट में ज़्यादा से ज़्यादा {{contentMaxLength}} अक्षर आ सकते हैं। इसे कई डॉक्यूमेंट में बाँट दें।',
     format_invalid: 'डॉक्यूमेंट का फ़ॉर्मैट सही नहीं है।',
-    kind_invalid: 'डॉक्यूमेंट का प्रकार सही नहीं है।',
+    kind_invalid: 'चुनें कि कैसा डॉक्यूमेंट है।',
     limit_invalid: '1 से {{maxSearchResults}} तक हिस्से माँगें।',
     passage_invalid: 'हिस्सा {{ordinal}} ख़ाली है या {{passageMaxLength}} अक्षरों से लंबा है।',
     query_invalid: 'खोजने के लिए 1 से {{queryMaxLength}} अक्षर लिखें।',
-    title_required: 'शीर्षक भरना ज़रूरी है।',
-    title_too_long: 'शीर्षक में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    title_required: 'नाम भरना ज़रूरी है।',
+    title_too_long: 'नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     too_many_passages: 'इस डॉक्यूमेंट के {{maxPassages}} से ज़्यादा हिस्से बनेंगे। इसे कई डॉक्यूमेंट में बाँट दें।',
   },
 
@@ -226,7 +226,7 @@ export const errors: typeof english = {
     exhausted:
       '{{prefixTemplate}} वाले {{maxNumberLength}} अक्षरों के नंबर ख़त्म हो गए हैं। छोटे प्रीफ़िक्स के साथ नए नंबर सेट करें।',
     not_configured:
-      'ब्रांच {{branchCode}} में {{describe}} के नंबर सेट नहीं हैं। एडमिन इन्हें बिज़नेस सेटअप → डॉक्यूमेंट नंबर में जोड़ सकते हैं।',
+      'ब्रांच {{branchCode}} में इसके नंबर सेट नहीं हैं: {{describe}}। एडमिन इन्हें बिज़नेस सेटअप → डॉक्यूमेंट नंबर में जोड़ सकते हैं।',
     not_found: 'डॉक्यूमेंट नंबर की यह सेटिंग नहीं मिली।',
     pad_width_invalid: 'नंबर की लंबाई 1 से 9 अंकों की होनी चाहिए।',
     prefix_clash: 'यह प्रीफ़िक्स पहले से दूसरे नंबरों में लग रहा है। कोई और प्रीफ़िक्स चुनें।',
@@ -259,10 +259,10 @@ export const errors: typeof english = {
     no_lines: 'बिल में कम से कम एक लाइन होनी चाहिए।',
     price_invalid: 'लाइन {{index}}: दाम 0 या उससे ज़्यादा होना चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक।',
     quantity_invalid: 'लाइन {{index}}: मात्रा 0 से ज़्यादा होनी चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक।',
-    rate_invalid: 'लाइन {{index}}: रेट GST के प्रकार (GST treatment) से मेल नहीं खाता।',
+    rate_invalid: 'लाइन {{index}}: रेट चुने हुए GST (treatment) से मेल नहीं खाता।',
     rounding_invalid: 'राउंड करने का तरीका सही नहीं है।',
     supply_type_invalid: 'चुनें कि सप्लाई राज्य के अंदर (intra-state) है या दूसरे राज्य में (inter-state)।',
-    treatment_invalid: 'लाइन {{index}}: GST का प्रकार (GST treatment) सही नहीं है।',
+    treatment_invalid: 'लाइन {{index}}: GST कैसे लगेगा (treatment), यह सही नहीं भरा।',
   },
 
   gst_rate: {
@@ -350,13 +350,13 @@ export const errors: typeof english = {
   },
 
   location: {
-    code_invalid: 'लेबल में 1–{{codeMaxLength}} अक्षर, अंक, डैश या स्लैश होते हैं।',
-    code_taken: 'लेबल {{code}} इस ब्रांच में पहले से लगा है।',
+    code_invalid: 'लोकेशन कोड में 1–{{codeMaxLength}} अक्षर, अंक, डैश या स्लैश होते हैं।',
+    code_taken: 'लोकेशन कोड {{code}} इस ब्रांच में पहले से लगा है।',
     cycle: 'लोकेशन को उसी के अंदर या उसके अंदर की किसी लोकेशन में नहीं रखा जा सकता।',
-    default_receiving: 'पहले माल लेने के लिए किसी दूसरी लोकेशन को डिफ़ॉल्ट बनाएँ।',
+    default_receiving: 'पहले माल लेने के लिए कोई दूसरी लोकेशन चुनें।',
     has_children: 'पहले इसके अंदर की लोकेशन बंद करें या कहीं और रखें।',
     has_stock: 'पहले इस लोकेशन का स्टॉक कहीं और रखें या एडजस्ट करें।',
-    inactive: 'डिफ़ॉल्ट बनाने से पहले लोकेशन चालू करें।',
+    inactive: 'यहाँ माल लेने से पहले लोकेशन चालू करें।',
     kind_invalid: 'चुनें कि यह किस तरह की लोकेशन है।',
     name_required: 'लोकेशन का नाम भरना ज़रूरी है।',
     name_taken: "उसी जगह पर '{{locationName}}' पहले से है।",
@@ -369,11 +369,11 @@ export const errors: typeof english = {
   },
 
   manufacturer: {
-    inactive: 'वह निर्माता (manufacturer) बंद है। पहले उसे फिर चालू करें या कोई और चुनें।',
-    name_required: 'निर्माता (manufacturer) का नाम भरना ज़रूरी है।',
-    name_taken: 'इस नाम का निर्माता (manufacturer) पहले से है।',
-    name_too_long: 'निर्माता (manufacturer) के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    not_found: 'निर्माता (manufacturer) नहीं मिला।',
+    inactive: 'वह कंपनी (manufacturer) बंद है। पहले उसे फिर चालू करें या कोई और चुनें।',
+    name_required: 'कंपनी (manufacturer) का नाम भरना ज़रूरी है।',
+    name_taken: 'इस नाम की कंपनी (manufacturer) पहले से है।',
+    name_too_long: 'कंपनी (manufacturer) के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    not_found: 'कंपनी (manufacturer) नहीं मिली।',
   },
 
   narrative: {
@@ -398,7 +398,7 @@ export const errors: typeof english = {
   payment_method: {
     credit_exists: 'उधार का एक तरीका पहले से चालू है।',
     credit_sales_disabled: 'पहले बिज़नेस सेटिंग में उधार पर बिक्री चालू करें।',
-    kind_invalid: 'पेमेंट का प्रकार चुनें।',
+    kind_invalid: 'चुनें कि कैसा पेमेंट है।',
     last_active: 'पेमेंट का कम से कम एक तरीका चालू रहना चाहिए।',
     name_required: 'नाम भरना ज़रूरी है।',
     name_taken: 'इस नाम का पेमेंट का तरीका पहले से है।',
@@ -436,8 +436,8 @@ export const errors: typeof english = {
   printer_profile: {
     characters_per_line_invalid:
       'एक लाइन में {{minCharactersPerLine}} से {{maxCharactersPerLine}} अक्षर होने चाहिए (प्रिंटर की किताब देखें; 80 mm के प्रिंटर में आम तौर पर 42 या 48 आते हैं)।',
-    inactive: 'डिफ़ॉल्ट बनाने से पहले प्रिंटर प्रोफ़ाइल चालू करें।',
-    kind_invalid: 'प्रिंटर का प्रकार चुनें।',
+    inactive: 'मुख्य प्रिंटर बनाने से पहले इसे चालू करें।',
+    kind_invalid: 'चुनें कि कैसा प्रिंटर है।',
     length_invalid: 'काग़ज़ की लंबाई 0 (लगातार रोल) या {{minLengthMm}}–{{maxLengthMm}} mm होनी चाहिए।',
     length_required: 'पन्ने वाले प्रिंटर के लिए काग़ज़ की लंबाई चाहिए (जैसे A4 के लिए 297 mm)।',
     margin_invalid: 'मार्जिन सही नहीं हैं। उन्हें छोटा करें।',
@@ -451,8 +451,8 @@ export const errors: typeof english = {
 
   product: {
     base_unit_invalid: 'वह यूनिट चुनें जिसमें स्टॉक गिना जाता है।',
-    default_discount_invalid: 'डिफ़ॉल्ट छूट 0–100% होनी चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा दो अंक)।',
-    default_pack_required: 'इस पैक को बंद करने से पहले किसी दूसरे पैक को डिफ़ॉल्ट बनाएँ।',
+    default_discount_invalid: 'आम छूट 0–100% होनी चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा दो अंक)।',
+    default_pack_required: 'इस पैक को बंद करने से पहले किसी दूसरे पैक को मुख्य बनाएँ।',
     dosage_form_invalid: 'दवा का रूप (dosage form) सही नहीं है।',
     hsn_too_short:
       'बिल पर {{digits}} अंकों का HSN कोड छपता है (बिज़नेस सेटिंग), इसलिए {{code}} प्रोडक्ट का कोड नहीं हो सकता। पूरा कोड चुनें या ख़ाली छोड़ दें।',
@@ -463,7 +463,7 @@ export const errors: typeof english = {
     pack_inactive: 'यह पैक बंद (retired) है और यहाँ नहीं लिया जा सकता।',
     pack_name_taken: 'इस प्रोडक्ट का इस नाम का पैक पहले से है।',
     prescription_required_for_schedule:
-      "शेड्यूल H, H1 और X की दवाओं के लिए पर्ची ज़रूरी है। 'prescription required' चालू करें।",
+      "शेड्यूल H, H1 और X की दवाओं के लिए पर्ची ज़रूरी है। “पर्ची ज़रूरी” ('prescription required') चालू करें।",
     schedule_invalid: 'दवा का शेड्यूल सही नहीं है।',
     shelf_code_invalid: 'शेल्फ़ कोड में सिर्फ़ अक्षर, अंक, ख़ाली जगह, बिंदु, स्लैश और डैश हो सकते हैं, कुल 20 तक।',
     shelf_empty: 'शेल्फ़ {{from}} पर कोई प्रोडक्ट नहीं रखा है।',
@@ -516,7 +516,7 @@ export const errors: typeof english = {
     discount_invalid: 'लाइन {{number}}: छूट 0 या उससे ज़्यादा होनी चाहिए, रुपये और पैसे में।',
     duplicate_invoice: 'इस सप्लायर का बिल {{supplierInvoiceNumber}} पहले से दर्ज है।',
     gst_differs: '{{name}}: बिल में {{charged}} GST लगा है, आपकी टैक्स की सूची में {{ours}} है।',
-    gst_invalid: 'लाइन {{number}}: GST रेट GST के प्रकार (GST treatment) से मेल नहीं खाता।',
+    gst_invalid: 'लाइन {{number}}: GST रेट चुने हुए GST (treatment) से मेल नहीं खाता।',
     gst_required:
       'लाइन {{n}}: {{productName}} का जाँचा हुआ GST रेट टैक्स की सूची में नहीं है। सप्लायर ने जितना GST लगाया है, वह भरें।',
     header_fixed: 'ब्रांच और सप्लायर नहीं बदल सकते; यह ड्राफ़्ट हटाकर नया शुरू करें।',
@@ -526,13 +526,13 @@ export const errors: typeof english = {
     lines_invalid: 'माल की रसीद में 1–{{maxLines}} लाइनें होनी चाहिए।',
     location_invalid: 'इस ब्रांच की कोई चालू लोकेशन चुनें।',
     location_required: 'इस ब्रांच में माल रखने के लिए एक लोकेशन बनाएँ।',
-    mrp_changed: '{{name}}: एक यूनिट का MRP {{now}} है, पिछली बार {{before}} था। पैक और MRP जाँचें।',
+    mrp_changed: '{{name}}: एक यूनिट की MRP {{now}} है, पिछली बार {{before}} थी। पैक और MRP जाँचें।',
     mrp_invalid: 'लाइन {{number}}: पैक पर छपी MRP भरें।',
     mrp_pack_invalid: 'लाइन {{n}}: MRP इसी प्रोडक्ट के किसी पैक की होनी चाहिए।',
     near_expiry: '{{name}}: बैच {{batch}} की एक्सपायरी नज़दीक है ({{month}})।',
     not_draft: 'माल की यह रसीद अब ड्राफ़्ट नहीं है और बदली नहीं जा सकती।',
     not_found: 'माल की रसीद नहीं मिली।',
-    order_invalid: 'यह ऑर्डर (ड्राफ़्ट) इस ब्रांच के लिए इस सप्लायर का खुला ऑर्डर नहीं है।',
+    order_invalid: 'यह ऑर्डर (ड्राफ़्ट) इस ब्रांच के लिए इस सप्लायर का बाकी ऑर्डर नहीं है।',
     pack_invalid: 'हर लाइन में वह पैक चुनें जो आया है।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक आए (दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक)।',
@@ -650,14 +650,14 @@ export const errors: typeof english = {
   },
 
   settings: {
-    credit_limit_invalid: 'उधार की डिफ़ॉल्ट सीमा ₹0 से ₹9,99,99,999.99 तक होनी चाहिए (दशमलव के बाद सिर्फ़ पैसे)।',
+    credit_limit_invalid: 'उधार की आम सीमा ₹0 से ₹9,99,99,999.99 तक होनी चाहिए (दशमलव के बाद सिर्फ़ पैसे)।',
     einvoicing_confirmation_required:
       'लिखें कि आपके बिज़नेस पर ई-इनवॉइस (e-invoicing) लागू होने की पुष्टि किसने की (जैसे आपके GST सलाहकार का नाम और तारीख़)।',
     hsn_digits_invalid: 'बिल पर HSN के अंक 4, 6 या 8 होने चाहिए।',
     invoice_rounding_invalid: 'चुनें: सबसे पास के रुपये तक, नीचे के रुपये तक, या राउंड नहीं करना।',
     near_expiry_days_invalid: 'एक्सपायरी की चेतावनी 0–{{maxNearExpiryDays}} दिन पहले की होनी चाहिए।',
     reorder_lead_time_invalid:
-      'माल आने में लगने वाला डिफ़ॉल्ट समय (lead time) 0–{{maxReorderLeadTimeDays}} दिन होना चाहिए।',
+      'माल आने में आम तौर पर लगने वाला समय (lead time) 0–{{maxReorderLeadTimeDays}} दिन होना चाहिए।',
     reorder_review_days_invalid: 'दो ऑर्डर के बीच 1–{{maxReorderReviewDays}} दिन होने चाहिए।',
   },
 
@@ -690,7 +690,7 @@ export const errors: typeof english = {
       'लाइन {{line}}: यहाँ {{product}} का बेचने लायक (बिना एक्सपायर) स्टॉक सिर्फ़ {{available}} {{unit}} है।',
     location_inactive: 'लोकेशन {{locationName}} बंद (deactivated) है; वहाँ स्टॉक नहीं रखा जा सकता।',
     location_invalid: 'स्टॉक की एक लोकेशन इस ब्रांच की नहीं है।',
-    movement_type_invalid: 'स्टॉक के बदलाव का प्रकार सही नहीं है।',
+    movement_type_invalid: 'स्टॉक का यह बदलाव पहचाना नहीं गया।',
     no_lines: 'पोस्ट करने के लिए कुछ नहीं है।',
     product_required: 'प्रोडक्ट चुनें।',
     quantity_invalid: 'मात्रा शून्य नहीं हो सकती; दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक हो सकते हैं।',
@@ -715,7 +715,7 @@ export const errors: typeof english = {
     name_required: 'सप्लायर का नाम भरना ज़रूरी है।',
     name_too_long: 'सप्लायर के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'सप्लायर नहीं मिला।',
-    payment_terms_invalid: 'पेमेंट की मोहलत (payment terms) 0–{{maxPaymentTermsDays}} दिन होनी चाहिए।',
+    payment_terms_invalid: 'उधार के दिन (payment terms) 0–{{maxPaymentTermsDays}} होने चाहिए।',
     phone_invalid: '10 से 15 अंकों का फ़ोन नंबर डालें, जैसे 98200 12345।',
     state_mismatch: 'यह GSTIN राज्य {{state}} का है; सप्लायर का राज्य भी वही होना चाहिए।',
     state_required: 'सप्लायर का राज्य चुनें (ख़रीद पर सही GST लगाने के लिए चाहिए)।',
@@ -795,7 +795,7 @@ export const errors: typeof english = {
     choose46Or8Digits: '4, 6 या 8 अंक चुनें।',
     chooseAValidState: 'सही राज्य चुनें।',
     chooseAnExistingBatchOrEnter: 'पहले से मौजूद बैच चुनें या नया भरें।',
-    chooseAnHsnCodeAManufacturer: 'लगाने के लिए HSN कोड, निर्माता (manufacturer) या शेल्फ़ कोड चुनें।',
+    chooseAnHsnCodeAManufacturer: 'लगाने के लिए HSN कोड, कंपनी (manufacturer) या शेल्फ़ कोड चुनें।',
     chooseAtMostProductsAtA: 'एक बार में ज़्यादा से ज़्यादा {{maxProducts}} प्रोडक्ट चुनें।',
     chooseEachProductOnce: 'हर प्रोडक्ट एक ही बार चुनें।',
     chooseOneOfTheseLanguages: 'इनमें से एक भाषा चुनें: {{list}}।',
@@ -815,7 +815,7 @@ export const errors: typeof english = {
     exemptNilRatedAndNonGst:
       'टैक्स से छूट (exempt), शून्य रेट (nil-rated) और GST से बाहर (non-GST) की सप्लाई पर रेट नहीं लगता।',
     giveBothTheGstTreatmentAnd:
-      'GST का प्रकार (GST treatment) और रेट दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
+      'GST कैसे लगेगा (treatment) और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
     greaterThan: '{{propertyName}} {{comparisonValue}} से ज़्यादा होना चाहिए।',
     greaterThanOrEqual: '{{propertyName}} {{comparisonValue}} या उससे ज़्यादा होना चाहिए।',
     gstRegistrationsStartFrom1July: 'GST रजिस्ट्रेशन 1 जुलाई 2017 या उसके बाद से शुरू होते हैं।',

@@ -47,7 +47,7 @@ export const home: typeof english = {
     dailyAverage: 'रोज़ का औसत (पूरे {{days}} दिन)',
     bestDay: 'सबसे अच्छा दिन',
     lastFullDays: 'पिछले {{period}} पूरे दिन',
-    vsBefore: 'पहले के {{period}} दिनों से',
+    vsBefore: 'पहले के {{period}} दिनों के मुकाबले',
   },
   hero: {
     netSalesToday: 'आज की नेट बिक्री',
@@ -117,7 +117,7 @@ export const home: typeof english = {
   stock: {
     title: 'स्टॉक की कीमत',
     subtitle: 'इस ब्रांच में',
-    emptyTitle: 'अभी स्टॉक की कोई कीमत नहीं',
+    emptyTitle: 'अभी दिखाने के लिए स्टॉक नहीं',
     emptyBody: 'यहाँ देखने के लिए माल लें या शुरुआती स्टॉक भरें।',
     atCost: 'ख़रीद के दाम पर',
     atMrp: 'MRP पर',

@@ -29,7 +29,7 @@ export const imports: typeof english = {
     notImported: 'इंपोर्ट नहीं होंगे: {{columns}}',
   },
   csv: {
-    openQuote: 'लाइन {{line}} पर खुला उद्धरण चिह्न (") कहीं बंद नहीं हुआ।',
+    openQuote: 'लाइन {{line}} पर खुला कोट का निशान (") कहीं बंद नहीं हुआ।',
   },
   parties: {
     needsHeader: 'फ़ाइल में सबसे ऊपर कॉलम के नाम और उनके नीचे कम से कम एक लाइन होनी चाहिए।',
@@ -53,7 +53,7 @@ export const imports: typeof english = {
     columns: {
       name: 'नाम',
       mobile: 'मोबाइल',
-      email: 'ई-मेल',
+      email: 'ईमेल',
       gstin: 'GSTIN',
       state: 'राज्य',
       address: 'पता',
@@ -62,7 +62,7 @@ export const imports: typeof english = {
       credit_limit: 'उधार की सीमा',
       opening_balance: 'बकाया',
       notes: 'नोट',
-      contact_person: 'संपर्क व्यक्ति',
+      contact_person: 'किससे बात करें',
       phone: 'फ़ोन',
       drug_licence: 'ड्रग लाइसेंस नंबर',
       payment_terms_days: 'उधार के दिन',

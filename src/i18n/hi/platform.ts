@@ -30,7 +30,7 @@ export const platform: typeof english = {
       stateCode: 'राज्य का कोड (जैसे 27)',
       adminUsername: 'मालिक का यूज़रनेम',
       adminDisplayName: 'मालिक का नाम',
-      adminPassword: 'पहली बार का पासवर्ड',
+      adminPassword: 'टेम्परेरी पासवर्ड',
     },
   },
   customers: {
