@@ -11,7 +11,7 @@ import { defaultPackOf, type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import { checkReceipt } from '../purchasing/checkReceipt';
 import { purchaseEntry } from '../purchasing/postReceipt';
-import { totalsOf, type Receipt } from '../purchasing/receipt';
+import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { StockRow } from '../stock/batch';
@@ -159,8 +159,9 @@ export function entered(
     version: 1,
     number: null,
     status: 'Draft',
+    roundOff: 0,
     ...written,
-    supplierInvoiceTotal: printedTotal ?? Math.round(totalsOf(written).total),
+    supplierInvoiceTotal: printedTotal ?? Math.round(billSums({ ...written, roundOff: 0 }).total),
   };
 }
 
@@ -171,6 +172,7 @@ function enterPosted(state: State, bill: Bill): void {
     ...draft,
     version: 2,
     status: 'Posted',
+    roundOff: totalsOf(draft).roundOff,
     number: nextDocumentNumber(state, 'GR', BRANCH, bill.date),
     lines: draft.lines.map((line) => {
       const product = state.products.get(line.productId) as Product;

@@ -23,7 +23,7 @@ const MAX_LINES = 500;
 const MAX_INVOICE_NUMBER_LENGTH = 50;
 
 /** What of a receipt the user writes: all but its life in the books. */
-type Written = Omit<Receipt, 'id' | 'branchId' | 'version' | 'number' | 'status'>;
+type Written = Omit<Receipt, 'id' | 'branchId' | 'version' | 'number' | 'status' | 'roundOff'>;
 
 /** Checks a receipt and works out its sums; `edited` is the draft that it takes the place of. */
 export function checkReceipt(
@@ -61,7 +61,6 @@ export function checkReceipt(
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
     refuse('receipt.lines_invalid', { values: { maxLines: MAX_LINES } });
   }
-  const isInterState = isFromAnotherState(supplier, branch);
   return {
     supplierId: supplier.id,
     supplierInvoiceNumber,
@@ -70,11 +69,11 @@ export function checkReceipt(
     receivingLocationId: receivingPlace(state, branch, given.receivingLocationId),
     purchaseOrderId,
     notes: optional(given.notes),
-    isInterState,
+    isInterState: isFromAnotherState(supplier, branch),
     branchGstin: branch.gstin,
     lines: lines.map((line, index) =>
       checkPart(`lines[${index}]`, () =>
-        checkLine(state, branch, line, { date: supplierInvoiceDate, isInterState, number: index + 1 }),
+        checkLine(state, branch, line, { date: supplierInvoiceDate, supplier, number: index + 1 }),
       ),
     ),
   };
@@ -98,7 +97,7 @@ export function findReceiptOf(
     );
 }
 
-export function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
+function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
   return stateCode !== null && stateCode !== branch.stateCode;
 }
 
@@ -116,7 +115,7 @@ function receivingPlace({ locations }: State, branch: Branch, chosenId: string |
 
 interface LineSetting {
   date: string;
-  isInterState: boolean;
+  supplier: Supplier;
   /** Counted from 1. */
   number: number;
 }
@@ -167,7 +166,11 @@ export function checkLine(
 
   const gst = gstOf(state, given, product, setting);
   const taxable = gross - toPaise(discount);
-  const { cgst, sgst, igst } = gstOnTop(taxable, gst.ratePercent, setting.isInterState);
+  const { cgst, sgst, igst } = gstOnTop(
+    taxable,
+    gst.ratePercent,
+    isFromAnotherState(setting.supplier, branch),
+  );
   const cess = percentOf(taxable, gst.cessPercent);
   return {
     productId,
@@ -194,14 +197,22 @@ export function checkLine(
   };
 }
 
-/** As the supplier charged it or, where the line leaves that open, as the tax master has it. */
+/**
+ * As the supplier charged it or, where the line leaves that open, as the tax master has it; nothing when the supplier
+ * isn't registered.
+ */
 function gstOf(
   state: State,
   { treatment, ratePercent, cessPercent }: ReceiptRequestLine,
   { organizationId, hsnCode, name }: { organizationId: string; hsnCode: string | null; name: string },
-  { date, number }: LineSetting,
+  { date, supplier, number }: LineSetting,
 ): Pick<ReceiptLine, 'treatment' | 'ratePercent' | 'cessPercent'> {
   const rule = rateOn(state, organizationId, hsnCode ?? '', date)?.rule;
+  if (!supplier.gstin) {
+    if (treatment === 'Taxable') checkMayCharge(supplier, number);
+    const untaxed = treatment ?? rule?.treatment ?? 'Taxable';
+    return { treatment: untaxed === 'Taxable' ? 'NilRated' : untaxed, ratePercent: 0, cessPercent: 0 };
+  }
   if (!treatment) {
     if (!rule) {
       refuse('receipt.gst_required', { field: 'ratePercent', values: { n: number, productName: name } });
@@ -220,6 +231,11 @@ function gstOf(
   };
 }
 
+/** Refuses GST on a line, counted from 1, of a supplier without a GSTIN. */
+export function checkMayCharge({ gstin, name: supplierName }: Supplier, number: number): void {
+  if (!gstin) refuse('receipt.gst_unregistered', { field: 'ratePercent', values: { number, supplierName } });
+}
+
 /** Enters a supplier's bill as a draft. */
 export function enterReceipt(
   state: State,
@@ -231,5 +247,5 @@ export function enterReceipt(
   const supplier = state.suppliers.get(written.supplierId);
   if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
   const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
-  return state.receipts.put({ ...draft, ...written });
+  return state.receipts.put({ ...draft, roundOff: 0, ...written });
 }

@@ -1,6 +1,7 @@
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import { checkMayCharge } from './checkReceipt';
 import { countReceived } from './order';
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
@@ -32,6 +33,7 @@ export function postReceipt(
     const detail = `${line} expired after this draft was saved; remove it before posting.`;
     refuse('receipt.batch_expired', { detail });
   });
+  checkCharged(state, receipt);
   const warningsCount = warningsOf(state, receipt, today).length;
   if (warningsCount > 0 && !acceptWarnings) {
     refuse('receipt.warnings_unaccepted', { values: { warningsCount } });
@@ -40,6 +42,7 @@ export function postReceipt(
     ...receipt,
     version: receipt.version + 1,
     status: 'Posted',
+    roundOff: totalsOf(receipt).roundOff,
     number: nextDocumentNumber(state, 'GR', branch, today),
     lines: receipt.lines.map((line) => ({ ...line, batchId: batchOf(state, line) })),
   });
@@ -54,6 +57,13 @@ export function postReceipt(
     })),
   );
   return posted;
+}
+
+/** The supplier may have lost the GSTIN since the draft was saved. */
+function checkCharged({ suppliers }: State, { supplierId, lines }: Receipt): void {
+  const supplier = suppliers.get(supplierId);
+  const taxed = lines.findIndex(({ ratePercent }) => ratePercent > 0);
+  if (supplier && taxed >= 0) checkMayCharge(supplier, taxed + 1);
 }
 
 function batchOf(state: State, line: ReceiptLine): string {

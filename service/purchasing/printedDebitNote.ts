@@ -4,7 +4,7 @@ import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
-import { taxSums as sumsOf } from './receipt';
+import { billSums } from './receipt';
 import { unitWord } from '../catalog/product';
 import { addressText } from '../customers/customer';
 import { given, hsnDigitsAt, labelled, letterhead, taxSums } from '../printing/documentParts';
@@ -15,7 +15,7 @@ import type { State } from '../records/state';
 export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDocument {
   const supplier = state.suppliers.get(made.supplierId);
   const receipt = state.receipts.get(made.receiptId);
-  const sums = sumsOf(made.lines);
+  const sums = billSums(made);
   const hsnDigits = hsnDigitsAt(state, made.branchId);
   return {
     ...letterhead(made, state),

@@ -8,7 +8,7 @@ import { optional } from '@/format/typed';
 
 import { isCount } from './packAmounts';
 import { purchaseEntry } from './postReceipt';
-import { taxSums, type Receipt, type ReceiptLine } from './receipt';
+import { billSums, type Receipt, type ReceiptLine } from './receipt';
 import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -31,6 +31,8 @@ export interface PurchaseReturn {
   reason: ReturnReason;
   notes: string | null;
   isInterState: boolean;
+  /** What the rounding of the supplier's bill adds: it goes back with the last of the goods. */
+  roundOff: number;
   lines: ReturnedLine[];
 }
 
@@ -68,6 +70,7 @@ export function returnGoods(
   const shelves = createShelves(state, receipt);
   const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
   const today = todayIst(now());
+  const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unitsLeft(line) === 0);
   const made = state.purchaseReturns.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -78,6 +81,7 @@ export function returnGoods(
     reason,
     notes,
     isInterState: receipt.isInterState,
+    roundOff: isAllBack ? receipt.roundOff : 0,
     lines: returned,
   });
   state.supplierLedger.put({
@@ -87,7 +91,7 @@ export function returnGoods(
     type: 'PurchaseReturn',
     date: today,
     dueDate: null,
-    amount: -taxSums(returned).total,
+    amount: -billSums(made).total,
     reference: made.number,
   });
   bookStock(service, shelves.taken);

@@ -8,7 +8,7 @@ import { todayIst } from '@/format/dates';
 import { expiryCandidates } from './expiryCandidates';
 import { printedDebitNote } from './printedDebitNote';
 import { returnGoods, type PurchaseReturn } from './purchaseReturn';
-import { taxSums } from './receipt';
+import { billSums } from './receipt';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
@@ -43,7 +43,8 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
 
   printRoutes(api, state, '/purchasing/returns', 'purchases.view', returns, printedDebitNote);
 
-  function summary({ id, number, supplierId, receiptId, returnedOn, reason, lines }: PurchaseReturn) {
+  function summary(made: PurchaseReturn) {
+    const { id, number, supplierId, receiptId, returnedOn, reason } = made;
     return {
       id,
       number,
@@ -51,7 +52,7 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
       receiptNumber: state.receipts.get(receiptId)?.number ?? null,
       returnedOn,
       reason,
-      total: taxSums(lines).total,
+      total: billSums(made).total,
     } satisfies PurchaseReturnSummary;
   }
 
@@ -63,7 +64,7 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
       receiptId,
       supplierInvoiceNumber: state.receipts.get(receiptId)?.supplierInvoiceNumber ?? null,
       supplyType: isInterState ? 'InterState' : 'IntraState',
-      ...taxSums(lines),
+      ...billSums(made),
       lines: lines.map(({ productId, batchNumber, expiryDate, quantity, locationIds, total }, index) => ({
         lineNumber: index + 1,
         productName: state.products.get(productId)?.name ?? '',

@@ -1,4 +1,8 @@
-import type { GoodsReceiptLine, ReceiptStatus } from '@/features/purchasing/receipts/goodsReceipt';
+import {
+  ROUNDED_BY,
+  type GoodsReceiptLine,
+  type ReceiptStatus,
+} from '@/features/purchasing/receipts/goodsReceipt';
 
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 
@@ -14,6 +18,8 @@ export interface Receipt {
   supplierInvoiceNumber: string;
   supplierInvoiceDate: string;
   supplierInvoiceTotal: number | null;
+  /** What the supplier's rounding has added; 0 until it is posted. */
+  roundOff: number;
   receivingLocationId: string;
   purchaseOrderId: string | null;
   notes: string | null;
@@ -32,20 +38,21 @@ export interface ReceiptLine extends Omit<
   batchId: string | null;
 }
 
-/** The sums of a receipt, in rupees. */
-export function totalsOf({ lines, supplierInvoiceTotal }: Pick<Receipt, 'lines' | 'supplierInvoiceTotal'>) {
-  const sums = taxSums(lines);
-  return {
-    ...sums,
-    difference:
-      supplierInvoiceTotal === null ? null : toRupees(toPaise(supplierInvoiceTotal) - toPaise(sums.total)),
-  };
+/** The sums of a receipt, in rupees. What is owed is the printed total, unless it differs by more than rounding. */
+export function totalsOf(receipt: Pick<Receipt, 'lines' | 'supplierInvoiceTotal' | 'status' | 'roundOff'>) {
+  const { lines, supplierInvoiceTotal: printed, status } = receipt;
+  const differenceFrom = (total: number) =>
+    printed === null ? null : toRupees(toPaise(printed) - toPaise(total));
+  const rounding = differenceFrom(billSums({ lines, roundOff: 0 }).total) ?? 0;
+  const isRounded = status !== 'Posted' && Math.abs(rounding) <= ROUNDED_BY;
+  const sums = billSums({ lines, roundOff: isRounded ? rounding : receipt.roundOff });
+  return { ...sums, difference: differenceFrom(sums.total) };
 }
 
 type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
-/** What goods came to with their taxes, or what of it came back. */
-export function taxSums(lines: TaxedLine[]) {
+/** What goods came to with their taxes and the bill's rounding, or what of it came back. */
+export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: number }) {
   const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));
   return {
     taxableTotal: sumOf('taxable'),
@@ -53,6 +60,7 @@ export function taxSums(lines: TaxedLine[]) {
     sgstTotal: sumOf('sgst'),
     igstTotal: sumOf('igst'),
     cessTotal: sumOf('cess'),
-    total: sumOf('total'),
+    roundOff,
+    total: toRupees(toPaise(sumOf('total')) + toPaise(roundOff)),
   };
 }

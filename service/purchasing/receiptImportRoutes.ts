@@ -11,7 +11,7 @@ import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsRec
 import { expiryToIsoDate, isIsoDate, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 
-import { checkLine, checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './checkReceipt';
+import { checkLine, checkReceipt, enterReceipt, findReceiptOf } from './checkReceipt';
 import type { ReceiptLine } from './receipt';
 import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { defaultPackOf, type Product } from '../catalog/product';
@@ -23,6 +23,7 @@ import type { Api } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import type { Supplier } from '../suppliers/supplier';
 import { gstPercentOn } from '../tax/gstRates';
 
 type Row = ImportRow<InvoiceColumn>;
@@ -55,8 +56,7 @@ export function receiptImportRoutes({ post }: Api, { state, now }: Service): voi
     const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
     if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
 
-    const isInterState = isFromAnotherState(supplier, branch);
-    const { lines, ...said } = readItems(state, branch, request, isInterState);
+    const { lines, ...said } = readItems(state, branch, request, supplier);
     const answer = { ...nothing, ...said, lines: lines.map(({ shown }) => shown) };
     if (said.errors.length > 0 || lines.length === 0) return answer;
 
@@ -85,7 +85,7 @@ function readItems(
   state: State,
   branch: Branch,
   { csv, invoiceDate: date }: ReceiptImportRequest,
-  isInterState: boolean,
+  supplier: Supplier,
 ) {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
@@ -96,13 +96,13 @@ function readItems(
     const given = lineOf(row, match);
     if (!match || errors.length > faults) return [];
     const { product } = match;
-    const ours = gstPercentOn(state, product.organizationId, product.hsnCode, date);
+    const ours = supplier.gstin ? gstPercentOn(state, product.organizationId, product.hsnCode, date) : 0;
     const line = row.check(COLUMNS_OF_FIELDS, () => {
       if (ours === undefined)
         refuse('receipt.gst_required', {
           detail: fieldMessage('hasNoVerifiedGstRate', { product: product.name }),
         });
-      return checkLine(state, branch, given, { date, isInterState, number: index + 1 });
+      return checkLine(state, branch, given, { date, supplier, number: index + 1 });
     });
     if (!line) return [];
     const printed = numberIn(row.text('gst_percent').replace('%', ''));

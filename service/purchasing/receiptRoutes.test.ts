@@ -80,6 +80,52 @@ it('brings stock, cost and debt in at once, when somebody posts it who may', asy
   expect((await act(draft.id, 'discard')).body.code).toBe('receipt.not_draft');
 });
 
+it('owes a rounded bill as it is printed, and nothing of it once all its goods went back', async () => {
+  const before = owed();
+  const { body: draft } = await enter({ supplierInvoiceTotal: 650.5 });
+  expect(draft).toMatchObject({
+    total: 650.5,
+    roundOff: -0.5,
+    difference: 0,
+    taxableTotal: 620,
+    warnings: [],
+  });
+  await act(draft.id, 'post');
+  expect(owed()).toBeCloseTo(before + 650.5, 2);
+
+  const giveBack = (...lines: [receiptLineNumber: number, quantity: number][]) =>
+    pharmacy.ask('POST', '/purchasing/returns', {
+      as: 'owner',
+      body: {
+        receiptId: draft.id,
+        reason: 'Damaged',
+        notes: null,
+        lines: lines.map(([receiptLineNumber, quantity]) => ({
+          receiptLineNumber,
+          quantity,
+          locationId: null,
+        })),
+      },
+    });
+  expect((await giveBack([1, 120])).body).toMatchObject({ total: 147, roundOff: 0 });
+  expect((await giveBack([2, 5])).body).toMatchObject({ total: 503.5, roundOff: -0.5 });
+  expect(owed()).toBeCloseTo(before, 2);
+});
+
+it('adds no GST to the bill of a supplier without a GSTIN, and takes none from him', async () => {
+  const supplierId = supplierNamed('Bhimthadi Cotton Works');
+  const { body: draft } = await enter({ supplierId, supplierInvoiceTotal: 620 });
+  expect(draft).toMatchObject({ taxableTotal: 620, cgstTotal: 0, total: 620, warnings: [] });
+  const charged = [line(SHOWCASE.everyday, { treatment: 'Taxable', ratePercent: 5 })];
+  const other = { supplierInvoiceNumber: 'BC/2', supplierId, lines: charged };
+  expect((await enter(other)).body.code).toBe('receipt.gst_unregistered');
+
+  // He gives up his registration while a draft waits.
+  const { body: taxed } = await enter();
+  pharmacy.state.suppliers.change(taxed.supplierId, { gstin: null });
+  expect((await act(taxed.id, 'post')).body.code).toBe('receipt.gst_unregistered');
+});
+
 it('does nothing at all when one line can’t be posted', async () => {
   const before = { stock: stockOf(SHOWCASE.everyday), owed: owed() };
   const twice = [line(SHOWCASE.everyday), line(SHOWCASE.everyday, { mrp: 22 })];

@@ -9,26 +9,23 @@ import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
 import { rateOn } from '../tax/gstRates';
 
-/** Bills are rounded to the rupee. */
-const ROUNDED_BY = 1;
 const USUAL_MRP_CHANGE = 0.2;
 
 /** What somebody should compare with the bill before a draft is posted, as things stand today. */
 export function warningsOf(state: State, receipt: Receipt, today: string): ReceiptWarning[] {
   if (receipt.status !== 'Draft') return [];
   const { total, difference } = totalsOf(receipt);
-  const ofTotal =
-    difference !== null && Math.abs(difference) > ROUNDED_BY
-      ? [
-          {
-            ...warn('receipt.total_differs', {
-              total: formatInr(total),
-              printed: formatInr(receipt.supplierInvoiceTotal),
-            }),
-            lineNumber: null,
-          },
-        ]
-      : [];
+  const ofTotal = difference
+    ? [
+        {
+          ...warn('receipt.total_differs', {
+            total: formatInr(total),
+            printed: formatInr(receipt.supplierInvoiceTotal),
+          }),
+          lineNumber: null,
+        },
+      ]
+    : [];
   const ofLines = receipt.lines.flatMap((line, index) =>
     lineWarnings(state, receipt, line, index, today).map((warning) => ({
       ...warning,
@@ -40,7 +37,7 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
 
 function lineWarnings(
   state: State,
-  { lines, supplierInvoiceDate }: Receipt,
+  { lines, supplierId, supplierInvoiceDate }: Receipt,
   line: ReceiptLine,
   index: number,
   today: string,
@@ -74,7 +71,8 @@ function lineWarnings(
     );
   }
   const rule = rateOn(state, organizationId, hsnCode ?? '', supplierInvoiceDate)?.rule;
-  if (rule && rule.ratePercent !== ratePercent) {
+  const mayChargeGst = Boolean(state.suppliers.get(supplierId)?.gstin);
+  if (rule && mayChargeGst && rule.ratePercent !== ratePercent) {
     const [charged, ours] = [formatPercent(ratePercent), formatPercent(rule.ratePercent)];
     warnings.push(warn('receipt.gst_differs', { name, charged, ours }));
   }

@@ -111,8 +111,8 @@ export function createState() {
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     purchaseOrders: createRecords<Order>(),
-    receipts: createRecords<Receipt>({ branchGstin: null }),
-    purchaseReturns: createRecords<PurchaseReturn>(),
+    receipts: createRecords<Receipt>({ branchGstin: null, roundOff: 0 }),
+    purchaseReturns: createRecords<PurchaseReturn>({ roundOff: 0 }),
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({
       branchGstin: null,

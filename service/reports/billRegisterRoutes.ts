@@ -29,7 +29,7 @@ export function billRegisterRoutes({ get }: Api, service: Service): void {
     const rows = boughtIn(state, branch.id, spanOf(query, service)).map((bought) =>
       purchaseRow(state, bought),
     );
-    return reportCsv(reply, [...headings, 'Cess', 'Total'], rows);
+    return reportCsv(reply, [...headings, 'Cess', 'Round off', 'Total'], rows);
   });
 }
 
@@ -67,7 +67,7 @@ function amountsOf(document: Invoice | SalesReturn, total: number): number[] {
 }
 
 function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sums }: Bought) {
-  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, total } = sums;
+  const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total } = sums;
   const supplier = suppliers.get(receipt.supplierId);
   const isReturn = kind === 'DebitNote';
   return [
@@ -77,7 +77,7 @@ function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sum
     number,
     supplier?.name ?? null,
     supplier?.gstin ?? null,
-    ...[taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, total].map((amount) =>
+    ...[taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total].map((amount) =>
       isReturn ? 0 - amount : amount,
     ),
   ];

@@ -2,11 +2,11 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { daysOf } from './span';
 import { toPaise } from '../money/amounts';
-import { taxSums, type Receipt } from '../purchasing/receipt';
+import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
 
 /** A supplier's bill that is in the books, or a debit note for what went back to the supplier. */
-export interface Bought extends ReturnType<typeof taxSums> {
+export interface Bought extends ReturnType<typeof billSums> {
   kind: 'Purchase' | 'DebitNote';
   date: string;
   number: string;
@@ -25,17 +25,18 @@ export function boughtIn(
       date,
       number: receipt.number ?? '',
       receipt,
-      ...taxSums(receipt.lines),
+      ...totalsOf(receipt),
     })),
-    ...purchaseReturns.where({ branchId, returnedOn: date }).flatMap(({ number, receiptId, lines }) => {
-      const receipt = receipts.get(receiptId);
-      return receipt ? [{ kind: 'DebitNote' as const, date, number, receipt, ...taxSums(lines) }] : [];
+    ...purchaseReturns.where({ branchId, returnedOn: date }).flatMap((made) => {
+      const receipt = receipts.get(made.receiptId);
+      const { number } = made;
+      return receipt ? [{ kind: 'DebitNote' as const, date, number, receipt, ...billSums(made) }] : [];
     }),
   ]);
 }
 
 /** One of their amounts, less what went back; in paise. */
-export function netOf(bought: Bought[], amount: keyof ReturnType<typeof taxSums>): number {
+export function netOf(bought: Bought[], amount: keyof ReturnType<typeof billSums>): number {
   return bought.reduce((sum, { kind, [amount]: rupees }) => {
     const paise = toPaise(rupees);
     return kind === 'DebitNote' ? sum - paise : sum + paise;

@@ -101,7 +101,7 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
       'day book': written('Purchase') - written('DebitNote'),
       'purchase register': columnsOf(bought, 1),
     },
-    'bought before GST': { profit: toPaise(profit.purchases), 'purchase register': columnsOf(bought, 6) },
+    'bought before GST': { profit: toPaise(profit.purchases), 'purchase register': columnsOf(bought, 7) },
     'stock at MRP': { home: toPaise(home.stock.atMrp) },
     morphine: {
       'product stock': (await get(`/inventory/stock?productId=${morphine?.id}`)).onHand,
@@ -151,7 +151,7 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
       payables: toPaise(suppliers.find(({ supplierId }) => supplierId === supplier)?.balance ?? 0),
     },
     'GST on sales': { return: toPaise(gst.outputTax), registers: await taxIn('sales', 5, 4, 3) },
-    'GST on purchases': { return: toPaise(gst.inputCredit), registers: await taxIn('purchase', 5, 4, 3, 2) },
+    'GST on purchases': { return: toPaise(gst.inputCredit), registers: await taxIn('purchase', 6, 5, 4, 3) },
   };
 }
 
@@ -278,7 +278,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     supplierInvoiceNumber: 'MD/9001',
     supplierInvoiceDate: TODAY,
     receivingLocationId: null,
-    supplierInvoiceTotal: null,
+    supplierInvoiceTotal: 415,
     purchaseOrderId: null,
     lines: [
       {
@@ -301,13 +301,13 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   });
   await after('a receipt that nobody has posted', {});
   await post('kothrud', `/purchasing/receipts/${receipt.id}/post`, { acceptWarnings: true });
-  await after('its posting', {
-    'kothrud: bought': 414_76,
+  await after('its posting, rounded to the rupee as it is printed', {
+    'kothrud: bought': 415_00,
     'kothrud: bought before GST': 395_00,
     'kothrud: stock at MRP': 744_00,
     'kothrud: morphine': 120,
-    'business: owed to suppliers': 414_76,
-    'business: owed to the supplier': 414_76,
+    'business: owed to suppliers': 415_00,
+    'business: owed to the supplier': 415_00,
     'business: GST on purchases': 19_76,
   });
   await post('kothrud', '/purchasing/returns', {

@@ -533,6 +533,8 @@ export const errors = {
     gst_invalid: "Line {{number}}: the GST rate doesn't match the GST treatment.",
     gst_required:
       'Line {{n}}: {{productName}} has no verified GST rate in the tax master. Enter the GST the supplier charged.',
+    gst_unregistered:
+      "Line {{number}}: {{supplierName}} has no GSTIN and can't charge GST. Add the GSTIN to the supplier, or take the GST off the line.",
     header_fixed: "Branch and supplier can't change; discard this draft and start a new one.",
     invoice_date_future: "The supplier invoice date can't be in the future.",
     invoice_number_invalid:

@@ -519,6 +519,8 @@ export const errors: typeof english = {
     gst_invalid: 'लाइन {{number}}: GST रेट चुने हुए GST (treatment) से मेल नहीं खाता।',
     gst_required:
       'लाइन {{n}}: {{productName}} का जाँचा हुआ GST रेट टैक्स की सूची में नहीं है। सप्लायर ने जितना GST लगाया है, वह भरें।',
+    gst_unregistered:
+      'लाइन {{number}}: {{supplierName}} का GSTIN नहीं है, इसलिए GST नहीं लग सकता। सप्लायर में GSTIN जोड़ें, या लाइन से GST हटाएँ।',
     header_fixed: 'ब्रांच और सप्लायर नहीं बदल सकते; यह ड्राफ़्ट हटाकर नया शुरू करें।',
     invoice_date_future: 'सप्लायर के बिल की तारीख़ आज के बाद की नहीं हो सकती।',
     invoice_number_invalid: 'सप्लायर का बिल नंबर भरें (ज़्यादा से ज़्यादा {{invoiceNumberMaxLength}} अक्षर)।',

@@ -141,6 +141,9 @@ function Fields({
             disabled={lockedSupplier !== undefined}
             testID="receipt-supplier"
           />
+          {suppliers.some(({ id, gstin }) => id === invoice.supplierId && gstin === null) && (
+            <InfoNote compact>{t('purchasing.receiptForm.unregistered')}</InfoNote>
+          )}
           {newSupplier && (
             <InlineBanner
               tone="warning"

@@ -19,11 +19,14 @@ interface TotalsProps {
   lines: FormLines<ReceiptFormLine>;
   /** As typed. */
   printedTotal: string;
+  /** The supplier has no GSTIN. */
+  isUnregistered: boolean;
 }
 
 /** They follow as soon as the typed digit is on screen. */
-function useTotals({ lines, printedTotal }: TotalsProps) {
-  const totals = liveTotals(useDeferredValue(useStore(lines, (state) => state.lines)));
+function useTotals({ lines, printedTotal, isUnregistered }: TotalsProps) {
+  const typed = useDeferredValue(useStore(lines, (state) => state.lines));
+  const totals = liveTotals(typed, isUnregistered);
   const printed = parseDecimal(printedTotal);
   return {
     ...totals,

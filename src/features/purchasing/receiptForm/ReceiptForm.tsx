@@ -74,6 +74,9 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
   const { run, busy, error } = useSavedOnce(t('purchasing.receiptForm.maybeSaved'));
   const { sellOn, sellOff, supplierTotal } = invoice;
 
+  const supplier = loaded.suppliers.find(({ id }) => id === invoice.supplierId);
+  const totals = { lines, printedTotal: supplierTotal, isUnregistered: supplier?.gstin === null };
+
   const change = (changes: Partial<InvoiceFields>) => setInvoice((now) => ({ ...now, ...changes }));
 
   const photo = useBillPhoto({
@@ -137,10 +140,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
       testID="receipt-form-screen"
       maxWidth="splitForm"
       footer={
-        <StickyActionBar
-          collapseOnKeyboard
-          summary={<BriefTotals lines={lines} printedTotal={supplierTotal} />}
-        >
+        <StickyActionBar collapseOnKeyboard summary={<BriefTotals {...totals} />}>
           <AppButton
             icon="content-save-outline"
             title={t('purchasing.receiptForm.save')}
@@ -182,7 +182,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
               orderNumber={initial?.order?.number}
               photo={photo}
             />
-            {isWide && <LiveTotals lines={lines} printedTotal={supplierTotal} />}
+            {isWide && <LiveTotals {...totals} />}
           </>
         }
         right={
@@ -210,12 +210,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
         }
       />
       {picker}
-      <BillDialogs
-        photo={photo}
-        lines={lines}
-        invoice={invoice}
-        supplierName={loaded.suppliers.find(({ id }) => id === invoice.supplierId)?.name}
-      />
+      <BillDialogs photo={photo} lines={lines} invoice={invoice} supplierName={supplier?.name} />
       {leaveDialog}
     </ScreenContainer>
   );

@@ -6,7 +6,7 @@ import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
 import { message } from '@/i18n/message';
 
 import type { PurchaseOrderLine } from '../orders/purchaseOrder';
-import type { GoodsReceiptLine, ReceiptRequestLine } from '../receipts/goodsReceipt';
+import { ROUNDED_BY, type GoodsReceiptLine, type ReceiptRequestLine } from '../receipts/goodsReceipt';
 
 /** One batch of one product on the bill, as typed. Money is per pack unless it says otherwise. */
 export interface ReceiptFormLine extends FormLine {
@@ -144,12 +144,11 @@ export function lineValue({
 }
 
 /** The GST percent as far as the form knows it; null when the tax master decides. */
-export function knownRate({
-  gstMode,
-  treatment,
-  ratePercent,
-}: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>): number | null {
-  if (gstMode === 'master') return null;
+export function knownRate(
+  { gstMode, treatment, ratePercent }: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>,
+  isUnregistered = false,
+): number | null {
+  if (gstMode === 'master') return isUnregistered ? 0 : null;
   if (treatment !== 'Taxable') return 0;
   const rate = parseDecimal(ratePercent);
   return Number.isNaN(rate) ? null : rate;
@@ -233,11 +232,12 @@ export interface LiveTotals {
   withGst: number | null;
 }
 
-export function liveTotals(lines: readonly ReceiptFormLine[]): LiveTotals {
+/** A supplier who isn't registered charges no GST. */
+export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = false): LiveTotals {
   const known = lines.filter(({ product }) => product);
   const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
   return known.reduce<LiveTotals>(({ items, beforeGst, withGst }, line) => {
-    const [value, rate] = [lineValue(line), knownRate(line)];
+    const [value, rate] = [lineValue(line), knownRate(line, isUnregistered)];
     return {
       items,
       beforeGst: beforeGst + (value ?? 0),
@@ -247,9 +247,10 @@ export function liveTotals(lines: readonly ReceiptFormLine[]): LiveTotals {
   }, totals);
 }
 
-/** The printed total less ours, to the paisa; null until both are known. */
+/** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */
 export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
   const printed = parseDecimal(printedTotal);
   if (printed === null || Number.isNaN(printed) || withGst === null) return null;
-  return Math.round((printed - withGst) * 100) / 100;
+  const difference = Math.round((printed - withGst) * 100) / 100;
+  return Math.abs(difference) <= ROUNDED_BY ? 0 : difference;
 }

@@ -52,6 +52,9 @@ export function ReceiptTaxes({ receipt }: { receipt: GoodsReceipt }) {
           accessibilityLabel={t('purchasing.receipts.taxSpoken', amounts)}
         />
         <ChartLegend items={segments} format="inr" />
+        {Boolean(receipt.roundOff) && (
+          <AmountRow label={t('purchasing.receipts.roundOff')} amount={receipt.roundOff} />
+        )}
         {Boolean(supplierInvoiceTotal) && (
           <AmountRow label={t('purchasing.receipts.invoiceTotal')} amount={supplierInvoiceTotal} />
         )}

@@ -39,6 +39,8 @@ export interface GoodsReceipt extends ReceiptSummary {
   supplierInvoiceTotal: number | null;
   /** The printed total less ours; null when none was entered. */
   difference: number | null;
+  /** What of `total` is the supplier's rounding; negative when it took off. */
+  roundOff?: number;
   receivingLocationId: string;
   receivingLocationName: string;
   /** The order that the goods came for. */
@@ -134,6 +136,9 @@ export interface ReceiptRequestLine extends Pick<
   ratePercent: number | null;
   cessPercent: number | null;
 }
+
+/** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
+export const ROUNDED_BY = 1;
 
 export const RECEIPTS = '/api/v1/purchasing/receipts';
 

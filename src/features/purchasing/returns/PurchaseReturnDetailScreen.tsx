@@ -183,6 +183,9 @@ function Taxes({ note }: NoteProps) {
           </>
         )}
         {cessTotal > 0 && <AmountRow label="Cess" amount={cessTotal} />}
+        {Boolean(note.roundOff) && (
+          <AmountRow label={t('purchasing.receipts.roundOff')} amount={note.roundOff} />
+        )}
         <AmountRow strong label={t('purchasing.returns.creditLabel')} amount={note.total} />
       </DisclosureSection>
     </AppCard>

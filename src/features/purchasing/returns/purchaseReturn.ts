@@ -28,6 +28,8 @@ export interface PurchaseReturn extends PurchaseReturnSummary {
   sgstTotal: number | null;
   igstTotal: number | null;
   cessTotal: number;
+  /** The rounding of the supplier's bill, which goes back with the last of its goods. */
+  roundOff?: number;
   lines: PurchaseReturnLine[];
 }
 
