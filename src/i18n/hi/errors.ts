@@ -122,8 +122,8 @@ export const errors: typeof english = {
   catalog_import: {
     file_name_required: 'फ़ाइल का नाम भरना ज़रूरी है।',
     file_name_too_long: 'फ़ाइल के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    source_required: 'डेटा का स्रोत (source) भरना ज़रूरी है।',
-    source_too_long: 'डेटा के स्रोत (source) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    source_required: 'यह डेटा कहाँ से है, यह भरना ज़रूरी है।',
+    source_too_long: '“डेटा कहाँ से है” में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
   },
 
   collection: {
@@ -141,18 +141,17 @@ export const errors: typeof english = {
   },
 
   composition: {
-    dosage_form_required: 'कंपोज़िशन की पुष्टि करने से पहले प्रोडक्ट में दवा का रूप (dosage form) भरें।',
-    duplicate_ingredient: 'हर घटक एक ही बार लिखें।',
-    ingredient_inactive: 'लाइन {{n}}: {{ingredientName}} बंद (deactivated) है।',
-    ingredients_invalid: 'कंपोज़िशन में 1 से {{maxIngredients}} असर करने वाले घटक होते हैं।',
+    dosage_form_required: 'कंपोज़िशन की पुष्टि करने से पहले प्रोडक्ट में दवा का रूप भरें।',
+    duplicate_ingredient: 'हर साल्ट एक ही बार लिखें।',
+    ingredient_inactive: 'लाइन {{n}}: {{ingredientName}} बंद है।',
+    ingredients_invalid: 'कंपोज़िशन में 1 से {{maxIngredients}} साल्ट होते हैं।',
     not_found: 'इस प्रोडक्ट की पुष्टि की हुई कंपोज़िशन नहीं है।',
     per_invalid:
       "{{label}}: 'प्रति' की मात्रा (0 से ज़्यादा, दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक) और उसकी यूनिट दोनों भरें, या दोनों छोड़ दें (प्रति टैबलेट, कैप्सूल …)।",
     percent_invalid: "{{label}}: प्रतिशत ज़्यादा से ज़्यादा 100 होता है और उसके साथ 'प्रति' की मात्रा नहीं होती।",
     product_mismatch: 'वह कंपोज़िशन किसी दूसरे प्रोडक्ट की है।',
-    release_type_invalid: 'रिलीज़ टाइप (release type) सही नहीं है।',
-    strength_invalid:
-      '{{label}}: दवा की ताकत (strength) 0 से ज़्यादा होनी चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक।',
+    release_type_invalid: 'रिलीज़ टाइप सही नहीं है।',
+    strength_invalid: '{{label}}: दवा की ताकत 0 से ज़्यादा होनी चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक।',
     unit_invalid: '{{label}}: यूनिट सही नहीं है।',
     version_required: 'जिस कंपोज़िशन को बदल रहे हैं, उसका वर्शन भेजें।',
   },
@@ -200,13 +199,13 @@ export const errors: typeof english = {
   customer_ledger: {
     amount_invalid: 'ग्राहक के खाते की एंट्री में रकम चाहिए, रुपये और पैसे में।',
     direction_invalid: '{{type}} की एंट्री खाते में इस तरफ़ नहीं हो सकती।',
-    opening_date_future: 'शुरुआती बकाया (opening balance) की तारीख़ आज के बाद की नहीं हो सकती।',
-    opening_exists: '{{customerName}} का शुरुआती बकाया (opening balance) पहले से दर्ज है।',
+    opening_date_future: 'शुरुआती बकाया की तारीख़ आज के बाद की नहीं हो सकती।',
+    opening_exists: '{{customerName}} का शुरुआती बकाया पहले से दर्ज है।',
   },
 
   document: {
-    chunker_version_required: 'चंकर का वर्शन (chunker version) भरना ज़रूरी है।',
-    chunker_version_too_long: 'चंकर के वर्शन (chunker version) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    chunker_version_required: 'चंकर का वर्शन भरना ज़रूरी है।',
+    chunker_version_too_long: 'चंकर के वर्शन में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     content_required: 'डॉक्यूमेंट में कुछ लिखा नहीं है।',
     content_too_long: 'एक डॉक्यूमेंट में ज़्यादा से ज़्यादा {{contentMaxLength}} अक्षर आ सकते हैं। इसे कई डॉक्यूमेंट में बाँट दें।',
     format_invalid: 'डॉक्यूमेंट का फ़ॉर्मैट सही नहीं है।',
@@ -221,7 +220,7 @@ export const errors: typeof english = {
 
   document_numbering: {
     already_active: 'इस ब्रांच में इस तरह के डॉक्यूमेंट के नंबर पहले से चालू हैं। पहले उन्हें बंद करें।',
-    already_retired: 'ये नंबर पहले से बंद (retired) हैं।',
+    already_retired: 'ये नंबर पहले से बंद हैं।',
     branch_code_too_long: 'ब्रांच कोड {{branchCode}} इतना लंबा है कि स्टैंडर्ड नंबर 16 अक्षरों में नहीं आएँगे। नंबर ख़ुद सेट करें।',
     exhausted:
       '{{prefixTemplate}} वाले {{maxNumberLength}} अक्षरों के नंबर ख़त्म हो गए हैं। छोटे प्रीफ़िक्स के साथ नए नंबर सेट करें।',
@@ -259,10 +258,10 @@ export const errors: typeof english = {
     no_lines: 'बिल में कम से कम एक लाइन होनी चाहिए।',
     price_invalid: 'लाइन {{index}}: दाम 0 या उससे ज़्यादा होना चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक।',
     quantity_invalid: 'लाइन {{index}}: मात्रा 0 से ज़्यादा होनी चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक।',
-    rate_invalid: 'लाइन {{index}}: रेट चुने हुए GST (treatment) से मेल नहीं खाता।',
+    rate_invalid: 'लाइन {{index}}: रेट “GST कैसे लगेगा” से मेल नहीं खाता।',
     rounding_invalid: 'राउंड करने का तरीका सही नहीं है।',
     supply_type_invalid: 'चुनें कि सप्लाई राज्य के अंदर (intra-state) है या दूसरे राज्य में (inter-state)।',
-    treatment_invalid: 'लाइन {{index}}: GST कैसे लगेगा (treatment), यह सही नहीं भरा।',
+    treatment_invalid: 'लाइन {{index}}: “GST कैसे लगेगा” सही नहीं भरा।',
   },
 
   gst_rate: {
@@ -280,13 +279,12 @@ export const errors: typeof english = {
     rate_invalid: 'टैक्स वाला रेट 0% से ज़्यादा और 100% तक होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा तीन अंक)।',
     rate_not_applicable:
       'टैक्स से छूट (exempt), शून्य रेट (nil-rated) और GST से बाहर (non-GST) की सप्लाई पर रेट या सेस नहीं लगता।',
-    source_reference_required: 'सरकारी अधिसूचना (source notification) भरना ज़रूरी है।',
-    source_reference_too_long:
-      'सरकारी अधिसूचना (source notification) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    source_reference_required: 'सरकारी अधिसूचना भरना ज़रूरी है।',
+    source_reference_too_long: 'सरकारी अधिसूचना में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     treatment_invalid:
       'टैक्स वाली (taxable), टैक्स से छूट (exempt), शून्य रेट (nil-rated) या GST से बाहर (non-GST) में से चुनें।',
-    verified_by_required: 'जाँचने वाले का नाम (verified by) भरना ज़रूरी है।',
-    verified_by_too_long: 'जाँचने वाले के नाम (verified by) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    verified_by_required: 'जाँचने वाले का नाम भरना ज़रूरी है।',
+    verified_by_too_long: 'जाँचने वाले के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     verified_on_invalid: 'जाँच की तारीख़ बीते हुए दिन की होनी चाहिए।',
   },
 
@@ -335,13 +333,13 @@ export const errors: typeof english = {
   },
 
   ingredient: {
-    alias_required: 'दूसरा नाम (alias) भरना ज़रूरी है।',
-    alias_too_long: 'दूसरे नाम (alias) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    aliases_too_many: 'एक घटक की ज़्यादा से ज़्यादा {{maxAliases}} दूसरी स्पेलिंग हो सकती हैं।',
-    name_required: 'घटक (ingredient) का नाम भरना ज़रूरी है।',
-    name_taken: "'{{spelling}}' पहले से घटक {{clashName}} का नाम या स्पेलिंग है।",
-    name_too_long: 'घटक (ingredient) के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    not_found: 'घटक (ingredient) नहीं मिला।',
+    alias_required: 'दूसरा नाम भरना ज़रूरी है।',
+    alias_too_long: 'दूसरे नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    aliases_too_many: 'एक साल्ट की ज़्यादा से ज़्यादा {{maxAliases}} दूसरी स्पेलिंग हो सकती हैं।',
+    name_required: 'साल्ट का नाम भरना ज़रूरी है।',
+    name_taken: "'{{spelling}}' पहले से साल्ट {{clashName}} का नाम या स्पेलिंग है।",
+    name_too_long: 'साल्ट के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    not_found: 'साल्ट नहीं मिला।',
   },
 
   label: {
@@ -369,11 +367,11 @@ export const errors: typeof english = {
   },
 
   manufacturer: {
-    inactive: 'वह कंपनी (manufacturer) बंद है। पहले उसे फिर चालू करें या कोई और चुनें।',
-    name_required: 'कंपनी (manufacturer) का नाम भरना ज़रूरी है।',
-    name_taken: 'इस नाम की कंपनी (manufacturer) पहले से है।',
-    name_too_long: 'कंपनी (manufacturer) के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    not_found: 'कंपनी (manufacturer) नहीं मिली।',
+    inactive: 'वह कंपनी बंद है। पहले उसे फिर चालू करें या कोई और चुनें।',
+    name_required: 'कंपनी का नाम भरना ज़रूरी है।',
+    name_taken: 'इस नाम की कंपनी पहले से है।',
+    name_too_long: 'कंपनी के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    not_found: 'कंपनी नहीं मिली।',
   },
 
   narrative: {
@@ -392,7 +390,7 @@ export const errors: typeof english = {
     pan_invalid: 'PAN में 5 अक्षर, 4 अंक और 1 अक्षर होना चाहिए, जैसे ABCDE1234F।',
     pan_taken: 'इस PAN का बिज़नेस पहले से है।',
     phone_invalid: '10 से 15 अंकों का फ़ोन नंबर डालें, जैसे 98200 12345।',
-    turnover_band_invalid: 'टर्नओवर की सीमा (turnover band) चुनें।',
+    turnover_band_invalid: 'टर्नओवर की सीमा चुनें।',
   },
 
   payment_method: {
@@ -453,21 +451,20 @@ export const errors: typeof english = {
     base_unit_invalid: 'वह यूनिट चुनें जिसमें स्टॉक गिना जाता है।',
     default_discount_invalid: 'आम छूट 0–100% होनी चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा दो अंक)।',
     default_pack_required: 'इस पैक को बंद करने से पहले किसी दूसरे पैक को मुख्य बनाएँ।',
-    dosage_form_invalid: 'दवा का रूप (dosage form) सही नहीं है।',
+    dosage_form_invalid: 'दवा का रूप सही नहीं है।',
     hsn_too_short:
       'बिल पर {{digits}} अंकों का HSN कोड छपता है (बिज़नेस सेटिंग), इसलिए {{code}} प्रोडक्ट का कोड नहीं हो सकता। पूरा कोड चुनें या ख़ाली छोड़ दें।',
     hsn_unknown: 'HSN {{code}} टैक्स की सूची में नहीं है। पहले उसे जाँचे हुए रेट के साथ जोड़ें।',
     name_required: 'प्रोडक्ट का नाम भरना ज़रूरी है।',
     name_too_long: 'प्रोडक्ट के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'प्रोडक्ट नहीं मिला।',
-    pack_inactive: 'यह पैक बंद (retired) है और यहाँ नहीं लिया जा सकता।',
+    pack_inactive: 'यह पैक बंद है और यहाँ नहीं लिया जा सकता।',
     pack_name_taken: 'इस प्रोडक्ट का इस नाम का पैक पहले से है।',
-    prescription_required_for_schedule:
-      "शेड्यूल H, H1 और X की दवाओं के लिए पर्ची ज़रूरी है। “पर्ची ज़रूरी” ('prescription required') चालू करें।",
+    prescription_required_for_schedule: 'शेड्यूल H, H1 और X की दवाओं के लिए पर्ची ज़रूरी है। “पर्ची ज़रूरी” चालू करें।',
     schedule_invalid: 'दवा का शेड्यूल सही नहीं है।',
     shelf_code_invalid: 'शेल्फ़ कोड में सिर्फ़ अक्षर, अंक, ख़ाली जगह, बिंदु, स्लैश और डैश हो सकते हैं, कुल 20 तक।',
     shelf_empty: 'शेल्फ़ {{from}} पर कोई प्रोडक्ट नहीं रखा है।',
-    storage_invalid: 'दवा रखने का तरीका (storage condition) सही नहीं है।',
+    storage_invalid: 'दवा रखने का तरीका सही नहीं है।',
   },
 
   product_pack: {
@@ -495,28 +492,28 @@ export const errors: typeof english = {
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक मँगाने हैं।',
     rate_invalid: 'लाइन {{number}}: एक पैक का रेट 0 या उससे ज़्यादा होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक)।',
     status_invalid: 'यह ऑर्डर {{status}} है और इसे {{action}} नहीं किया जा सकता।',
-    supplier_inactive: '{{supplierName}} का खाता बंद (deactivated) है।',
+    supplier_inactive: '{{supplierName}} का खाता बंद है।',
   },
 
   purchase_return: {
     exceeds_received: 'लाइन {{lineNumber}}: आई हुई {{baseUnits}} यूनिट में से अब सिर्फ़ {{left}} लौटाई जा सकती हैं।',
-    line_not_found: 'माल की रसीद {{number}} में लाइन {{lineNumber}} नहीं है।',
+    line_not_found: 'माल की एंट्री {{number}} में लाइन {{lineNumber}} नहीं है।',
     lines_invalid: 'वापसी में 1–{{maxLines}} लाइनें होनी चाहिए।',
-    location_invalid: 'लौटाने वाला माल उसी ब्रांच की लोकेशन से लें जिसकी माल की रसीद है।',
+    location_invalid: 'लौटाने वाला माल उसी ब्रांच की लोकेशन से लें जिसकी माल की एंट्री है।',
     not_found: 'सप्लायर को वापसी का यह रिकॉर्ड नहीं मिला।',
     notes_required: 'लिखें कि माल क्यों लौटाया जा रहा है।',
     quantity_invalid: 'लाइन {{lineNumber}}: भरें कि कितनी यूनिट लौटानी हैं।',
     reason_invalid: 'चुनें कि माल क्यों लौटाया जा रहा है।',
-    receipt_not_posted: 'माल सिर्फ़ उसी रसीद पर लौटाया जा सकता है जो पोस्ट हो चुकी है।',
+    receipt_not_posted: 'माल सिर्फ़ पक्की एंट्री से लौटाया जा सकता है।',
   },
 
   receipt: {
-    batch_expired: 'माल की इस रसीद का एक बैच एक्सपायर हो चुका है। पोस्ट करने से पहले उसे हटाएँ।',
+    batch_expired: 'माल की इस एंट्री का एक बैच एक्सपायर हो चुका है। पक्की करने से पहले उसे हटाएँ।',
     batch_repeated: '{{name}}: बैच {{batch}} लाइन {{line}} पर पहले से है।',
     discount_invalid: 'लाइन {{number}}: छूट 0 या उससे ज़्यादा होनी चाहिए, रुपये और पैसे में।',
     duplicate_invoice: 'इस सप्लायर का बिल {{supplierInvoiceNumber}} पहले से दर्ज है।',
     gst_differs: '{{name}}: बिल में {{charged}} GST लगा है, आपकी टैक्स की सूची में {{ours}} है।',
-    gst_invalid: 'लाइन {{number}}: GST रेट चुने हुए GST (treatment) से मेल नहीं खाता।',
+    gst_invalid: 'लाइन {{number}}: GST रेट “GST कैसे लगेगा” से मेल नहीं खाता।',
     gst_required:
       'लाइन {{n}}: {{productName}} का जाँचा हुआ GST रेट टैक्स की सूची में नहीं है। सप्लायर ने जितना GST लगाया है, वह भरें।',
     gst_unregistered:
@@ -525,24 +522,24 @@ export const errors: typeof english = {
     invoice_date_future: 'सप्लायर के बिल की तारीख़ आज के बाद की नहीं हो सकती।',
     invoice_number_invalid: 'सप्लायर का बिल नंबर भरें (ज़्यादा से ज़्यादा {{invoiceNumberMaxLength}} अक्षर)।',
     invoice_total_invalid: 'सप्लायर के बिल की कुल रकम भरें, रुपये और पैसे में।',
-    lines_invalid: 'माल की रसीद में 1–{{maxLines}} लाइनें होनी चाहिए।',
+    lines_invalid: 'माल की एंट्री में 1–{{maxLines}} लाइनें होनी चाहिए।',
     location_invalid: 'इस ब्रांच की कोई चालू लोकेशन चुनें।',
     location_required: 'इस ब्रांच में माल रखने के लिए एक लोकेशन बनाएँ।',
     mrp_changed: '{{name}}: एक यूनिट की MRP {{now}} है, पिछली बार {{before}} थी। पैक और MRP जाँचें।',
     mrp_invalid: 'लाइन {{number}}: पैक पर छपी MRP भरें।',
     mrp_pack_invalid: 'लाइन {{n}}: MRP इसी प्रोडक्ट के किसी पैक की होनी चाहिए।',
     near_expiry: '{{name}}: बैच {{batch}} की एक्सपायरी नज़दीक है ({{month}})।',
-    not_draft: 'माल की यह रसीद अब ड्राफ़्ट नहीं है और बदली नहीं जा सकती।',
-    not_found: 'माल की रसीद नहीं मिली।',
+    not_draft: 'माल की यह एंट्री अब ड्राफ़्ट नहीं है और बदली नहीं जा सकती।',
+    not_found: 'माल की एंट्री नहीं मिली।',
     order_invalid: 'यह ऑर्डर (ड्राफ़्ट) इस ब्रांच के लिए इस सप्लायर का बाकी ऑर्डर नहीं है।',
     pack_invalid: 'हर लाइन में वह पैक चुनें जो आया है।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक आए (दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक)।',
     rate_above_mrp: '{{name}}: रेट {{rate}} MRP {{mrp}} से ज़्यादा है।',
     rate_invalid: 'लाइन {{number}}: एक पैक का रेट 0 या उससे ज़्यादा होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक)।',
-    supplier_inactive: '{{supplierName}} का खाता बंद (deactivated) है।',
+    supplier_inactive: '{{supplierName}} का खाता बंद है।',
     total_differs: 'लाइनों का जोड़ {{total}} है, बिल पर {{printed}} लिखा है।',
-    warnings_unaccepted: 'माल की इस रसीद की {{warningsCount}} चेतावनी देखें, फिर उन्हें मानकर दोबारा पोस्ट करें।',
+    warnings_unaccepted: 'माल की इस एंट्री की {{warningsCount}} चेतावनी देखें, फिर उन्हें मानकर पक्की करें।',
   },
 
   reorder: {
@@ -560,7 +557,7 @@ export const errors: typeof english = {
 
   retention: {
     busy: 'डेटा रखने का एक और काम चल रहा है; बाद में फिर कोशिश करें।',
-    hold_not_found: 'कानूनी रोक (legal hold) नहीं मिली।',
+    hold_not_found: 'कानूनी रोक नहीं मिली।',
     hold_reason: 'कारण लिखें (ज़्यादा से ज़्यादा {{reasonMaxLength}} अक्षर)।',
     hold_released: 'यह रोक पहले ही हटाई जा चुकी है।',
     hold_scope: 'वह वर्ग या टेबल चुनें जिस पर रोक लगानी है।',
@@ -571,7 +568,7 @@ export const errors: typeof english = {
       'डेटा {{minYears}}–{{maxYears}} साल रखा जा सकता है, एक बार में 10–50000 रिकॉर्ड, घंटा 0–23, कोशिशें 1–10, दोबारा कोशिश 1–10080 मिनट बाद, ख़ाली जगह 0–10000000 MB।',
     run_not_approvable: 'जो रन {{state}} है, उसे मंज़ूर नहीं किया जा सकता।',
     run_not_found: 'रिटेंशन रन नहीं मिला।',
-    unknown_class: 'डेटा का वर्ग (retention class) सही नहीं है।',
+    unknown_class: 'डेटा का वर्ग सही नहीं है।',
     unknown_table: 'यह टेबल नहीं है या आर्काइव नहीं होती।',
   },
 
@@ -604,7 +601,7 @@ export const errors: typeof english = {
     credit_limit_exceeded:
       '{{name}} को अब सिर्फ़ ₹{{available}} का उधार और मिल सकता है (सीमा ₹{{limit}}, बकाया ₹{{owing}})। यह बिल वही बना सकते हैं जिन्हें ज़्यादा उधार देने की परमिशन है।',
     credit_needs_customer: 'यह बिक्री खाते में लिखने के लिए ग्राहक चुनें।',
-    customer_inactive: '{{name}} का खाता बंद (deactivated) है।',
+    customer_inactive: '{{name}} का खाता बंद है।',
     discount_above_limit:
       'लाइन {{line}}: {{discount}}% छूट आपकी {{limit}}% की सीमा से ज़्यादा है। उनसे कहें जो ज़्यादा छूट मंज़ूर कर सकते हैं।',
     discount_invalid: 'छूट 0–100% होनी चाहिए।',
@@ -623,7 +620,7 @@ export const errors: typeof english = {
     pharmacist_confirmation_required:
       'लाइन {{n}}: {{productName}} ({{scheduleName}}) इस तरह जोड़ी गई: {{sourceWords}}। फ़ार्मासिस्ट इसकी पुष्टि करें और बिल बनाएँ।',
     prescription_required: 'इस बिक्री में पर्ची वाली दवाएँ हैं: डॉक्टर और मरीज़ का नाम भरें।',
-    product_inactive: 'लाइन {{line}}: {{name}} बंद (deactivated) है।',
+    product_inactive: 'लाइन {{line}}: {{name}} बंद है।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{n}}: {{packName}} के पूरे पैक बेचें, या खुली यूनिट बेचें।',
     registration_required: 'शेड्यूल H1 / X की दवाओं के रजिस्टर के लिए डॉक्टर का रजिस्ट्रेशन नंबर चाहिए।',
@@ -658,8 +655,7 @@ export const errors: typeof english = {
     hsn_digits_invalid: 'बिल पर HSN के अंक 4, 6 या 8 होने चाहिए।',
     invoice_rounding_invalid: 'चुनें: सबसे पास के रुपये तक, नीचे के रुपये तक, या राउंड नहीं करना।',
     near_expiry_days_invalid: 'एक्सपायरी की चेतावनी 0–{{maxNearExpiryDays}} दिन पहले की होनी चाहिए।',
-    reorder_lead_time_invalid:
-      'माल आने में आम तौर पर लगने वाला समय (lead time) 0–{{maxReorderLeadTimeDays}} दिन होना चाहिए।',
+    reorder_lead_time_invalid: 'माल आने में आम तौर पर लगने वाला समय 0–{{maxReorderLeadTimeDays}} दिन होना चाहिए।',
     reorder_review_days_invalid: 'दो ऑर्डर के बीच 1–{{maxReorderReviewDays}} दिन होने चाहिए।',
   },
 
@@ -682,7 +678,7 @@ export const errors: typeof english = {
 
   stock: {
     batch_invalid: 'एक लाइन का बैच उस लाइन के प्रोडक्ट का नहीं है।',
-    branch_inactive: 'यह ब्रांच बंद (deactivated) है; इसका स्टॉक बदला नहीं जा सकता।',
+    branch_inactive: 'यह ब्रांच बंद है; इसका स्टॉक बदला नहीं जा सकता।',
     branch_not_found: 'ब्रांच नहीं मिली।',
     insufficient:
       '{{locationName}} में {{product}} के बैच {{batchNumber}} का स्टॉक सिर्फ़ {{available}} है; {{quantity}} चाहिए।',
@@ -690,10 +686,10 @@ export const errors: typeof english = {
       '{{location}} में {{product}} के बैच {{batch}} का स्टॉक सिर्फ़ {{available}} है; {{needed}} चाहिए।',
     insufficient_sellable:
       'लाइन {{line}}: यहाँ {{product}} का बेचने लायक (बिना एक्सपायर) स्टॉक सिर्फ़ {{available}} {{unit}} है।',
-    location_inactive: 'लोकेशन {{locationName}} बंद (deactivated) है; वहाँ स्टॉक नहीं रखा जा सकता।',
+    location_inactive: 'लोकेशन {{locationName}} बंद है; वहाँ स्टॉक नहीं रखा जा सकता।',
     location_invalid: 'स्टॉक की एक लोकेशन इस ब्रांच की नहीं है।',
     movement_type_invalid: 'स्टॉक का यह बदलाव पहचाना नहीं गया।',
-    no_lines: 'पोस्ट करने के लिए कुछ नहीं है।',
+    no_lines: 'स्टॉक में कुछ बदलना नहीं है।',
     product_required: 'प्रोडक्ट चुनें।',
     quantity_invalid: 'मात्रा शून्य नहीं हो सकती; दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक हो सकते हैं।',
     within_days_invalid: '0–730 दिन चुनें।',
@@ -717,7 +713,7 @@ export const errors: typeof english = {
     name_required: 'सप्लायर का नाम भरना ज़रूरी है।',
     name_too_long: 'सप्लायर के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'सप्लायर नहीं मिला।',
-    payment_terms_invalid: 'उधार के दिन (payment terms) 0–{{maxPaymentTermsDays}} होने चाहिए।',
+    payment_terms_invalid: 'उधार के दिन 0–{{maxPaymentTermsDays}} होने चाहिए।',
     phone_invalid: '10 से 15 अंकों का फ़ोन नंबर डालें, जैसे 98200 12345।',
     state_mismatch: 'यह GSTIN राज्य {{state}} का है; सप्लायर का राज्य भी वही होना चाहिए।',
     state_required: 'सप्लायर का राज्य चुनें (ख़रीद पर सही GST लगाने के लिए चाहिए)।',
@@ -726,8 +722,8 @@ export const errors: typeof english = {
   supplier_ledger: {
     amount_invalid: 'सप्लायर के खाते की एंट्री में रकम चाहिए, रुपये और पैसे में।',
     direction_invalid: '{{type}} की एंट्री खाते में इस तरफ़ नहीं हो सकती।',
-    opening_date_future: 'शुरुआती बकाया (opening balance) की तारीख़ आज के बाद की नहीं हो सकती।',
-    opening_exists: '{{supplierName}} का शुरुआती बकाया (opening balance) पहले से दर्ज है।',
+    opening_date_future: 'शुरुआती बकाया की तारीख़ आज के बाद की नहीं हो सकती।',
+    opening_exists: '{{supplierName}} का शुरुआती बकाया पहले से दर्ज है।',
   },
 
   supplier_payment: {
@@ -746,10 +742,10 @@ export const errors: typeof english = {
   tax_import: {
     file_name_required: 'फ़ाइल का नाम भरना ज़रूरी है।',
     file_name_too_long: 'फ़ाइल के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    source_required: 'स्रोत (source) भरना ज़रूरी है।',
-    source_too_long: 'स्रोत (source) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    verified_by_required: 'जाँचने वाले का नाम (verified by) भरना ज़रूरी है।',
-    verified_by_too_long: 'जाँचने वाले के नाम (verified by) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    source_required: 'रेट कहाँ से है, यह भरना ज़रूरी है।',
+    source_too_long: '“रेट कहाँ से है” में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    verified_by_required: 'जाँचने वाले का नाम भरना ज़रूरी है।',
+    verified_by_too_long: 'जाँचने वाले के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     verified_on_invalid: 'जाँच की तारीख़ बीते हुए दिन की होनी चाहिए।',
   },
 
@@ -771,8 +767,8 @@ export const errors: typeof english = {
     assignment_outside_scope: 'आप उन ब्रांच की परमिशन नहीं दे सकते।',
     branch_not_found: 'एक या ज़्यादा ब्रांच नहीं मिलीं।',
     cannot_modify_self: 'आप अपनी परमिशन ख़ुद नहीं बदल सकते। किसी दूसरे एडमिन से कहें।',
-    display_name_required: 'दिखने वाला नाम (display name) भरना ज़रूरी है।',
-    display_name_too_long: 'दिखने वाले नाम (display name) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    display_name_required: 'दिखने वाला नाम भरना ज़रूरी है।',
+    display_name_too_long: 'दिखने वाले नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     last_owner: 'बिज़नेस में कम से कम एक चालू मालिक रहना चाहिए।',
     outside_scope: 'यह यूज़र आपकी ब्रांच का नहीं है।',
     privilege_escalation: 'आप {{roleName}} रोल नहीं दे सकते, क्योंकि उसमें ऐसी परमिशन हैं जो आपके पास नहीं हैं।',
@@ -789,7 +785,7 @@ export const errors: typeof english = {
     atMost10Payments: 'ज़्यादा से ज़्यादा 10 पेमेंट।',
     atMost10Refunds: 'ज़्यादा से ज़्यादा 10 रिफ़ंड।',
     atMost50RoleAssignments: 'ज़्यादा से ज़्यादा 50 रोल दिए जा सकते हैं।',
-    atMostIngredients: 'ज़्यादा से ज़्यादा {{maxIngredients}} घटक।',
+    atMostIngredients: 'ज़्यादा से ज़्यादा {{maxIngredients}} साल्ट।',
     atMostLines: 'ज़्यादा से ज़्यादा {{maxLines}} लाइनें।',
     atMostOtherSpellings: 'ज़्यादा से ज़्यादा {{maxAliases}} दूसरी स्पेलिंग।',
     branchCodeMustBe110: 'ब्रांच कोड में 1–10 अक्षर या अंक होने चाहिए।',
@@ -797,7 +793,7 @@ export const errors: typeof english = {
     choose46Or8Digits: '4, 6 या 8 अंक चुनें।',
     chooseAValidState: 'सही राज्य चुनें।',
     chooseAnExistingBatchOrEnter: 'पहले से मौजूद बैच चुनें या नया भरें।',
-    chooseAnHsnCodeAManufacturer: 'लगाने के लिए HSN कोड, कंपनी (manufacturer) या शेल्फ़ कोड चुनें।',
+    chooseAnHsnCodeAManufacturer: 'लगाने के लिए HSN कोड, कंपनी या शेल्फ़ कोड चुनें।',
     chooseAtMostProductsAtA: 'एक बार में ज़्यादा से ज़्यादा {{maxProducts}} प्रोडक्ट चुनें।',
     chooseEachProductOnce: 'हर प्रोडक्ट एक ही बार चुनें।',
     chooseOneOfTheseLanguages: 'इनमें से एक भाषा चुनें: {{list}}।',
@@ -816,8 +812,7 @@ export const errors: typeof english = {
     exclusiveBetween: '{{propertyName}} {{from}} और {{to}} के बीच होना चाहिए।',
     exemptNilRatedAndNonGst:
       'टैक्स से छूट (exempt), शून्य रेट (nil-rated) और GST से बाहर (non-GST) की सप्लाई पर रेट नहीं लगता।',
-    giveBothTheGstTreatmentAnd:
-      'GST कैसे लगेगा (treatment) और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
+    giveBothTheGstTreatmentAnd: 'GST कैसे लगेगा और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
     greaterThan: '{{propertyName}} {{comparisonValue}} से ज़्यादा होना चाहिए।',
     greaterThanOrEqual: '{{propertyName}} {{comparisonValue}} या उससे ज़्यादा होना चाहिए।',
     gstRegistrationsStartFrom1July: 'GST रजिस्ट्रेशन 1 जुलाई 2017 या उसके बाद से शुरू होते हैं।',
@@ -840,7 +835,7 @@ export const errors: typeof english = {
     lengthMustBe0ContinuousRoll: 'लंबाई 0 (लगातार रोल) या {{minLengthMm}}–{{maxLengthMm}} mm होनी चाहिए।',
     lessThan: '{{propertyName}} {{comparisonValue}} से कम होना चाहिए।',
     lessThanOrEqual: '{{propertyName}} {{comparisonValue}} या उससे कम होना चाहिए।',
-    listEachIngredientOnce: 'हर घटक एक ही बार लिखें।',
+    listEachIngredientOnce: 'हर साल्ट एक ही बार लिखें।',
     manufacturerIsnTInTheCatalog: 'कंपनी {{name}} सूची में नहीं है।',
     maximumLength: '{{propertyName}} में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     minimumLength: '{{propertyName}} में कम से कम {{minLength}} अक्षर चाहिए।',
@@ -861,8 +856,7 @@ export const errors: typeof english = {
     regularExpression: '{{propertyName}} सही तरह से नहीं लिखा है।',
     sayWhereTheDataComesFrom: 'लिखें कि डेटा कहाँ से आया है (जैसे डिस्ट्रीब्यूटर की प्रोडक्ट लिस्ट और उसकी तारीख़)।',
     sayWhereTheRatesComeFrom: 'लिखें कि रेट कहाँ से आए हैं (जैसे आपके GST सलाहकार की रेट लिस्ट और उसकी तारीख़)।',
-    searchIsNotAvailableHereFilter:
-      'यहाँ खोज नहीं होती; ग्राहकों के ग्रुप (segment) या उनके चले जाने के ख़तरे (churn risk) से छाँटें।',
+    searchIsNotAvailableHereFilter: 'यहाँ खोज नहीं होती; ग्राहकों के ग्रुप या उनके चले जाने के ख़तरे (churn risk) से छाँटें।',
     sendAtMostEarlierMessages: 'ज़्यादा से ज़्यादा {{maxHistoryTurns}} पिछले मैसेज भेजें।',
     shelfCodeCanHaveOnlyLetters: 'शेल्फ़ कोड में सिर्फ़ अक्षर, अंक, ख़ाली जगह, बिंदु, स्लैश और डैश हो सकते हैं, कुल 20 तक।',
     taxableSuppliesNeedARateAbove: 'टैक्स वाली सप्लाई का रेट 0% से ज़्यादा होना चाहिए।',

@@ -31,8 +31,8 @@ export const navigation: typeof english = {
     CountDetail: 'गिनती',
     ShelfMove: 'शेल्फ़ कोड बदलें',
     Purchasing: 'ख़रीद',
-    Receipts: 'माल की रसीदें',
-    ReceiptDetail: 'माल की रसीद',
+    Receipts: 'माल की एंट्रियाँ',
+    ReceiptDetail: 'माल की एंट्री',
     ReceiptForm: 'माल लें',
     InvoiceImport: 'सप्लायर का बिल इंपोर्ट करें',
     PurchaseReturns: 'सप्लायर को वापसी',
@@ -66,8 +66,8 @@ export const navigation: typeof english = {
     SubstitutionGroups: 'सब्स्टिट्यूट ग्रुप',
     SubstitutionGroup: 'सब्स्टिट्यूट ग्रुप',
     SubstitutionGroupForm: 'सब्स्टिट्यूट ग्रुप',
-    Ingredients: 'घटक',
-    IngredientForm: 'घटक',
+    Ingredients: 'साल्ट',
+    IngredientForm: 'साल्ट',
     CompositionEditor: 'कंपोज़िशन',
     Documents: 'डॉक्यूमेंट',
     DocumentDetail: 'डॉक्यूमेंट',
@@ -125,8 +125,8 @@ export const navigation: typeof english = {
       title: 'दुकान के काम',
       purchasing: {
         label: 'ख़रीद',
-        short: 'ऑर्डर और रसीदें',
-        description: 'माल की रसीदें, ऑर्डर, वापसी और सप्लायर का बकाया',
+        short: 'ऑर्डर और माल',
+        description: 'माल की एंट्रियाँ, ऑर्डर, वापसी और सप्लायर का बकाया',
       },
       suppliers: {
         label: 'सप्लायर',
@@ -136,7 +136,7 @@ export const navigation: typeof english = {
       customers: {
         label: 'ग्राहक',
         short: 'किस पर उधार है',
-        description: 'खाते, मिले पेमेंट, किस पर उधार है',
+        description: 'हिसाब, मिले पेमेंट, किस पर उधार है',
       },
       reports: {
         label: 'रिपोर्ट',
@@ -155,8 +155,8 @@ export const navigation: typeof english = {
       },
       substitutes: {
         label: 'सब्स्टिट्यूट',
-        short: 'ग्रुप और घटक',
-        description: 'मंज़ूरी के लिए कंपोज़िशन, घटक और सब्स्टिट्यूट ग्रुप',
+        short: 'ग्रुप और साल्ट',
+        description: 'मंज़ूरी के लिए कंपोज़िशन, साल्ट और सब्स्टिट्यूट ग्रुप',
       },
       documents: {
         label: 'डॉक्यूमेंट',

@@ -206,7 +206,7 @@ export const stock: typeof english = {
     rowDescription: 'बैच\u00a0{{batch}} · एक्सपायरी\u00a0{{date}}',
     opensStock: 'इस प्रोडक्ट का स्टॉक दिखाता है',
     writeOffDescription: 'मंज़ूरी लेकर स्टॉक से निकालें',
-    findReceipt: 'माल की रसीद खोजें',
+    findReceipt: 'माल की एंट्री खोजें',
     findReceiptDescription: 'सप्लायर को लौटाने के लिए',
     receiptHint: '{{product}} का बैच {{batch}}',
     filterAll: 'सब',
