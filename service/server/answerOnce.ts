@@ -3,11 +3,10 @@ import { createHash } from 'node:crypto';
 
 import { refuse } from './refuse';
 import type { Service } from './service';
-import type { User } from '../staff/user';
 
 /** The answer of a write that may be sent again. */
 export interface SavedAnswer {
-  /** The user's id and the key or, for an edit without one, its address. */
+  /** Who wrote, and the key. */
   id: string;
   request: string;
   answer: unknown;
@@ -18,38 +17,30 @@ const KEY = /^[A-Za-z0-9_-]{8,100}$/;
 const REMEMBERED_MS = 24 * 60 * 60_000;
 
 /**
- * Does a keyed write only once: the same request under the same key gets the first answer again.
- * Only a success is remembered, so a corrected request may keep the key of a refused one.
+ * Does a keyed write only once: the same request under the same key gets the first answer again, also while the first
+ * still runs. Only a success is remembered, so a corrected request may keep the key of a refused one.
  */
 export function createAnswerOnce({ state, now }: Service) {
-  const running = new Set<string>();
+  const running = new Map<string, Pick<SavedAnswer, 'request'> & { answer: Promise<unknown> }>();
 
-  return async function answerOnce(user: User, request: FastifyRequest, answer: () => unknown) {
+  return async function answerOnce(writer: string, request: FastifyRequest, answer: () => unknown) {
     const key = request.headers['idempotency-key'];
-    if (key === undefined) return isEdit(request) ? editOnce(user, request, answer) : answer();
+    if (key === undefined) return answer();
     if (typeof key !== 'string' || !KEY.test(key)) return refuse('idempotency.key_invalid');
 
-    const id = `${user.id} ${key}`;
+    const id = `${writer} ${key}`;
     const asked = fingerprint(request);
-    if (running.has(id)) return refuse('idempotency.in_progress');
-    const saved = state.savedAnswers.get(id);
-    if (saved) return saved.request === asked ? saved.answer : refuse('idempotency.key_reused');
+    const first = running.get(id) ?? state.savedAnswers.get(id);
+    if (first) return first.request === asked ? first.answer : refuse('idempotency.key_reused');
 
-    running.add(id);
+    const answered = (async () => answer())();
+    running.set(id, { request: asked, answer: answered });
     try {
-      return remember(id, asked, await answer());
+      return remember(id, asked, await answered);
     } finally {
       running.delete(id);
     }
   };
-
-  /** An edit whose answer got lost is sent again, and would take its own change for somebody else's. */
-  async function editOnce(user: User, request: FastifyRequest, answer: () => unknown) {
-    const id = `${user.id} ${request.url}`;
-    const asked = fingerprint(request);
-    const last = state.savedAnswers.get(id);
-    return last?.request === asked ? last.answer : remember(id, asked, await answer());
-  }
 
   function remember(id: string, request: string, answer: unknown): unknown {
     const old = state.savedAnswers.filter(({ savedAt }) => now() - savedAt > REMEMBERED_MS);
@@ -59,13 +50,10 @@ export function createAnswerOnce({ state, now }: Service) {
   }
 }
 
-/** It names the version that it changes, which is there only once. */
-function isEdit({ body }: FastifyRequest): boolean {
-  return typeof (body as { version?: unknown } | null | undefined)?.version === 'number';
-}
-
+/** Passwords are left out: a quick hash would give them away. */
 function fingerprint({ method, url, body }: FastifyRequest): string {
-  return createHash('sha256')
-    .update(JSON.stringify([method, url, body]))
-    .digest('hex');
+  const said = JSON.stringify([method, url, body], (name, value: unknown) =>
+    /password/i.test(name) ? undefined : value,
+  );
+  return createHash('sha256').update(said).digest('hex');
 }

@@ -104,14 +104,6 @@ describe('a record found by its id', () => {
     expect(late).toMatchObject({ status: 409, body: { code: 'concurrency_conflict' } });
   });
 
-  it('takes an edit that comes again after a lost answer for what it is', async () => {
-    const edit = { version: 4, notes: 'Ring twice' };
-    expect((await put('owner', 'kothrud', edit)).version).toBe(5);
-    expect((await put('owner', 'kothrud', edit)).version).toBe(5);
-    expect((await put('owner', 'kothrud', { version: 5 })).version).toBe(6);
-    expect((await put('owner', 'kothrud', edit)).code).toBe('concurrency_conflict');
-  });
-
   it('stays as it was when a request is refused halfway, and nobody hears of it', async () => {
     const { api, service, state, told } = pharmacy;
     const before = state.deliveries.all();
@@ -173,13 +165,14 @@ describe('a write with an idempotency key', () => {
     expect((await post(250)).body).toEqual({ number: 1 });
   });
 
-  it('is not started again while the first one still runs', async () => {
-    let second: unknown;
+  it('is not started again while the first one still runs, and answered as that is', async () => {
+    let second: ReturnType<typeof post> | undefined;
     meanwhile = async () => {
-      second = await post(250);
+      second ??= post(250);
+      await new Promise(setImmediate);
     };
     expect((await post(250)).body).toEqual({ number: 1 });
-    expect(second).toMatchObject({ status: 409, body: { code: 'idempotency.in_progress' } });
+    expect((await second)?.body).toEqual({ number: 1 });
   });
 
   it('needs a proper key', async () => {

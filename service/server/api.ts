@@ -63,7 +63,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
       async function answerTo(request: FastifyRequest, reply: FastifyReply): Promise<unknown> {
         const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
-        if (who === 'anyone') return answer(open);
+        if (who === 'anyone') return answerOnce('anyone', request, () => answer(open));
 
         const caller = callerOf(service, request, who);
         if (!found && !isAllowed(service, caller.user, who, caller.selected?.id)) {
@@ -76,7 +76,7 @@ export function createApi(app: FastifyInstance, service: Service): Api {
           return answer(record, callOf(service, open, caller, branch));
         };
         // A request that is refused halfway leaves nothing behind.
-        return answerOnce(caller.user, request, () => service.attempt(run));
+        return answerOnce(caller.user.id, request, () => service.attempt(run));
       }
 
       async function handle(request: FastifyRequest, reply: FastifyReply) {

@@ -75,10 +75,14 @@ it('forgets the device at sign-out', async () => {
 it('signs the other devices out at once when the password is changed', async () => {
   const hangUp = jest.spyOn(pharmacy.service.hub, 'hangUp');
   const other = await pharmacy.signIn('cashier');
-  const { body: own } = await pharmacy.ask('POST', '/auth/change-password', {
+  const change = {
     as: 'cashier',
     body: { currentPassword: DEMO_PASSWORD, newPassword: 'two green parrots', deviceName: 'Counter phone' },
-  });
+    headers: { 'idempotency-key': 'password-1' },
+  };
+  const { body: lost } = await pharmacy.ask('POST', '/auth/change-password', change);
+  const { body: own } = await pharmacy.ask('POST', '/auth/change-password', change);
+  expect(own).toEqual(lost);
   expect([(await me(own.accessToken)).status, (await me(other.accessToken)).status]).toEqual([200, 401]);
   // Their live connections end too: a device that nobody touches would go on showing what it last had.
   expect(hangUp).toHaveBeenCalledWith([other.accessToken.split('.')[0]]);

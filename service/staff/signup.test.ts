@@ -48,6 +48,25 @@ it('opens a pharmacy of her own for a new owner', async () => {
   expect((await start()).body.code).toBe('signup.email_registered');
 });
 
+it('goes on after lost answers: what is sent again under its key is done once', async () => {
+  const twice = async (path: string, body: object) => {
+    const sent = { body, headers: { 'idempotency-key': path.replace(/\W/g, '-') } };
+    const [first, again] = [await pharmacy.ask('POST', path, sent), await pharmacy.ask('POST', path, sent)];
+    expect([again.status, again.body]).toEqual([200, first.body]);
+    return again.body;
+  };
+  const { signupKey } = await twice('/signup/start', ACCOUNT);
+  expect(pharmacy.mails).toHaveLength(1);
+  const { signupToken } = await twice('/signup/verify', {
+    email: ACCOUNT.email,
+    code: mailedCode(),
+    signupKey,
+  });
+  const { accessToken } = await twice('/signup/complete', { ...SHOP, signupToken });
+  const headers = { authorization: `Bearer ${accessToken}` };
+  expect((await pharmacy.ask('GET', '/auth/me', { headers })).status).toBe(200);
+});
+
 it('sends a new code only after a minute, and says how long to wait', async () => {
   const { signupKey } = (await start()).body;
   const firstCode = mailedCode();

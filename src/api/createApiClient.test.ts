@@ -59,6 +59,16 @@ describe('repeating a call', () => {
     expect(new Set(attempts.map((headers) => headers['Idempotency-Key'])).size).toBe(1);
   });
 
+  it('keeps the key of a write that names none until the server has answered it', async () => {
+    const { api, attempts } = clientAt(['no answer', 500, 200]);
+    for (let press = 0; press < 4; press += 1) await api.post('/x', { amount: 5 }).catch(() => undefined);
+    const keys = attempts.map((headers) => headers['Idempotency-Key']);
+    expect(keys.map((key) => key === keys[0])).toEqual([true, true, true, false]);
+
+    await api.post('/x/quote', {}, { asks: true });
+    expect(attempts.at(-1)).not.toHaveProperty('Idempotency-Key');
+  });
+
   it('reports the server as gone only when it gives up', async () => {
     const { api, reachable } = clientAt(['no answer', 200]);
     await api.get('/x');

@@ -3,6 +3,7 @@ import { getLanguage } from '@/i18n/translate';
 
 import { ApiError, type ProblemDetails } from './ApiError';
 import { REQUEST_TIMEOUT_MS } from './config';
+import { createWriteKeys } from './createWriteKeys';
 import { newId } from './newId';
 
 export interface RequestOptions {
@@ -11,8 +12,10 @@ export interface RequestOptions {
   body?: unknown;
   /** Send the access token and the branch; true unless said otherwise. */
   auth?: boolean;
-  /** Names the write, so that it can be repeated without being done twice. */
+  /** Names the write, so that it can be repeated without being done twice; one that has no name gets its own. */
   idempotencyKey?: string;
+  /** A write that changes nothing, or nothing that harms when it happens twice. It needs a new answer each time. */
+  asks?: boolean;
   etag?: string;
   /** Give the body's text instead of parsed JSON. */
   raw?: boolean;
@@ -60,6 +63,7 @@ const OWN_TEXTS = {
 };
 
 const GATEWAY_TROUBLE = [502, 503, 504];
+const STILL_RUNNING = 'idempotency.in_progress';
 
 /** The app's way to the server: headers, time-outs, safe repeats, one token refresh, one kind of error. */
 export function createApiClient({
@@ -74,6 +78,7 @@ export function createApiClient({
   timeoutMs: defaultTimeoutMs = REQUEST_TIMEOUT_MS,
   retryDelaysMs = [500, 1500],
 }: ApiClientSettings): ApiClient {
+  const writeKeys = createWriteKeys();
   let pendingRefresh: Promise<boolean> | null = null;
 
   /** Calls that meet a 401 together share one refresh. */
@@ -82,6 +87,13 @@ export function createApiClient({
       pendingRefresh = null;
     });
     return pendingRefresh;
+  }
+
+  function keyOf(path: string, body: string | undefined, options: RequestOptions): string | undefined {
+    const { method = 'GET', idempotencyKey: key, asks, retry } = options;
+    if (method === 'GET' || asks || retry) return key;
+    const said = JSON.stringify([getSession?.(), getBranchId()]) + (body ?? '');
+    return writeKeys.begin({ method, path, said, key });
   }
 
   function headersFor({ body, auth = true, etag, idempotencyKey }: RequestOptions, correlationId: string) {
@@ -101,7 +113,7 @@ export function createApiClient({
   }
 
   /** The time limit covers the body too: a connection that stalls half-way must not hold up a save. */
-  async function attempt(path: string, options: RequestOptions): Promise<Answer> {
+  async function attempt(path: string, body: string | undefined, options: RequestOptions): Promise<Answer> {
     const correlationId = newId();
     const abort = new AbortController();
     const timer = setTimeout(() => abort.abort(), options.timeoutMs ?? defaultTimeoutMs);
@@ -109,7 +121,7 @@ export function createApiClient({
       const response = await fetchImpl(getBaseUrl() + path, {
         method: options.method ?? 'GET',
         headers: headersFor(options, correlationId),
-        body: options.body === undefined ? undefined : JSON.stringify(options.body),
+        body,
         signal: abort.signal,
       });
       const text = await response.text();
@@ -124,8 +136,11 @@ export function createApiClient({
   }
 
   async function request<T>(path: string, options: RequestOptions = {}): Promise<T> {
-    const { method = 'GET', auth = true, idempotencyKey, retry = false } = options;
-    const waits = method === 'GET' || idempotencyKey || retry ? [...retryDelaysMs] : [];
+    const { method = 'GET', auth = true, retry = false } = options;
+    // A server may not know the keys of writes that name none, so those aren't repeated unasked.
+    const waits = method === 'GET' || options.idempotencyKey || retry ? [...retryDelaysMs] : [];
+    const body = options.body === undefined ? undefined : JSON.stringify(options.body);
+    const key = keyOf(path, body, options);
     const session = getSession?.();
     const mayRepeat = () => getSession?.() === session;
     let hasRefreshed = false;
@@ -133,7 +148,7 @@ export function createApiClient({
     for (;;) {
       let answer: Answer;
       try {
-        answer = await attempt(path, options);
+        answer = await attempt(path, body, { ...options, idempotencyKey: key });
       } catch (error) {
         const wait = mayRepeat() ? waits.shift() : undefined;
         if (wait === undefined) {
@@ -151,8 +166,11 @@ export function createApiClient({
         onSessionExpired?.();
         throw errorFrom(answer);
       }
-      const wait = GATEWAY_TROUBLE.includes(answer.status) && mayRepeat() ? waits.shift() : undefined;
-      if (wait === undefined) return resultOf(answer, options.raw) as T;
+      const wait = isPassing(answer) && mayRepeat() ? waits.shift() : undefined;
+      if (wait === undefined) {
+        if (key && answer.status < 500 && !isPassing(answer)) writeKeys.answered(key);
+        return resultOf(answer, options.raw) as T;
+      }
       await pause(wait);
     }
   }
@@ -167,6 +185,11 @@ export function createApiClient({
 
 function pause(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
+}
+
+/** The server, or the first try of the same write, needs a moment. */
+function isPassing({ status, text }: Answer): boolean {
+  return GATEWAY_TROUBLE.includes(status) || (status === 409 && problemIn(text).code === STILL_RUNNING);
 }
 
 function resultOf(answer: Answer, raw = false): unknown {

@@ -206,7 +206,10 @@ export function createSession({
       const number = sessionNumber;
       await selectServer(serverUrl);
       const body = { username, password, deviceName: deviceName() };
-      await openSession(await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false }), number);
+      await openSession(
+        await api.post<TokenPair>('/api/v1/auth/login', body, { auth: false, asks: true }),
+        number,
+      );
       windowNews.tell('session');
     },
 
@@ -220,7 +223,7 @@ export function createSession({
       const number = sessionNumber;
       const refreshToken = await inStore(() => store.getRefreshToken()).catch(() => null);
       if (refreshToken) {
-        const options = { auth: false, timeoutMs: SIGN_OUT_TIMEOUT_MS };
+        const options = { auth: false, asks: true, timeoutMs: SIGN_OUT_TIMEOUT_MS };
         await api.post('/api/v1/auth/logout', { refreshToken }, options).catch(() => undefined);
       }
       // A second press, or a late answer, must not sign out whoever has signed in meanwhile.

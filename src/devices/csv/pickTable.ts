@@ -19,7 +19,7 @@ export type SheetReader = (sheet: { name: string; base64: string }) => Promise<s
 export function sheetReader(api: ApiClient): SheetReader {
   return async ({ name, base64 }) => {
     const request = { fileName: name, content: base64 };
-    const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request);
+    const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request, { asks: true });
     return csv;
   };
 }

@@ -177,7 +177,7 @@ const TIMEOUT_MS = 15_000;
 
 function readLabel(api: ApiClient, { base64, mediaType }: CapturedImage): Promise<LabelReading> {
   const photo = { image: base64, mediaType };
-  return api.post('/api/v1/catalog/labels/read', photo, { timeoutMs: TIMEOUT_MS });
+  return api.post('/api/v1/catalog/labels/read', photo, { asks: true, timeoutMs: TIMEOUT_MS });
 }
 
 /** The one product that the label names for certain. */

@@ -23,7 +23,7 @@ export async function photoScan(api: ApiClient, takePhoto: BarcodePhoto): Promis
 async function decode(api: ApiClient, photo: object): Promise<readonly DecodedBarcode[]> {
   const path = '/api/v1/catalog/barcodes/decode';
   try {
-    const options = { timeoutMs: DECODE_TIMEOUT_MS };
+    const options = { asks: true, timeoutMs: DECODE_TIMEOUT_MS };
     const answer = await api.post<{ results?: DecodedBarcode[] } | null>(path, photo, options);
     return answer?.results ?? [];
   } catch (error) {

@@ -187,7 +187,7 @@ export function createVoiceSession() {
     if (!api) return fail('server');
     try {
       const body = { language: serverLanguage(language), audio, context };
-      const options = { timeoutMs: TRANSCRIBE_TIMEOUT_MS };
+      const options = { asks: true, timeoutMs: TRANSCRIBE_TIMEOUT_MS };
       const answer = await api.post<{ text?: string } | null>('/api/v1/voice/transcribe', body, options);
       if (step === lastStep) finish([{ transcript: answer?.text }]);
     } catch (error) {

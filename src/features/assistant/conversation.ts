@@ -98,5 +98,5 @@ export function askAssistant(
   api: ApiClient,
   question: { branchId: string; question: string; history: HistoryMessage[] },
 ): Promise<AssistantReply> {
-  return api.post('/api/v1/assistant/ask', question, { timeoutMs: ANSWER_TIMEOUT_MS });
+  return api.post('/api/v1/assistant/ask', question, { asks: true, timeoutMs: ANSWER_TIMEOUT_MS });
 }

@@ -109,7 +109,7 @@ export interface ReadPrescription {
 }
 
 /** Reading takes far longer than other requests. */
-const READING = { timeoutMs: 120_000 };
+const READING = { asks: true, timeoutMs: 120_000 };
 
 /** The pharmacy's own server reads the text of the photo. */
 export async function readOnServer(

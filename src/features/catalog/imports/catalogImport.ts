@@ -48,7 +48,7 @@ export function sendCatalogImport(
   request: CatalogImportRequest,
   { dryRun, idempotencyKey }: ImportStep,
 ): Promise<CatalogImportResult> {
-  const options = { idempotencyKey, timeoutMs: TIMEOUT_MS };
+  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post('/api/v1/catalog/imports', { ...request, dryRun }, options);
 }
 

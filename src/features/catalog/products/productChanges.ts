@@ -105,5 +105,5 @@ export function fetchLabelSheets(
   api: ApiClient,
   items: { productId: string; packId: string | null; copies: number }[],
 ): Promise<string> {
-  return api.post('/api/v1/catalog/labels/print/html', { items }, { raw: true });
+  return api.post('/api/v1/catalog/labels/print/html', { items }, { asks: true, raw: true });
 }

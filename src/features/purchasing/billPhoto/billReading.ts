@@ -32,6 +32,7 @@ export async function readBill(
   let withoutTable: ApiError | null = null;
   try {
     reading = await api.post<BillReading | null>('/api/v1/imports/invoice-photo', photo, {
+      asks: true,
       timeoutMs: READ_MS,
     });
   } catch (error) {
@@ -42,6 +43,7 @@ export async function readBill(
 
   try {
     return await api.post<BillReading>('/api/v1/purchasing/invoice-photo/understand', photo, {
+      asks: true,
       timeoutMs: UNDERSTAND_MS,
     });
   } catch (error) {

@@ -119,12 +119,11 @@ export interface ReceiptImportLine {
 
 const TIMEOUT_MS = 60_000;
 
-/** Needs no key: an invoice that is there already is never entered again. */
 export function sendInvoice(
   api: ApiClient,
   request: ReceiptImportRequest,
   { dryRun }: { dryRun: boolean },
 ): Promise<ReceiptImportResult> {
-  const options = { timeoutMs: TIMEOUT_MS };
+  const options = { asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post('/api/v1/purchasing/receipts/imports', { ...request, dryRun }, options);
 }

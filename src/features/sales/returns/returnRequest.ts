@@ -43,7 +43,7 @@ export interface ReturnRefund {
 }
 
 export function quoteReturn(api: ApiClient, request: ReturnQuoteRequest): Promise<ReturnQuote> {
-  return api.post('/api/v1/sales/returns/quote', request);
+  return api.post('/api/v1/sales/returns/quote', request, { asks: true });
 }
 
 export function saveReturn(

@@ -173,6 +173,6 @@ export function sendPartyList(
   request: PartyImportRequest,
   { dryRun, idempotencyKey }: ImportStep,
 ): Promise<PartyImportResult> {
-  const options = { idempotencyKey, timeoutMs: TIMEOUT_MS };
+  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post(`/api/v1/${kind}/imports`, { ...request, dryRun }, options);
 }

@@ -81,6 +81,6 @@ export function sendRateSheet(
   request: HsnImportRequest,
   { dryRun, idempotencyKey }: ImportStep,
 ): Promise<HsnImportResult> {
-  const options = { idempotencyKey, timeoutMs: TIMEOUT_MS };
+  const options = { idempotencyKey, asks: dryRun, timeoutMs: TIMEOUT_MS };
   return api.post('/api/v1/tax/hsn/imports', { ...request, dryRun }, options);
 }

@@ -58,7 +58,7 @@ export function withPresentStates(
 }
 
 export function dryRun(api: ApiClient): Promise<RetentionReport> {
-  return api.post('/api/v1/platform/retention/dry-run', { organizationId: null });
+  return api.post('/api/v1/platform/retention/dry-run', { organizationId: null }, { asks: true });
 }
 
 export function approveReport(
