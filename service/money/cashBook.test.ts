@@ -67,8 +67,37 @@ it('opens with the first count, expects what came and went since, and goes on fr
   await spend(100);
   expect(await bookOf('2026-03-11')).toEqual({
     opening: 4700,
+    countedSince: null,
     days: [{ date: '2026-03-11', cashIn: 0, cashOut: 100, counted: null, difference: null, balance: 4600 }],
   });
+});
+
+it('begins with the first count: what had moved before it is in the drawer already', async () => {
+  const early = await sell();
+  await spend(10);
+  await count(5000);
+  await sell();
+  await spend(250);
+  await count(4700);
+  const day = { date: TODAY, cashIn: 42, cashOut: 250, counted: 4700, difference: -92, balance: 4700 };
+  expect(await bookOf(TODAY)).toEqual({ opening: 5000, countedSince: null, days: [day] });
+  expect(await bookOf('2026-03-01', '2026-03-31')).toEqual({
+    opening: 5000,
+    countedSince: TODAY,
+    days: [day],
+  });
+  const february = await bookOf('2026-02-01', '2026-02-28');
+  expect(february).toMatchObject({ opening: null, countedSince: TODAY });
+  const { body: csv } = await pharmacy.ask(
+    'GET',
+    `/reports/accounts.csv?branchId=kothrud&from=${TODAY}&to=${TODAY}`,
+    manager,
+  );
+  expect(csv).toMatch(/Opening cash,,,,,5000\r\n2026-03-10,42,250,4700,-92,4700/);
+
+  // Its money is given back after the count.
+  await ask('POST', `/sales/invoices/${early.id}/cancel`, { reason: 'Billed twice' });
+  expect((await bookOf(TODAY)).days).toEqual([{ ...day, cashIn: 0, balance: 4658 }]);
 });
 
 it('gives back the money of a cancelled bill, but not that of an expense that a count had found unpaid', async () => {
@@ -78,7 +107,7 @@ it('gives back the money of a cancelled bill, but not that of an expense that a 
   expect(await count(1042)).toMatchObject({ difference: 300 });
 
   await cancel(typedTwice);
-  expect((await bookOf(TODAY)).days[0].balance).toBe(1042);
+  expect((await bookOf(TODAY)).days[0]).toMatchObject({ difference: 0, balance: 1042 });
   await ask('POST', `/sales/invoices/${bill.id}/cancel`, { reason: 'Billed twice' });
   expect((await bookOf(TODAY)).days[0].balance).toBe(1000);
   await cancel(await spend(50));

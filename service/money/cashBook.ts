@@ -1,4 +1,4 @@
-import type { CashBookDay } from '@/features/reports/accounts/accountBook';
+import type { CashBookDay, CashBookReport } from '@/features/reports/accounts/accountBook';
 import { addDays } from '@/format/days';
 
 import { sumInPaise, toPaise } from './amounts';
@@ -12,18 +12,17 @@ import type { Invoice } from '../sales/invoice';
 
 /** In paise, as long as the service reckons with it. */
 type CashDay = CashBookDay;
+type CashBook = CashBookReport;
 
 /**
  * The cash book of a branch for each day of a span. It begins with the first count of the drawer, and goes on from
  * every later one: what was found in the drawer is right, whatever the book had expected.
  */
-export function cashBook(
-  state: State,
-  branchId: string,
-  from: string,
-  to: string,
-): { opening: number | null; days: CashDay[] } {
+export function cashBook(state: State, branchId: string, asked: string, to: string): CashBook {
   const counts = state.cashCounts.where({ branchId }).sort((a, b) => a.countedAt.localeCompare(b.countedAt));
+  const [first] = counts;
+  const countedSince = first && first.date > asked ? first.date : null;
+  const from = countedSince && countedSince <= to ? countedSince : asked;
   const before = counts.findLast(({ date }) => date < from);
   const days: CashDay[] = [];
   let balance: number | null = null;
@@ -35,8 +34,8 @@ export function cashBook(
   }
   const within = days.filter(({ date }) => date >= from);
   const yesterday = days[days.length - within.length - 1];
-  const [first] = counts.filter(({ date }) => date <= to);
-  return { opening: yesterday?.balance ?? (first ? toPaise(first.counted) : null), days: within };
+  const begins = first && first.date <= to ? toPaise(first.counted) : null;
+  return { opening: yesterday?.balance ?? begins, countedSince, days: within };
 }
 
 function cashOn(
@@ -48,23 +47,31 @@ function cashOn(
 ): CashDay {
   const moved = cashMoved(state, branchId, date);
   const expenses = state.expenses.where({ branchId, date, isCash: true, cancelled: false });
-  const spent = (since = '') =>
-    sumInPaise(expenses.filter(({ recordedAt }) => recordedAt > since).map(({ amount }) => amount));
-  const [cashIn, cashOut] = [moved.cashIn, moved.cashOut + spent()];
+  /** What came in and went out after a count, or on the whole day. */
+  const movedSince = ({ countedAt, movedBefore, outBefore }: Partial<CashCount> = {}) => {
+    const later = expenses.filter(({ recordedAt }) => recordedAt > (countedAt ?? ''));
+    const cameBefore = toPaise(movedBefore ?? 0) + toPaise(outBefore ?? 0);
+    const came = moved.cashIn - cameBefore;
+    const went = moved.cashOut - toPaise(outBefore ?? 0) + sumInPaise(later.map(({ amount }) => amount));
+    // A bill of before the count that is cancelled after it takes its money out again.
+    return {
+      cashIn: Math.max(0, came) + Math.max(0, -went),
+      cashOut: Math.max(0, went) + Math.max(0, -came),
+    };
+  };
 
-  const last = counts.at(-1);
-  let balance = before === null ? null : before + cashIn - cashOut;
-  if (last) {
-    const movedSince = moved.cashIn - moved.cashOut - toPaise(last.movedBefore);
-    balance = toPaise(last.counted) + movedSince - spent(last.countedAt);
-  }
-  const differences = counts.flatMap(({ difference }) => difference ?? []);
+  const [last, first] = [counts.at(-1), before === null ? counts[0] : undefined];
+  const opening = first ? toPaise(first.counted) : before;
+  const { cashIn, cashOut } = movedSince(first);
+  const expected = opening === null ? null : opening + cashIn - cashOut;
+  const since = movedSince(last);
+  const balance = last ? toPaise(last.counted) + since.cashIn - since.cashOut : expected;
   return {
     date,
     cashIn,
     cashOut,
     counted: last ? toPaise(last.counted) : null,
-    difference: differences.length > 0 ? sumInPaise(differences) : null,
+    difference: last === first || balance === null || expected === null ? null : balance - expected,
     balance,
   };
 }

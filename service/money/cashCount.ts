@@ -20,6 +20,8 @@ export interface CashCount extends CashCountResult {
   note: string | null;
   /** What had come in on that day before the count, less what had gone out. */
   movedBefore: number;
+  /** What had gone out before the count; 0 when an older data file says only what was left. */
+  outBefore: number;
 }
 
 /** The first count of a branch opens its cash book; every later one is held against it. */
@@ -43,6 +45,7 @@ export function countCash({ state, now }: Service, branch: Branch, given: CashCo
     expected: balance === null ? counted : toRupees(balance),
     difference: balance === null ? null : toRupees(toPaise(counted) - balance),
     movedBefore: toRupees(cashIn - cashOut),
+    outBefore: toRupees(cashOut),
     note,
   });
 }

@@ -129,7 +129,7 @@ export function createState() {
 
     documents: createRecords<LibraryDocument>(),
     expenses: createRecords<Expense>(),
-    cashCounts: createRecords<CashCount>(),
+    cashCounts: createRecords<CashCount>({ outBefore: 0 }),
   };
 }
 

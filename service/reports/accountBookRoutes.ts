@@ -63,10 +63,11 @@ export function accountBookRoutes({ get }: Api, service: Service): void {
 
 /** In rupees, with the days on which something happened; the latest first. */
 function cashBookIn(state: State, branchId: string, { from, to }: ReportRange): CashBookReport {
-  const { opening, days } = cashBook(state, branchId, from, to);
+  const { opening, countedSince, days } = cashBook(state, branchId, from, to);
   const rupees = (paise: number | null) => (paise === null ? null : toRupees(paise));
   return {
     opening: rupees(opening),
+    countedSince,
     days: days
       .filter(({ cashIn, cashOut, counted }) => cashIn !== 0 || cashOut !== 0 || counted !== null)
       .reverse()

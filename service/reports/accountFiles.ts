@@ -53,20 +53,24 @@ export function expenseTable(expenses: Expense[]): AccountTable {
   };
 }
 
-export function cashTable({ days }: CashBookReport): AccountTable {
+export function cashTable({ opening, days }: CashBookReport): AccountTable {
+  const begins = opening === null ? [] : [['Opening cash', null, null, null, null, opening]];
   return {
     title: say('reports.accounts.cash-book'),
     headings: ['Date', '#In', '#Out', '#Counted', '#Short or over', '#Balance'],
-    rows: days
-      .toReversed()
-      .map(({ date, cashIn, cashOut, counted, difference, balance }) => [
-        date,
-        cashIn,
-        cashOut,
-        counted,
-        difference,
-        balance,
-      ]),
+    rows: [
+      ...begins,
+      ...days
+        .toReversed()
+        .map(({ date, cashIn, cashOut, counted, difference, balance }) => [
+          date,
+          cashIn,
+          cashOut,
+          counted,
+          difference,
+          balance,
+        ]),
+    ],
     empty: say('reports.accounts.noCash'),
   };
 }

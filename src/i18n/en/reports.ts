@@ -210,6 +210,8 @@ export const reports = {
     noExpenses:
       'No expenses recorded in this period, so net profit equals gross profit. Add rent, salaries and other costs with "Add expense".',
     opening: 'Opening cash: {{amount}}',
+    openingOn: 'Opening cash on {{date}}: {{amount}}',
+    countedSince: 'Opening cash: not known. The drawer has been counted since {{date}}.',
     noOpening:
       'Opening cash: not counted yet. Count the drawer once with "Count cash" and the book runs from there.',
     counted: 'Counted {{amount}}',

@@ -11,15 +11,12 @@ import type { CashBookDay, CashBookReport } from './accountBook';
 import { ReportRows } from '../onDemand/ReportRows';
 
 /** What came into the drawer and went out of it, day by day, and what should be left. */
-export function CashBook({ report: { opening, days } }: { report: CashBookReport }) {
+export function CashBook({ report }: { report: CashBookReport }) {
   const t = useT();
+  const { days } = report;
   return (
     <>
-      <Text variant="titleSmall">
-        {opening === null
-          ? t('reports.accounts.noOpening')
-          : t('reports.accounts.opening', { amount: formatInr(opening) })}
-      </Text>
+      <Text variant="titleSmall">{openingText(t, report)}</Text>
       {days.length === 0 && <Text variant="bodyMedium">{t('reports.accounts.noCash')}</Text>}
       <ReportRows rows={days}>
         {(day) => (
@@ -39,6 +36,16 @@ export function CashBook({ report: { opening, days } }: { report: CashBookReport
       <InfoNote compact>{t('reports.accounts.cashNote')}</InfoNote>
     </>
   );
+}
+
+function openingText(t: Translate, { opening, countedSince }: CashBookReport): string {
+  const date = formatBusinessDate(countedSince);
+  if (opening === null)
+    return t(date ? 'reports.accounts.countedSince' : 'reports.accounts.noOpening', { date });
+  return t(date ? 'reports.accounts.openingOn' : 'reports.accounts.opening', {
+    date,
+    amount: formatInr(opening),
+  });
 }
 
 /** What the day's count had found. */

@@ -17,8 +17,10 @@ export interface ProfitReport {
 }
 
 export interface CashBookReport {
-  /** Null while the drawer has never been counted. */
+  /** Null while the drawer had never been counted. */
   opening: number | null;
+  /** The day of the first count, with which the book begins, when the period has begun before it. */
+  countedSince?: string | null;
   days: CashBookDay[];
 }
 
