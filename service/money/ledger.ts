@@ -29,7 +29,14 @@ export interface LedgerEntry {
 
 /** What takes an entry back: the two leave the account as if neither had been. */
 export function undoing(entry: LedgerEntry, type: LedgerEntry['type'], date: string): LedgerEntry {
-  return { ...entry, id: `${entry.id}-undone`, type, date, dueDate: null, amount: -entry.amount };
+  return { ...entry, id: undoneId(entry.id), type, date, dueDate: null, amount: -entry.amount };
+}
+
+const undoneId = (id: string) => `${id}-undone`;
+
+/** The day on which a payment was taken back; null for one that counts. */
+export function takenBackOn(ledger: Records<LedgerEntry>, payment: { id: string }): string | null {
+  return ledger.get(undoneId(payment.id))?.date ?? null;
 }
 
 /** What an account comes to, in paise. */

@@ -4,9 +4,13 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { boughtIn } from './bought';
 import { daysOf } from './span';
 import { expensesIn } from '../money/expense';
+import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
 
-/** Every document that a branch wrote in a span, day by day; cancelled ones too. */
+/**
+ * Every document that a branch wrote in a span, day by day; cancelled ones too. A payment that was taken back on a
+ * later day stays in the book of its own: that year may be closed.
+ */
 export function dayBook(state: State, branchId: string, span: ReportRange): DayBookEntry[] {
   const { customers, suppliers, invoices } = state;
   const days = daysOf(span);
@@ -32,16 +36,14 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
         cancelled: isCancelled(invoices.get(note.invoiceId)),
         amount: note.refund,
       })),
-    ...days
-      .flatMap((date) => state.collections.where({ branchId, receivedOn: date }))
-      .map((collection) => ({
-        kind: 'Collection' as const,
-        number: collection.number,
+    ...state.collections.where({ branchId }).flatMap((collection) =>
+      paymentEntries('Collection', {
+        ...collection,
         date: collection.receivedOn,
         party: customers.get(collection.customerId)?.name ?? null,
-        cancelled: isCancelled(collection),
-        amount: collection.amount,
-      })),
+        takenBack: takenBackOn(state.customerLedger, collection),
+      }),
+    ),
     ...boughtIn(state, branchId, span).map(({ kind, number, date, receipt, total }) => ({
       kind,
       number,
@@ -50,16 +52,14 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
       cancelled: false,
       amount: total,
     })),
-    ...days
-      .flatMap((date) => state.supplierPayments.where({ branchId, paidOn: date }))
-      .map((payment) => ({
-        kind: 'SupplierPayment' as const,
-        number: payment.number,
+    ...state.supplierPayments.where({ branchId }).flatMap((payment) =>
+      paymentEntries('SupplierPayment', {
+        ...payment,
         date: payment.paidOn,
         party: suppliers.get(payment.supplierId)?.name ?? null,
-        cancelled: isCancelled(payment),
-        amount: payment.amount,
-      })),
+        takenBack: takenBackOn(state.supplierLedger, payment),
+      }),
+    ),
     ...expensesIn(state, branchId, span).map(({ category, date, cancelled, amount }) => ({
       kind: 'Expense' as const,
       number: category,
@@ -69,5 +69,18 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
       amount,
     })),
   ];
-  return entries.sort((a, b) => a.date.localeCompare(b.date));
+  return entries
+    .filter(({ date }) => date >= span.from && date <= span.to)
+    .sort((a, b) => a.date.localeCompare(b.date));
+}
+
+type Payment = Pick<DayBookEntry, 'number' | 'date' | 'party' | 'amount'> & { takenBack: string | null };
+
+function paymentEntries(
+  kind: 'Collection' | 'SupplierPayment',
+  { number, date, party, amount, takenBack }: Payment,
+): DayBookEntry[] {
+  const paid = { kind, number, date, party, amount, cancelled: takenBack === date };
+  if (!takenBack || paid.cancelled) return [paid];
+  return [paid, { ...paid, kind: `${kind}Cancelled`, date: takenBack }];
 }

@@ -2,6 +2,7 @@ import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
 import { daysOf } from './span';
 import { sumInPaise, toPaise } from '../money/amounts';
+import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -15,7 +16,7 @@ export interface DaySales {
   sales: number;
   /** The part of the sales that was put on customers' accounts. */
   creditSales: number;
-  /** What customers paid on their accounts. */
+  /** What customers paid on their accounts, also when it was taken back on a later day. */
   collections: number;
   /** Credit notes, also for bills of earlier days; not those for bills that were cancelled later. */
   returns: number;
@@ -66,7 +67,9 @@ export function returnsOn({ invoices, salesReturns }: State, branchId: string, d
 
 function salesOn(state: State, branchId: string, date: string): DaySales {
   const returns = returnsOn(state, branchId, date);
-  const collected = state.collections.where({ branchId, receivedOn: date, status: 'Posted' });
+  const collected = state.collections
+    .where({ branchId, receivedOn: date })
+    .filter((collection) => takenBackOn(state.customerLedger, collection) !== date);
   return {
     date,
     ...state.invoices.digest({ branchId, invoiceDate: date }, billed),

@@ -50,7 +50,15 @@ export interface DayBookEntry {
 }
 
 export type DayBookKind =
-  'Sale' | 'CreditNote' | 'Collection' | 'Purchase' | 'DebitNote' | 'SupplierPayment' | 'Expense';
+  | 'Sale'
+  | 'CreditNote'
+  | 'Collection'
+  | 'CollectionCancelled'
+  | 'Purchase'
+  | 'DebitNote'
+  | 'SupplierPayment'
+  | 'SupplierPaymentCancelled'
+  | 'Expense';
 
 /** What the accounts of a branch can show, with the record that each answers. */
 export interface AccountViews {
