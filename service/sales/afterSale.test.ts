@@ -128,10 +128,12 @@ describe('a return', () => {
     await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong medicine' });
     expect(points()).toBe(40);
 
-    // A strip that was paid with points came back for cash: only those of the other one are left to give back.
+    // A strip that was paid with points came back for cash: only those of the other one are left to give back, at
+    // the value at which they were spent.
     pharmacy.state.customers.change('c-1', { loyaltyPoints: 42 });
     const free = await sell(2, [tender('points', 42)], 'c-1');
     await takeBack(free.id, 10, 21);
+    pharmacy.state.settings.change('nirogdhara', { loyaltyPointValue: 0.5 });
     await send(`/sales/invoices/${free.id}/cancel`, { reason: 'Wrong medicine' });
     expect(points()).toBe(21);
   });
@@ -154,6 +156,16 @@ describe('a return', () => {
 });
 
 describe('a cancelled bill', () => {
+  it('says after a return what is still due, and can no longer be one when everything has come back', async () => {
+    const { id } = await sell(3, [tender('cash', 43), tender('credit', 20)], 'c-1');
+    await takeBack(id, 10, 21);
+    expect((await read(`/sales/invoices/${id}`)).dueOnCancelling).toBe(22);
+    await takeBack(id, 20, 42);
+    expect((await send(`/sales/invoices/${id}/cancel`, { reason: 'Wrong' })).code).toBe(
+      'sales.cancel_returned',
+    );
+  });
+
   it('leaves nothing behind but its number', async () => {
     pharmacy.state.customers.change('c-1', { loyaltyPoints: 0 });
     const before = inStock();

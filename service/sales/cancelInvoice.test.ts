@@ -1,5 +1,6 @@
 import { reversalOf } from './cancelInvoice';
 
+const PAID = { payments: [], pointsSpent: 0 };
 const LINE = { batchId: 'b', locationId: 'shop', baseUnits: 10, returnedUnits: 0 };
 
 it.each([
@@ -19,11 +20,11 @@ it.each([
   ],
 ])('cancelling takes off the account what is still there: %s', (_, amounts, given, credit) => {
   const returns = given.map(([refund = 0, creditedToAccount = 0]) => ({ refund, creditedToAccount }));
-  expect(reversalOf({ ...amounts, lines: [] }, returns).credit).toBe(credit);
+  expect(reversalOf({ ...PAID, ...amounts, lines: [] }, returns).credit).toBe(credit);
 });
 
 it('puts back only what has not come back already', () => {
   const lines = [LINE, { ...LINE, returnedUnits: 9.9 }, { ...LINE, returnedUnits: 10 }];
-  const { stock } = reversalOf({ payable: 0, creditAmount: 0, lines }, []);
+  const { stock } = reversalOf({ ...PAID, payable: 0, creditAmount: 0, lines }, []);
   expect(stock.map(({ units }) => units)).toEqual([10, 0.1]);
 });

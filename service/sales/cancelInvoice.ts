@@ -2,34 +2,35 @@ import { isOpen } from '@/features/sales/deliveries/homeDelivery';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 
 import { creditTakenBack } from './creditSale';
-import type { Invoice } from './invoice';
-import { bookPoints, pointsOnCancelling } from './loyaltyPoints';
+import { isKept, type Invoice } from './invoice';
+import { bookPoints, duePoints } from './loyaltyPoints';
 import type { SalesReturn } from './salesReturn';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { settingsOf } from '../setup/settings';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
 
-type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount'> & {
+type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
 };
 
 /**
- * What a cancelled bill reverses: the goods that haven't come back yet, the credit that is still there for them, and
- * the money that the cashier gives back. Both amounts are in rupees.
+ * What a cancelled bill reverses: the goods that haven't come back yet, the credit that is still there for them, the
+ * points and the money that the cashier gives back. Both amounts are in rupees.
  */
 export function reversalOf(
-  { payable, creditAmount, lines }: CancelledBill,
+  bill: CancelledBill,
   returns: readonly Pick<SalesReturn, 'refund' | 'creditedToAccount'>[],
-): { stock: StockLine[]; credit: number; money: number } {
+): { stock: StockLine[]; credit: number; points: number; money: number } {
+  const { payable, creditAmount, lines } = bill;
   const due = toPaise(payable) - sumInPaise(returns.map(({ refund }) => refund));
   const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));
   const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due));
+  const { points, worth } = duePoints(bill, due - credit);
   return {
     stock: lines
       .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
@@ -39,7 +40,8 @@ export function reversalOf(
       }))
       .filter(({ units }) => units > 0),
     credit: toRupees(credit),
-    money: toRupees(due - credit),
+    points,
+    money: toRupees(due - credit - worth),
   };
 }
 
@@ -53,7 +55,9 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
     refuse('sales.cancel_too_late', { values: { number, invoiceDate: formatBusinessDate(invoiceDate) } });
   }
 
-  const { stock, credit, money } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
+  if (!invoice.lines.some(isKept)) refuse('sales.cancel_returned', { values: { number } });
+
+  const { stock, credit, points } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
   if (credit > 0) {
     const entry = { type: 'SaleCancelled', date: today, amount: -credit, reference: number } as const;
     state.customerLedger.put(
@@ -61,8 +65,8 @@ export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice
     );
   }
   const customer = state.customers.get(customerId ?? '');
-  const settings = settingsOf(state, branch.organizationId);
-  if (customer) bookPoints(state, customer, pointsOnCancelling(invoice, money, settings));
+  const earned = invoice.loyaltyPoints + invoice.pointsSpent;
+  if (customer) bookPoints(state, customer, points - earned);
   for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
     state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
   }

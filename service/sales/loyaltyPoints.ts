@@ -32,15 +32,17 @@ export function pointsTakenBack(
   return paid > 0 ? Math.floor((earned * toPaise(refund)) / paid) : 0;
 }
 
-/** How a customer's points change when a bill is cancelled for which so much money is still to be given back. */
-export function pointsOnCancelling(
-  { loyaltyPoints, pointsSpent }: Invoice,
-  money: number,
-  { loyaltyPointValue }: Settings,
-): number {
-  const earned = loyaltyPoints + pointsSpent;
-  // Goods that were paid with points may have come back for cash.
-  return Math.min(pointsSpent, Math.ceil(toPaise(money) / toPaise(loyaltyPointValue))) - earned;
+/**
+ * What of so many paise that are due was paid with points, and how many go back for it: at the value at which they
+ * were spent. It can be less than all, since such goods may have come back for cash.
+ */
+export function duePoints(
+  { payments, pointsSpent }: Pick<Invoice, 'payments' | 'pointsSpent'>,
+  due: number,
+): { points: number; worth: number } {
+  const paid = sumInPaise(payments.map(({ kind, amount }) => (kind === 'Points' ? amount : 0)));
+  const worth = Math.min(paid, due);
+  return { points: worth > 0 ? Math.ceil((pointsSpent * worth) / paid) : 0, worth };
 }
 
 /** Adds what a bill earned, less what it spent; what is cancelled or comes back takes it back. */

@@ -82,4 +82,13 @@ it('gives back what was paid also when the business rounds its bills in another 
     [1030, 1030],
     [1030, 1070],
   ]);
+  const oneByOne: [number, number][][] = [[[0, 10]], [[1, 1]]];
+  const bill: [number, number][] = [
+    [20.6, 10],
+    [0.1, 1],
+  ];
+  expect(refundsOf(bill, 'DownToRupee', oneByOne, 'NearestRupee')).toEqual([
+    [2060, 2000],
+    [10, 0],
+  ]);
 });

@@ -40,7 +40,7 @@ export function priceReturn<Part extends Returned>(
   const back = total + sumOf(lines.map((line) => worthOf(line, line.returnedUnits)));
   // The business may have changed its rounding since.
   const isWhole = deliveryCharge === 0 && back === sumOf(lines.map(({ net }) => toPaise(net)));
-  const due = isWhole ? toPaise(payable) : roundBill(back, rounding);
+  const due = isWhole ? toPaise(payable) : Math.min(toPaise(payable), roundBill(back, rounding));
   const refund = Math.max(0, due - earlierRefunds);
   return { parts, total, roundOff: refund - total, refund };
 }

@@ -2,7 +2,7 @@ import type { SaleQuote } from '@/features/billing/quote/saleQuote';
 import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { todayIst } from '@/format/dates';
 
-import { cancelInvoice } from './cancelInvoice';
+import { cancelInvoice, reversalOf } from './cancelInvoice';
 import type { SaleRequest } from './checkSale';
 import type { Invoice } from './invoice';
 import { invoicesById } from './invoicesById';
@@ -42,15 +42,17 @@ export function saleRoutes(api: Api, service: Service): void {
   );
 
   printRoutes(api, state, '/sales/invoices', 'sales.view', invoices, printedInvoice);
+
+  /** Who bills doesn't learn what the goods had cost. */
+  function answer(invoice: Invoice): SalesInvoice {
+    const { money } = reversalOf(invoice, state.salesReturns.where({ invoiceId: invoice.id }));
+    const lines = invoice.lines.map(({ cost: _cost, ...line }) => line);
+    return { ...invoice, lines, dueOnCancelling: money };
+  }
 }
 
 function latestFirst(a: Invoice, b: Invoice): number {
   return b.createdAt.localeCompare(a.createdAt) || b.number.localeCompare(a.number);
-}
-
-/** Who bills doesn't learn what the goods had cost. */
-function answer(invoice: Invoice): SalesInvoice {
-  return { ...invoice, lines: invoice.lines.map(({ cost: _cost, ...line }) => line) };
 }
 
 function summary(invoice: Invoice): InvoiceSummary {

@@ -614,6 +614,8 @@ export const errors = {
       "{{branchName}} isn't linked to a GST registration in force today. Link it in Business setup before billing.",
     cancel_reason_required: 'Reason is required.',
     cancel_reason_too_long: 'Reason must be at most {{maxLength}} characters.',
+    cancel_returned:
+      "All goods of invoice {{number}} have come back already; there's nothing left to cancel.",
     cancel_too_late:
       "Invoice {{number}} is from {{invoiceDate}}; only today's invoices can be cancelled. Take the goods back as a return.",
     credit_disabled: 'Credit sales are switched off for this business.',

@@ -87,6 +87,8 @@ export const invoices = {
     dangerBody: 'A bill can be cancelled on the day it was made. Stock goes back and any credit is reversed.',
     cancelInvoice: 'Cancel invoice',
     cancelTitle: 'Cancel {{number}}?',
+    cancelRestMessage:
+      'Some of the goods have come back already. The rest goes back into stock, and any credit is reversed. Still to give back: {{amount}}. The number stays used.',
     cancelMessage:
       'Stock goes back and any credit is reversed. Refund the customer yourself. The number stays used.',
     keep: 'Keep',

@@ -595,6 +595,7 @@ export const errors: typeof english = {
       '{{branchName}} आज लागू किसी GST रजिस्ट्रेशन से नहीं जुड़ी है। बिल बनाने से पहले बिज़नेस सेटअप में जोड़ें।',
     cancel_reason_required: 'कारण भरना ज़रूरी है।',
     cancel_reason_too_long: 'कारण में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    cancel_returned: 'बिल {{number}} का सारा सामान वापस आ चुका है; रद्द करने के लिए कुछ नहीं बचा।',
     cancel_too_late:
       'बिल {{number}} की तारीख़ {{invoiceDate}} है; सिर्फ़ आज के बिल रद्द हो सकते हैं। सामान को वापसी में लें।',
     credit_disabled: 'इस बिज़नेस में उधार पर बिक्री बंद है।',

@@ -5,11 +5,12 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useRecordAction } from '@/data/useRecordAction';
 import { todayIst } from '@/format/dates';
+import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { cancelInvoice, type SalesInvoice } from './salesInvoice';
+import { cancelInvoice, canTakeBack, unitsBack, type SalesInvoice } from './salesInvoice';
 
 interface CancelInvoiceProps {
   invoice: SalesInvoice;
@@ -33,7 +34,11 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
     },
     onRefused,
   });
-  const canCancel = invoice.status === 'Posted' && invoice.invoiceDate === today && can('sales.cancel');
+  const canCancel = canTakeBack(invoice) && invoice.invoiceDate === today && can('sales.cancel');
+  const message =
+    unitsBack(invoice) > 0 && invoice.dueOnCancelling !== undefined
+      ? t('invoices.detail.cancelRestMessage', { amount: formatInr(invoice.dueOnCancelling) })
+      : t('invoices.detail.cancelMessage');
 
   return (
     <>
@@ -53,7 +58,7 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
         {...cancel.dialog}
         destructive
         title={t('invoices.detail.cancelTitle', { number: invoice.number })}
-        message={t('invoices.detail.cancelMessage')}
+        message={message}
         confirmLabel={t('invoices.detail.cancelInvoice')}
         cancelLabel={t('invoices.detail.keep')}
         reason={{ label: t('invoices.detail.reason'), ...cancel.reason }}

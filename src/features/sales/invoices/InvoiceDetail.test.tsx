@@ -74,6 +74,18 @@ it('shows a cancelled bill as cancelled also when the answer to the cancelling w
   expect(screen.queryByTestId('invoice-return')).toBeNull();
 });
 
+it('names what is still due before it cancels the rest of a bill, and offers nothing when all has come back', async () => {
+  const [line] = invoiceWith().lines as [InvoiceLine];
+  const rest = { lines: [{ ...line, returnedUnits: 5 }], dueOnCancelling: 10.5 };
+  const { kept } = await openPage(rest, { 'POST /api/v1/sales/invoices/i1/prescription-photos': () => null });
+  await press('Cancel invoice');
+  expect(screen.getByText(/Still to give back: ₹10\.50\./)).toBeOnTheScreen();
+  await press('Keep');
+  kept.invoice = invoiceWith({ invoiceDate: todayIst(), lines: [{ ...line, returnedUnits: 10 }] });
+  await keepPhoto();
+  expect(screen.queryByTestId('invoice-cancel')).toBeNull();
+});
+
 it('shows the second credit note as soon as more has come back', async () => {
   const note = (id: string) => ({
     id,

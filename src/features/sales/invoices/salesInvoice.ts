@@ -29,6 +29,8 @@ export interface SalesInvoice {
   igstTotal: number;
   /** What rounding added; negative when it took off. */
   roundOff: number;
+  /** The money that the customer gets when the bill is cancelled, less what was given back for returned goods. */
+  dueOnCancelling?: number;
   /** How many photos of the prescription are kept with the bill; absent for none. */
   prescriptionPhotos?: number;
   lines: InvoiceLine[];
