@@ -13,7 +13,7 @@ const GOOD_ROWS = [
   "Nirvaq 250 Tab,Oshvira,15's,30049099,None,,78",
   'Velmora 40 Cap,Zorvita,1x10,30049099,H,,90',
 ];
-const SYRUP = '"Kesha Syrup, 100 ml",Oshvira,100ml,30051111,None,,65';
+const CARTON = '"Kesha Care, large",Oshvira,Large,30051111,None,,65';
 
 async function openImport(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Products' }).click();
@@ -30,7 +30,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   const answer = page.getByTestId('import-preview');
   const check = () => page.getByRole('button', { name: 'Check', exact: true }).click();
 
-  await pickFile(page, 'Choose CSV or Excel file', csvFile('sahyog.csv', HEADER, ...GOOD_ROWS, SYRUP));
+  await pickFile(page, 'Choose CSV or Excel file', csvFile('sahyog.csv', HEADER, ...GOOD_ROWS, CARTON));
   await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP');
   await page.getByLabel('Where is this list from?').fill('Sahyog, Jan 2027');
   await check();

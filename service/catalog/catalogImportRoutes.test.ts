@@ -1,4 +1,9 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
 import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
+import { autoMap } from '@/features/catalog/imports/importColumns';
+import { buildImportCsv, readSupplierFile } from '@/features/catalog/imports/supplierFile';
 
 import { openTestPharmacy } from '../testPharmacy';
 
@@ -68,7 +73,7 @@ it('finds every fault of a list at once, and then saves none of it', async () =>
   const result = await send([
     STRIP,
     CAPSULE,
-    '"Kesha Syrup, 100 ml",Oshvira,30051111,None,,100ml,,,',
+    '"Kesha Care, large",Oshvira,30051111,None,CRT,Large,,,',
     "Alvira 0.5 Tab,Oshvira,30049099,,Tablet,10's,10,,8.90451E+12",
     "Nirvaq 250 Tab,Oshvira,30049099,H,Capsule,10's,12,,",
   ]);
@@ -106,7 +111,7 @@ it("names columns, units and schedules in the reader's language", async () => {
 
 it('fills in only what is empty on a product that is there already', async () => {
   const [zinc] = pharmacy.state.products.where({ name: 'Zinc Sulphate 20 mg Tablets' });
-  const row = `${zinc?.name},Oshvira,30049099,X,Tablet,Strip of 30,30,yes,`;
+  const row = `${zinc?.name},${zinc?.manufacturerName},30049099,X,Tablet,Strip of 30,30,yes,`;
   expect(await send([row], { fillBlanks: true })).toMatchObject({
     imported: true,
     productsCreated: 0,
@@ -120,5 +125,74 @@ it('fills in only what is empty on a product that is there already', async () =>
     manufacturerName: zinc?.manufacturerName,
     schedule: zinc?.schedule,
     packs: [{ isDefault: true }, {}, { name: 'Strip of 30', isDefault: false }],
+  });
+});
+
+it("never takes one maker's medicine for another's, nor a pack of the same size for a new one", async () => {
+  const ours = "Parazol 500 Tab,Oshvira,30049099,None,TAB,10's,,,12345670";
+  const theirs = 'PARAZOL 500 TAB,Pranjeya,3004,OTC,TAB,1x10,,,50123452';
+  expect(faultsOf(await send([ours, theirs], { createManufacturers: true }))).toEqual(['3 manufacturer']);
+  await send([ours]);
+  const filling = { fillBlanks: true };
+  expect((await send([theirs], filling)).errors).toMatchObject([
+    { column: 'manufacturer', message: 'Parazol 500 Tab is in the catalog with "Oshvira".' },
+  ]);
+  expect(faultsOf(await send([theirs.replace('Pranjeya,3004', 'oshvira,9018')], filling))).toEqual([
+    '2 hsn_code',
+  ]);
+
+  const again = await send([theirs.replace('Pranjeya', 'OSHVIRA')], filling);
+  expect(again).toMatchObject({ imported: true, packsCreated: 0, barcodesCreated: 1 });
+  const [product] = pharmacy.state.products.where({ name: 'Parazol 500 Tab' });
+  const packId = product?.packs[0]?.id;
+  expect(product?.barcodes).toMatchObject([{ packId }, { code: '50123452', packId }]);
+});
+
+it.each([
+  ['Nirvaq 250', 'Tablets', '1*10', 'Tablet', 10],
+  ['Nirvaq 250 TAB', 'PCS', "15's", 'Tablet', 15],
+  ['Nirvaq 250mg Tab.', 'STRIP', '10T', 'Tablet', 10],
+  ['Velmora 40', 'Caps', '10', 'Capsule', 10],
+  ['Kesha Syrup', '', '100ml', 'Bottle', 1],
+  ['Kesha', 'NOS', '60 ML', 'Bottle', 1],
+  ['Velmora', 'PCS', '15gm', 'Tube', 1],
+  ['Kesha Glucose', 'PKT', '500 gm', 'Piece', 1],
+  ['Velmora 1 g', 'Inj', '1 vial', 'Vial', 1],
+  ['Velmora Inj', '', '5 AMP', 'Ampoule', 5],
+  ['Thermometer', 'NOS', '1 PC', 'Piece', 1],
+  ['Kesha Syrup', 'Millilitre', '100ml', 'Millilitre', 100],
+])('reads %s in "%s", "%s" as a shop means it', async (name, unit, pack, baseUnit, unitsPerPack) => {
+  const { errors } = await send([`${name},,3004 90 99,Sch. H,${unit},${pack},,,`]);
+  expect(errors).toEqual([]);
+  expect(pharmacy.state.products.where({ source: 'Import', name }).at(-1)).toMatchObject({
+    baseUnit,
+    hsnCode: '30049099',
+    schedule: 'ScheduleH',
+    packs: [{ name: pack, unitsPerPack }],
+  });
+});
+
+it('asks no more than ten things about a list as old software writes it', async () => {
+  const file = readFileSync(join(__dirname, '..', 'imports', 'old-software.csv'));
+  const table = readSupplierFile(new TextDecoder('windows-1252').decode(file));
+  if ('error' in table) throw new Error(table.error);
+  expect(table.rows).toHaveLength(400);
+  const { csv } = buildImportCsv(table, autoMap(table.headers));
+  pharmacy.state.products.all().forEach(({ id }) => pharmacy.state.products.remove(id));
+
+  const { errors } = await send([], { csv, createManufacturers: true, dryRun: true });
+  const asked = new Map<string, number>();
+  errors.forEach(({ column = '' }) => asked.set(`${column}`, (asked.get(`${column}`) ?? 0) + 1));
+  expect(Object.fromEntries(asked)).toEqual({
+    // Hindi that is lost, and two makers' tablets of one name.
+    product_name: 2,
+    manufacturer: 1,
+    // Codes that the tax master lacks, and a number that a spreadsheet has rounded.
+    hsn_code: 3,
+    barcode: 1,
+    // Empty cells, and a schedule that says nothing of the sale.
+    schedule: 32,
+    // "10x10" may be a strip or a box.
+    units_per_pack: 1,
   });
 });

@@ -1,4 +1,4 @@
-import type { ImportColumn } from '@/features/catalog/imports/importColumns';
+import { columnOf, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
@@ -8,40 +8,52 @@ import { fieldMessage, refuse } from '../server/refuse';
 const YES = ['yes', 'y', 'true', '1'];
 const NO = ['no', 'n', 'false', '0'];
 
+/** Sold without a doctor, as lists write it. */
+const NOT_SCHEDULED = ['none', 'otc', 'notscheduled', 'nonscheduled'];
+
 /** Reads the cells of a product list. What is wrong with one names its column as the reader of `language` knows it. */
 export function importCells(language: Language) {
-  const invalid = (rule: 'notEmpty' | 'enum', column: ImportColumn): never => {
+  const missing = (column: ImportColumn): never => {
     const propertyName = translate(language, `catalog.import.columns.${column}`);
-    return refuse('validation_failed', { detail: fieldMessage(rule, { propertyName }) });
+    return refuse('validation_failed', { detail: fieldMessage('notEmpty', { propertyName }) });
   };
 
-  const filledIn = (column: ImportColumn) => (text: string) => text || invalid('notEmpty', column);
+  const unknown = (written: string, column: ImportColumn): never => {
+    const { fixed = [] } = columnOf(column);
+    const values = typeof fixed === 'string' ? fixed : fixed.join(', ');
+    return refuse('validation_failed', { detail: fieldMessage('isNoneOf', { written, values }) });
+  };
+
+  const filledIn = (column: ImportColumn) => (text: string) => text || missing(column);
 
   /** One of the values of a vocabulary, in capitals or not; null for none. */
   const choiceOf =
-    <Value extends string>(values: Partial<Record<Value, unknown>>, column: ImportColumn) =>
+    <Value extends string>(
+      values: Partial<Record<Value, unknown>>,
+      column: ImportColumn,
+      otherwise?: (text: string) => Value | undefined,
+    ) =>
     (text: string): Value | null => {
       if (!text) return null;
       const wanted = text.toLowerCase().replaceAll(' ', '');
       const value = (Object.keys(values) as Value[]).find((known) => known.toLowerCase() === wanted);
-      return value ?? invalid('enum', column);
+      return value ?? otherwise?.(text) ?? unknown(text, column);
     };
 
-  /** "H", "schedule H" and "ScheduleH" are the same; so are "None" and "NotScheduled". */
+  /** "H", "Sch. H", "schedule H" and "ScheduleH" are the same; so are "None", "OTC" and "NotScheduled". */
   const scheduleOf = (text: string): Schedule | null => {
-    const short = text.toLowerCase().replace(/^schedule|\s/g, '');
-    if (short === 'none') return 'NotScheduled';
-    return choiceOf<Schedule>(
-      SCHEDULE_META,
-      'schedule',
-    )(/^(g|h1?|x)$/.test(short) ? `schedule${short}` : text);
+    const short = text.toLowerCase().replace(/^sch(edule)?|[^a-z\d]/g, '');
+    if (!short) return null;
+    if (NOT_SCHEDULED.includes(short)) return 'NotScheduled';
+    const isKnown = /^(g|h1?|x)$/.test(short);
+    return choiceOf<Schedule>(SCHEDULE_META, 'schedule')(isKnown ? `schedule${short}` : text);
   };
 
   const yesOrNo = (column: ImportColumn) => (text: string) => {
     const word = text.toLowerCase();
     if (!word) return null;
-    return YES.includes(word) || (NO.includes(word) ? false : invalid('enum', column));
+    return YES.includes(word) || (NO.includes(word) ? false : unknown(text, column));
   };
 
-  return { filledIn, choiceOf, scheduleOf, yesOrNo };
+  return { missing, filledIn, choiceOf, scheduleOf, yesOrNo };
 }

@@ -21,9 +21,12 @@ import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './check
 import { importCells } from './importCells';
 import { newPack } from './pack';
 import type { Product } from './product';
+import { contentOf, unitFromWord, writtenForm, writtenPackSize, writtenUnit } from './shopWords';
+import { checkReadable } from '../imports/checkReadable';
 import { importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
 
 /** One pack of a product. */
@@ -51,7 +54,7 @@ export function importProducts(
   { csv, createManufacturers, fillBlanks }: CatalogImportRequest,
   language: Language,
 ): CatalogImportResult {
-  const { filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
+  const { missing, filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
   const errors: ImportProblem[] = [];
   const idsByName = new Map(
     ownRecords(state.products, owner).map(({ id, name }) => [name.toLowerCase(), id]),
@@ -63,7 +66,10 @@ export function importProducts(
 
   const rows = importRows<ImportColumn>(csv, errors).map((row) => {
     const faultsBefore = errors.length;
-    const name = row.read('product_name', filledIn('product_name')) ?? '';
+    const name =
+      row.read('product_name', (text) =>
+        checkName(checkReadable(filledIn('product_name')(text)), 'product'),
+      ) ?? '';
     const known = state.products.get(idsByName.get(name.toLowerCase()) ?? '');
     const isOld = known !== undefined && !created.has(known.id);
     if (known) checkRepeated(row, known, isOld);
@@ -94,7 +100,7 @@ export function importProducts(
     rows,
   };
 
-  /** A product has one schedule and is counted in one unit, whatever its other rows say. */
+  /** A product has one maker, one HSN code and one schedule, and is counted in one unit, whatever its other rows say. */
   function checkRepeated(row: ImportRow, known: Product, isOld: boolean): void {
     if (isOld && !fillBlanks) {
       row.read('product_name', () =>
@@ -102,8 +108,23 @@ export function importProducts(
       );
       return;
     }
+    const refuseOther = (value: string) =>
+      refuse('duplicate', {
+        detail: isOld
+          ? fieldMessage('isInTheCatalogWith', { product: known.name, value })
+          : fieldMessage('anotherRowOfThisProductSays', { schedule: value }),
+      });
+    row.read('manufacturer', (text) => {
+      const maker = known.manufacturerName;
+      if (text && maker && !isSameName(text, maker)) refuseOther(maker);
+    });
+    row.read('hsn_code', (text) => {
+      const [code, knownCode] = [hsnDigits(text), known.hsnCode ?? ''];
+      // A heading of four digits says the same as a code that begins with it.
+      if (!code.startsWith(knownCode) && !knownCode.startsWith(code)) refuseOther(knownCode);
+    });
     row.read('base_unit', (text) => {
-      const unit = choiceOf(BASE_UNIT_ICONS, 'base_unit')(text);
+      const unit = unitFromWord(text);
       if (unit && unit !== known.baseUnit) {
         const values = {
           product: known.name,
@@ -115,19 +136,18 @@ export function importProducts(
     row.read('schedule', (text) => {
       const schedule = isOld ? null : scheduleOf(text);
       if (schedule && schedule !== known.schedule) {
-        const values = { schedule: translate(language, `catalog.schedules.${known.schedule}`) };
-        refuse('duplicate', { detail: fieldMessage('anotherRowOfThisProductSays', values) });
+        refuseOther(translate(language, `catalog.schedules.${known.schedule}`));
       }
     });
   }
 
   function newProduct(row: ImportRow, name: string): Product {
     // An empty cell doesn't say that a medicine may be sold without a doctor.
-    const schedule = row.read('schedule', (text) => scheduleOf(filledIn('schedule')(text)));
-    const baseUnit = row.read(
-      'base_unit',
-      (text) => choiceOf(BASE_UNIT_ICONS, 'base_unit')(text) ?? refuse('product.base_unit_invalid'),
-    );
+    const schedule = row.read('schedule', (text) => scheduleOf(text) ?? missing('schedule'));
+    const baseUnit = row.read('base_unit', (text) => {
+      const said = writtenUnit(text, row.text('dosage_form'), row.text('pack_name'), name);
+      return said ?? choiceOf(BASE_UNIT_ICONS, 'base_unit')(text) ?? missing('base_unit');
+    });
     const isPrescribed = row.read('requires_prescription', yesOrNo('requires_prescription'));
     return {
       id: randomUUID(),
@@ -164,8 +184,10 @@ export function importProducts(
     const details: Partial<Product> = {
       genericName: product.genericName ?? row.text('generic_name'),
       composition: product.composition ?? row.text('composition'),
-      dosageForm: product.dosageForm ?? row.read('dosage_form', choiceOf(DOSAGE_FORM_ICONS, 'dosage_form')),
-      hsnCode: product.hsnCode ?? row.read('hsn_code', (text) => checkHsnCode(state, owner, text)),
+      dosageForm:
+        product.dosageForm ??
+        row.read('dosage_form', choiceOf(DOSAGE_FORM_ICONS, 'dosage_form', writtenForm)),
+      hsnCode: product.hsnCode ?? row.read('hsn_code', (text) => checkHsnCode(state, owner, hsnDigits(text))),
       notes: product.notes ?? row.text('notes'),
       ...maker,
     };
@@ -177,9 +199,7 @@ export function importProducts(
 
   function makerOf(name: string) {
     if (!name) return null;
-    const known = ownRecords(state.manufacturers, owner).find(
-      (maker) => maker.name.toLowerCase() === name.toLowerCase(),
-    );
+    const known = ownRecords(state.manufacturers, owner).find((maker) => isSameName(maker.name, name));
     if (!known && !createManufacturers) {
       refuse('manufacturer.not_found', { detail: fieldMessage('manufacturerIsnTInTheCatalog', { name }) });
     }
@@ -196,12 +216,16 @@ export function importProducts(
 
   function withPack(row: ImportRow, product: Product, isOld: boolean): Product {
     const name = row.read('pack_name', filledIn('pack_name'));
-    const unitsPerPack = row.read('units_per_pack', (text) => Number(filledIn('units_per_pack')(text)));
-    if (!name || unitsPerPack === undefined) return product;
+    if (!name) return product;
+    const unitsPerPack = row.read('units_per_pack', (text) =>
+      text ? Number(text) : (writtenPackSize(name, product.baseUnit) ?? missing('units_per_pack')),
+    );
+    if (unitsPerPack === undefined) return product;
 
+    // "10's" and "Strip of 10" are one pack, a bottle of 60 ml and one of 100 ml are two.
     const known = product.packs.find(
       (pack) =>
-        pack.isActive && pack.name.toLowerCase() === name.toLowerCase() && pack.unitsPerPack === unitsPerPack,
+        pack.isActive && pack.unitsPerPack === unitsPerPack && contentOf(pack.name) === contentOf(name),
     );
     const pack = known ?? row.read('units_per_pack', () => newPack({ name, unitsPerPack }, product.packs));
     if (!pack) return product;
@@ -236,4 +260,15 @@ export function importProducts(
 function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
   const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
   return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);
+}
+
+/** "OSHVIRA PHARMA" and "Oshvira Pharma." are one maker. */
+function isSameName(one: string, other: string): boolean {
+  const letters = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{M}\d]/gu, '');
+  return letters(one) === letters(other);
+}
+
+/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
+function hsnDigits(written: string): string {
+  return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
 }

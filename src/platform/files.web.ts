@@ -16,10 +16,11 @@ const browserFiles: FilesModule = {
 
     const bytes = new Uint8Array(await file.arrayBuffer());
     if (allowSheets && isWorkbook(bytes)) return { name: file.name, base64: await readAsBase64(file) };
-    if (isWorkbook(bytes) || bytes.includes(0)) {
+    const text = decode(bytes);
+    if (isWorkbook(bytes) || text.includes('\0')) {
       throw new DeviceError('not_text', `${file.name} is not a text file`);
     }
-    return { name: file.name, text: decode(bytes) };
+    return { name: file.name, text };
   },
 };
 
@@ -28,8 +29,11 @@ function isWorkbook(bytes: Uint8Array): boolean {
   return WORKBOOKS.includes(beginning.join(' '));
 }
 
-/** Spreadsheet programs still save some CSV files in the character set of Windows. */
+/** Spreadsheet programs save "Unicode text" in UTF-16, and still some CSV files in the character set of Windows. */
 function decode(bytes: Uint8Array): string {
+  const [first, second] = bytes;
+  if (first === 0xff && second === 0xfe) return new TextDecoder('utf-16le').decode(bytes);
+  if (first === 0xfe && second === 0xff) return new TextDecoder('utf-16be').decode(bytes);
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {

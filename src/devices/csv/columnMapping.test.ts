@@ -12,6 +12,23 @@ describe('reading a table', () => {
     });
   });
 
+  it('reads a list as old software prints it: its title, any separator, its sum', () => {
+    const lines = [
+      'Shree Medicals;;;',
+      'List as on 31/12;;;',
+      'Name;Mobile;City;Due',
+      '"Asha; Nair";98200;Pune;1,5',
+      ';;Grand Total;1,5',
+    ];
+    expect(readTable(lines.join('\n'), NEEDS_ROWS)).toEqual({
+      headers: ['Name', 'Mobile', 'City', 'Due'],
+      rows: [{ line: 4, fields: ['Asha; Nair', '98200', 'Pune', '1,5'] }],
+    });
+    expect(readTable('Name\tCity\nAsha\tPune, Baner', NEEDS_ROWS)).toMatchObject({
+      rows: [{ fields: ['Asha', 'Pune, Baner'] }],
+    });
+  });
+
   it.each([[null], ['Name,Mobile\n , \n']])('asks for a header and a row when it reads %j', (text) => {
     expect(readTable(text, NEEDS_ROWS)).toEqual({ error: NEEDS_ROWS });
   });

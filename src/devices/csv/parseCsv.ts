@@ -14,10 +14,10 @@ export interface Unreadable {
 const BYTE_ORDER_MARK = /^\uFEFF/;
 const LINE_BREAK = /\r\n|\r|\n/g;
 
-/** The records of comma-separated text. Empty lines are no records, but they count as lines. */
-export function parseCsv(text: string | null): { records: CsvRecord[] } | Unreadable {
+/** The records of separated text. Empty lines are no records, but they count as lines. */
+export function parseCsv(text: string | null, separator = ','): { records: CsvRecord[] } | Unreadable {
   const source = (text ?? '').replace(BYTE_ORDER_MARK, '');
-  const nextComma = finder(source, ',');
+  const nextSeparator = finder(source, separator);
   const nextQuote = finder(source, '"');
   const nextReturn = finder(source, '\r');
   const nextLineFeed = finder(source, '\n');
@@ -39,7 +39,7 @@ export function parseCsv(text: string | null): { records: CsvRecord[] } | Unread
     let lineEnd = nextLineEnd(position);
 
     if (nextQuote(position) > lineEnd) {
-      record.fields = source.slice(position, lineEnd).split(',');
+      record.fields = source.slice(position, lineEnd).split(separator);
     } else {
       do {
         let quoted = '';
@@ -54,7 +54,7 @@ export function parseCsv(text: string | null): { records: CsvRecord[] } | Unread
           if (quoted.includes('"')) quoted = quoted.replaceAll('""', '"');
           position = closing + 1;
         }
-        const fieldEnd = Math.min(nextComma(position), lineEnd);
+        const fieldEnd = Math.min(nextSeparator(position), lineEnd);
         record.fields.push(quoted + source.slice(position, fieldEnd));
         position = fieldEnd + 1;
       } while (position <= lineEnd);

@@ -847,10 +847,12 @@ export const errors = {
     inclusiveBetween: '{{propertyName}} must be from {{from}} to {{to}}.',
     invalidGstin: 'Invalid GSTIN.',
     isAlreadyInTheCatalog: '{{product}} is already in the catalog.',
+    isInTheCatalogWith: '{{product}} is in the catalog with "{{value}}".',
     isCountedIn: '{{product}} is counted in {{unit}}.',
     isNotADate: '{{written}} is not a date.',
     isNotAGstStateCode: "'{{gstin}}' is not a GST state code.",
     isNotANumber: '{{written}} is not a number.',
+    isNoneOf: '{{written}} is none of these: {{values}}.',
     isnTInYourProducts: "{{item}} isn't in your products.",
     leaveTheContentOutToKeep: 'Leave the content out to keep it, or send the new text.',
     length: '{{propertyName}} must be {{minLength}} to {{maxLength}} characters.',
@@ -890,6 +892,8 @@ export const errors = {
     theFileHasRows: 'The file has {{rows}} rows; {{maxRows}} can be imported at once.',
     thePhotoMustBeAtMost: 'The photo must be at most {{maxBytes}} MB.',
     thePhotoMustBeAtMost2: 'The photo must be at most {{maxImageBytes}} MB.',
+    theLettersOfAreLost:
+      'The letters of this name are lost: {{name}}. Export the list as an Excel file, which keeps Hindi, or type the name there.',
     theRecordingMustBeAtMost: 'The recording must be at most {{maxSeconds}} seconds.',
     theSpreadsheetHasRoundedThisBarcode:
       'The spreadsheet has rounded this barcode to {{code}}. Write it as text there.',

@@ -826,10 +826,12 @@ export const errors: typeof english = {
     inclusiveBetween: '{{propertyName}} {{from}} से {{to}} तक होना चाहिए।',
     invalidGstin: 'GSTIN सही नहीं है।',
     isAlreadyInTheCatalog: '{{product}} पहले से आपके प्रोडक्ट में है।',
+    isInTheCatalogWith: '{{product}} आपके प्रोडक्ट में “{{value}}” के साथ है।',
     isCountedIn: '{{product}} की गिनती की यूनिट {{unit}} है।',
     isNotADate: '{{written}} कोई तारीख़ नहीं है।',
     isNotAGstStateCode: "'{{gstin}}' GST का राज्य कोड नहीं है।",
     isNotANumber: '{{written}} कोई संख्या नहीं है।',
+    isNoneOf: '{{written}} इनमें से कोई नहीं है: {{values}}।',
     isnTInYourProducts: '{{item}} आपके प्रोडक्ट में नहीं है।',
     leaveTheContentOutToKeep: 'लिखा हुआ वैसा ही रखना हो तो उसे न भेजें, या नया लिखकर भेजें।',
     length: '{{propertyName}} में {{minLength}} से {{maxLength}} अक्षर होने चाहिए।',
@@ -865,6 +867,8 @@ export const errors: typeof english = {
     theFileHasRows: 'फ़ाइल में {{rows}} लाइनें हैं; एक बार में {{maxRows}} ली जा सकती हैं।',
     thePhotoMustBeAtMost: 'फ़ोटो ज़्यादा से ज़्यादा {{maxBytes}} MB की हो सकती है।',
     thePhotoMustBeAtMost2: 'फ़ोटो ज़्यादा से ज़्यादा {{maxImageBytes}} MB की हो सकती है।',
+    theLettersOfAreLost:
+      'इस नाम के अक्षर खो गए हैं: {{name}}. लिस्ट को Excel फ़ाइल में निकालें, उसमें हिंदी बनी रहती है, या वहाँ नाम टाइप करें।',
     theRecordingMustBeAtMost: 'रिकॉर्डिंग ज़्यादा से ज़्यादा {{maxSeconds}} सेकंड की हो सकती है।',
     theSpreadsheetHasRoundedThisBarcode:
       'स्प्रेडशीट ने इस बारकोड को {{code}} बना दिया है। वहाँ इसे टेक्स्ट के रूप में लिखें।',
