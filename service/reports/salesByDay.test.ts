@@ -1,5 +1,6 @@
 import { salesByDay } from './salesByDay';
 import type { Collection } from '../customers/collection';
+import type { LedgerEntry } from '../money/ledger';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -25,7 +26,14 @@ it('sums what a branch sold and took back on each day, without what was cancelle
   bill('6', { invoiceDate: '2026-03-02' });
   const receipt = { branchId: 'kothrud', receivedOn: '2026-03-01', status: 'Posted', amount: 250.5 };
   state.collections.put({ ...receipt, id: 'c' } as Collection);
-  state.collections.put({ ...receipt, id: 'd', status: 'Cancelled' } as Collection);
+  // One was cancelled on its own day; a cheque bounced in the next month, which changes nothing of this one.
+  for (const [id, date] of [
+    ['d', '2026-03-01'],
+    ['e', '2026-04-02'],
+  ]) {
+    state.collections.put({ ...receipt, id, status: 'Cancelled' } as Collection);
+    state.customerLedger.put({ id: `${id}-undone`, date } as LedgerEntry);
+  }
 
   const note = {
     branchId: 'kothrud',
@@ -57,7 +65,7 @@ it('sums what a branch sold and took back on each day, without what was cancelle
       cancelled: 0,
       sales: 0,
       creditSales: 0,
-      collections: 25_050,
+      collections: 50_100,
       returns: 1,
       refunds: 1100,
       creditedRefunds: 100,
