@@ -93,7 +93,7 @@ test('a workbook is read like a CSV file, and a file that can not be read says w
   await openImport(page);
   await pickFile(page, 'Choose CSV or Excel file', WORKBOOK);
   await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
-  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP, Expiry');
+  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: MRP, Expiry, Disc');
 
   const refused = page.getByTestId('import-pick-error');
   await pickFile(page, 'Choose another', csvFile('large.csv', 'x'.repeat(4 * 1024 * 1024 + 1)));

@@ -113,6 +113,21 @@ it('takes a discount in percent, and only compares the GST', async () => {
   });
 });
 
+it.each([
+  ['2026-12-28', 'Taken as 12/26. Compare it with the bill'],
+  ['28-Dec-2026', 'Taken as 12/26. Compare it with the bill'],
+  ['2028-12-31', null],
+  ['01/12/2028', null],
+])('asks whether a spreadsheet has changed the expiry %s', async (expiry, question) => {
+  const { errors, warnings } = await send([PARACETAMOL.replace('12/28', expiry)]);
+  expect(errors).toEqual([]);
+  expect(warnings).toEqual(
+    question
+      ? [expect.objectContaining({ column: 'expiry', message: expect.stringContaining(question) })]
+      : [],
+  );
+});
+
 it('is only for who receives goods, and says what is wrong with the invoice itself', async () => {
   expect((await send([PARACETAMOL], {}, 'cashier')).code).toBe('auth.permission_denied');
   expect((await send([PARACETAMOL], { invoiceDate: '2026-03-11' })).code).toBe('receipt.invoice_date_future');

@@ -8,7 +8,7 @@ import type {
   ReceiptImportResult,
 } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
-import { expiryToIsoDate, isIsoDate, todayIst } from '@/format/dates';
+import { expiryToIsoDate, formatExpiry, isIsoDate, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 
 import { checkLine, checkReceipt, enterReceipt, findReceiptOf } from './checkReceipt';
@@ -105,6 +105,10 @@ function readItems(
       return checkLine(state, branch, given, { date, supplier, number: index + 1 });
     });
     if (!line) return [];
+    if (isOddDay(row.text('expiry'), line.expiryDate)) {
+      const warning = warn('import.expiry_day', { taken: formatExpiry(line.expiryDate) });
+      warnings.push({ line: row.line, column: 'expiry', ...warning });
+    }
     const printed = numberIn(row.text('gst_percent').replace('%', ''));
     if (printed !== null && printed !== ours) {
       const warning = warn('import.gst_differs', { printed, ours });
@@ -187,6 +191,14 @@ function expiryIn(cell: string): string | null {
     /^(?:\d{1,2}[/.-])?([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
   const named = MONTHS.indexOf(first.slice(0, 3).toLowerCase()) + 1;
   return expiryToIsoDate(`${named || first}/${year}`);
+}
+
+/** A whole date that is neither the first nor the last of its month: a spreadsheet may have made it of "Dec-28". */
+function isOddDay(cell: string, expiryDate: string): boolean {
+  const [, first, last] = /^(?:(\d{1,2})[/.-]\w+[/.-]\d{2,4}|\d{4}-\d\d-(\d\d))$/.exec(cell) ?? [];
+  const day = Number(first ?? last ?? 1);
+  const [year, month] = expiryDate.split('-');
+  return day !== 1 && !expiryToIsoDate(`${month}/${year}`)?.endsWith(`-${day}`);
 }
 
 function shownLine(

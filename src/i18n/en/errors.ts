@@ -333,6 +333,8 @@ export const errors = {
     addresses_in_notes:
       'Incomplete addresses are kept in the notes ({{count}}): an address needs a street, a town and a PIN code.',
     balance_left_out: '{{name}} is already in the list, so this balance is not taken over.',
+    expiry_day:
+      'Taken as {{taken}}. Compare it with the bill: spreadsheets turn "Dec-28" into 28 December of this year.',
     gst_differs: 'The invoice charges {{printed}}% GST, your tax master says {{ours}}%, which counts.',
     half_rate: "{{half}}% is usually the centre's half. If so, enter {{whole}}%, CGST and SGST together.",
     known_as: '{{name}} is left out: {{other}} is already in the list with the same number.',

@@ -1,6 +1,7 @@
 import { CardList } from '@/components/display/CardList';
 import { ListRow } from '@/components/lists/ListRow';
 import type { BuiltCsv } from '@/devices/csv/buildCsv';
+import { formatExpiry } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ReceiptImportLine } from './supplierInvoice';
@@ -20,7 +21,7 @@ export function MatchedLines({ lines, fileLines }: MatchedLinesProps) {
         const { line, matchedBy, freeQuantity: free } = item;
         const values = {
           batch: item.batchNumber,
-          expiry: item.expiryDate,
+          expiry: formatExpiry(item.expiryDate),
           quantity: item.quantity,
           rate: item.ratePerPack,
         };
