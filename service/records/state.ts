@@ -44,6 +44,7 @@ import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
 import type { Count } from '../stock/count';
 import type { Location } from '../stock/location';
 import type { Transfer } from '../stock/transfer';
+import type { CountMove } from '../stock/whileCounting';
 import type { Composition } from '../substitutes/composition';
 import type { Ingredient } from '../substitutes/ingredient';
 import type { SubstitutionGroup } from '../substitutes/substitutionGroup';
@@ -95,6 +96,7 @@ export function createState() {
     adjustments: createRecords<Adjustment>(),
     transfers: createRecords<Transfer>(),
     counts: createRecords<Count>(),
+    countMoves: createRecords<CountMove>(),
 
     customers: createRecords<Customer>(),
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),

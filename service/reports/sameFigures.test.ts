@@ -365,4 +365,22 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'baner: stock at MRP': -31_00,
     'baner: morphine': -5,
   });
+
+  const shelf = await post('baner', '/inventory/counts', { locationId: 'baner-shop' });
+  await sell('baner', 1, 'cash');
+  const onShelf = shelf.lines.map((line: StockCountLine) => {
+    return { ...line, counted: line.expectedAtStart, msAgo: 2 * MINUTE_MS };
+  });
+  await ask('PUT', 'baner', `/inventory/counts/${shelf.id}/lines`, { lines: onShelf });
+  await sell('baner', 1, 'cash');
+  await post('baner', `/inventory/counts/${shelf.id}/submit`);
+  await after('a count while people buy', {
+    'baner: bills': 2,
+    'baner: net sales': 124_00,
+    'baner: net sales before GST': 118_08,
+    'baner: cash': 124_00,
+    'baner: stock at MRP': -124_00,
+    'baner: morphine': -20,
+    'business: GST on sales': 5_92,
+  });
 }, 60_000);

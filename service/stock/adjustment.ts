@@ -85,14 +85,15 @@ export function approveAdjustment(service: Service, user: User, adjustment: Adju
   const { state, now } = service;
   checkPending(adjustment);
   if (!mayApprove(state, adjustment, user)) refuse('adjustment.self_approval');
+  const isCounted = adjustment.reason === 'CountDifference';
   const lines = adjustment.lines.map((line) => {
     const product = state.products.get(line.productId);
     if (line.newBatch && product) {
       return { ...line, batchId: findOrAddBatch(state, product, printed(line.newBatch)).id, newBatch: null };
     }
-    return adjustment.reason === 'CountDifference' ? stillMissing(state, line) : line;
+    return isCounted ? stillMissing(state, line) : line;
   });
-  bookStock(service, stockLines(lines));
+  bookStock(service, stockLines(lines), { isCounted });
   const branch = state.branches.get(adjustment.branchId) ?? refuse('stock.branch_not_found');
   const number = nextDocumentNumber(state, 'SA', branch, todayIst(now()));
   return decide(service, user, { ...adjustment, status: 'Approved', number, lines });
@@ -122,6 +123,11 @@ export function withdrawAdjustment(service: Service, user: User, adjustment: Adj
   if (adjustment.requestedBy !== user.id) refuse('auth.permission_denied');
   checkPending(adjustment);
   return decide(service, user, { ...adjustment, status: 'Cancelled' });
+}
+
+/** Closes what a count has asked for, when a newer one asks for the whole difference. */
+export function replaceAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
+  return decide(service, user, { ...adjustment, status: 'Cancelled', decisionNote: 'Counted again' });
 }
 
 /** Who may approve an adjustment. */

@@ -3,6 +3,7 @@ import { translate } from '@/i18n/translate';
 
 import { exactQuantity } from './exactQuantity';
 import { locationPath } from './location';
+import { noteCorrection, noteMove } from './whileCounting';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -15,14 +16,19 @@ export interface StockLine {
   units: number;
 }
 
-/** Books all lines, or refuses them all when there is too little for one; then every device of the branch knows. */
-export function bookStock(service: Service, lines: StockLine[]): void {
+/**
+ * Books all lines, or refuses them all when there is too little for one; then every device of the branch knows.
+ * What `isCounted` lies on the shelf as it did before: only the books were wrong.
+ */
+export function bookStock(service: Service, lines: StockLine[], { isCounted = false } = {}): void {
   const { state } = service;
   const movements = checkStock(state, lines);
   for (const { units, inStock, ...place } of movements) {
     const quantity = exactQuantity(inStock + units);
     if (quantity > 0) state.stock.put({ ...place, quantity });
     else state.stock.remove(place.id);
+    if (isCounted) noteCorrection(state, { ...place, units });
+    else noteMove(service, { ...place, units });
   }
   for (const branchId of new Set(movements.map((line) => line.branchId))) {
     const here = movements.filter((line) => line.branchId === branchId);

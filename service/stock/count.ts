@@ -2,9 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
 
-import { requestAdjustment } from './adjustment';
+import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { exactQuantity } from './exactQuantity';
 import { locationPath } from './location';
+import { forgetMoves, movedSince } from './whileCounting';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -39,12 +40,15 @@ export function startCount(service: Service, branch: Branch, locationId: string)
   if (state.counts.where({ locationId, status: 'Open' }).length > 0) {
     refuse('count.already_open', { values: { locationName: locationPath(state, locationId) } });
   }
-  const expectedOf = expectedAt(state, locationId);
   const nameOf = (productId: string) => state.products.get(productId)?.name ?? '';
-  const lines = state.stock
-    .where({ locationId })
+  // What the last count has found there is to be looked at again, also while it isn't in the books.
+  const found = waitingDifferences(state, locationId)
+    .flatMap((adjustment) => adjustment.lines)
+    .flatMap(({ productId, batchId, quantity }) => (batchId && quantity > 0 ? [{ productId, batchId }] : []));
+  const batches = new Map([...found, ...state.stock.where({ locationId })].map((row) => [row.batchId, row]));
+  const lines = [...batches.values()]
     .map(({ productId, batchId }) => {
-      const expected = expectedOf(batchId);
+      const expected = inBooks(state, locationId, batchId);
       return { productId, batchId, expectedAtStart: expected, counted: null, expected };
     })
     .sort((a, b) => nameOf(a.productId).localeCompare(nameOf(b.productId), 'en', { numeric: true }));
@@ -60,23 +64,26 @@ export function startCount(service: Service, branch: Branch, locationId: string)
 }
 
 /** Keeps what was found; a batch that nobody expected there becomes a line. */
-export function saveCounted({ state }: Service, count: Count, found: CountedLine[]): Count {
+export function saveCounted({ state, now }: Service, count: Count, found: CountedLine[]): Count {
   checkOpen(count);
-  const expectedOf = expectedAt(state, count.locationId);
   const lines = new Map(count.lines.map((line) => [line.batchId, line]));
-  for (const { productId, batchId, counted } of found) {
+  for (const { productId, batchId, counted, msAgo = 0 } of found) {
     if (typeof counted !== 'number' || !(counted >= 0) || exactQuantity(counted) !== counted) {
       refuse('count.quantity_invalid');
     }
     if (state.batches.get(batchId)?.productId !== productId) refuse('count.batch_invalid');
-    const expected = expectedOf(batchId);
+    const moved = movedSince(state, count.id, batchId, now() - msAgo);
+    const expected = exactQuantity(inBooks(state, count.locationId, batchId) - moved);
     const { expectedAtStart = expected } = lines.get(batchId) ?? {};
     lines.set(batchId, { productId, batchId, expectedAtStart, counted, expected });
   }
   return state.counts.put({ ...count, lines: [...lines.values()] });
 }
 
-/** Asks for one adjustment of all differences; somebody has to look at it, whoever counted. */
+/**
+ * Asks for one adjustment of all differences; somebody has to look at it, whoever counted. It takes the place of what
+ * an earlier count has asked for and nobody has decided yet.
+ */
 export function submitCount(service: Service, user: User, branch: Branch, count: Count): Count {
   checkOpen(count);
   const uncounted = count.lines.filter(({ counted }) => counted === null).length;
@@ -86,6 +93,9 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
     refuse('count.incomplete', { detail });
   }
   const { locationId } = count;
+  for (const earlier of waitingDifferences(service.state, locationId)) {
+    replaceAdjustment(service, user, earlier);
+  }
   const lines = count.lines.flatMap((line) => {
     const quantity = differenceOf(line);
     const { productId, batchId } = line;
@@ -100,6 +110,7 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
       { branchId: branch.id, reason: 'CountDifference', notes: null, lines },
       { waits: true },
     );
+  forgetMoves(service.state, count.id);
   return service.state.counts.put({
     ...count,
     status: 'Submitted',
@@ -109,6 +120,7 @@ export function submitCount(service: Service, user: User, branch: Branch, count:
 
 export function cancelCount({ state }: Service, count: Count): Count {
   checkOpen(count);
+  forgetMoves(state, count.id);
   return state.counts.put({ ...count, status: 'Cancelled' });
 }
 
@@ -121,16 +133,14 @@ function checkOpen({ status }: Count): void {
   if (status !== 'Open') refuse('count.not_open', { values: { status: status.toLowerCase() } });
 }
 
-/** What should lie at a place: the books, less what earlier counts have found missing and nobody has decided yet. */
-function expectedAt(state: State, locationId: string): (batchId: string) => number {
-  const undecided = state.counts
+function inBooks({ stock }: State, locationId: string, batchId: string): number {
+  return stock.get(`${batchId}-${locationId}`)?.quantity ?? 0;
+}
+
+/** What earlier counts of a place have asked for and nobody has decided yet. */
+function waitingDifferences({ counts, adjustments }: State, locationId: string): Adjustment[] {
+  return counts
     .where({ locationId, status: 'Submitted' })
-    .flatMap(({ adjustmentId }) => state.adjustments.get(adjustmentId ?? '') ?? [])
-    .filter(({ status }) => status === 'Submitted')
-    .flatMap(({ lines }) => lines);
-  return (batchId) => {
-    const inBooks = state.stock.get(`${batchId}-${locationId}`)?.quantity ?? 0;
-    const ofBatch = undecided.filter((line) => line.batchId === batchId);
-    return Math.max(0, exactQuantity(ofBatch.reduce((sum, { quantity }) => sum + quantity, inBooks)));
-  };
+    .flatMap(({ adjustmentId }) => adjustments.get(adjustmentId ?? '') ?? [])
+    .filter(({ status }) => status === 'Submitted');
 }

@@ -2,6 +2,9 @@ import type { StockCount, StockCountLine } from '@/features/stock/counts/count';
 
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
+import { bookStock } from './bookStock';
+
+const MINUTE_MS = 60_000;
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
 beforeEach(async () => {
@@ -82,17 +85,74 @@ it('goes through although what was missing has been found elsewhere and sold', a
   expect(insulinLeft(count)).toBeUndefined();
 });
 
-it('finds nothing twice while an earlier difference still waits', async () => {
-  const { body: first } = await start();
-  await save(first.id, found(first, 2));
-  const { body: submitted } = await submit(first.id);
+it('takes nothing for a difference that was sold between typing and saving', async () => {
+  const { service, clock } = pharmacy;
+  const { body: count } = await start();
+  const { batchId } = insulinIn(count);
+  const sell = (units: number) =>
+    bookStock(service, [{ batchId, locationId: 'kothrud-cold', units: -units }]);
+  clock.now += MINUTE_MS;
+  sell(3);
+  clock.now += MINUTE_MS;
+  // Here 1195 are typed where 1197 should lie.
+  clock.now += MINUTE_MS;
+  sell(5);
 
-  const { body: second } = await start();
-  expect(insulinIn(second).expectedAtStart).toBe(1198);
-  await save(second.id, found(second));
+  const typed = found(count, 5).map((line) => ({ ...line, msAgo: MINUTE_MS }));
+  const { body: saved } = await save(count.id, typed);
+  expect(insulinIn(saved)).toMatchObject({ expectedAtStart: 1200, counted: 1195, difference: -2 });
+  const { body: submitted } = await submit(count.id);
   await approve(submitted.adjustmentId);
-  expect((await submit(second.id)).body).toMatchObject({ status: 'Submitted', adjustmentId: null });
-  expect(insulinLeft(first)).toBe(1198);
+  expect(insulinLeft(count)).toBe(1190);
+  expect(pharmacy.state.countMoves.where({ countId: count.id })).toEqual([]);
+});
+
+describe('a second count while the first one’s difference waits', () => {
+  const decide = (id: string, decision: string) =>
+    pharmacy.ask('POST', `/inventory/adjustments/${id}/${decision}`, {
+      as: 'manager',
+      body: { note: 'Look again' },
+    });
+
+  it.each([
+    ['is approved', 'approve', 2, 1198, null],
+    ['is approved, with more missing by now', 'approve', 5, 1195, -3],
+    ['is rejected', 'reject', 2, 1198, -2],
+    ['is left alone', null, 2, 1198, -2],
+    ['is left alone, but all is found', null, 0, 1200, null],
+  ])('puts the books right when that %s', async (_what, decision, short, left, asked) => {
+    const { body: first } = await start();
+    await save(first.id, found(first, 2));
+    const { adjustmentId } = (await submit(first.id)).body;
+
+    const { body: second } = await start();
+    expect(insulinIn(second).expectedAtStart).toBe(1200);
+    await save(second.id, found(second, short));
+    if (decision) await decide(adjustmentId, decision);
+    const { body: submitted } = await submit(second.id);
+    const adjustment = pharmacy.state.adjustments.get(submitted.adjustmentId ?? '');
+    expect(adjustment?.lines.map(({ quantity }) => quantity) ?? null).toEqual(asked && [asked]);
+
+    // What the first count asked for can't be approved any more.
+    expect((await decide(adjustmentId, 'approve')).body.code).toBe('adjustment.not_pending');
+    if (adjustment) await approve(adjustment.id);
+    expect(insulinLeft(second)).toBe(left);
+  });
+
+  it('looks again at what the first one has found', async () => {
+    const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
+    const [batch] = pharmacy.state.batches.where({ productId: product?.id });
+    const { body: first } = await start();
+    const tablets = { productId: product?.id, batchId: batch?.id, newBatch: null, counted: 12 };
+    await save(first.id, [...found(first), tablets]);
+    await submit(first.id);
+
+    const { body: second } = await start();
+    expect(second.lines).toHaveLength(first.lines.length + 1);
+    await save(second.id, [...found(second), tablets]);
+    await approve((await submit(second.id)).body.adjustmentId);
+    expect(pharmacy.state.stock.get(`${batch?.id}-kothrud-cold`)?.quantity).toBe(12);
+  });
 });
 
 it('wants every batch to be counted, and keeps what was', async () => {

@@ -125,7 +125,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
       await send(typed);
       return true;
     });
-    // It may be kept all the same: sent again, it would be compared with what has been sold since.
+    // It may be kept all the same, and then it is no longer new.
     if (!done) return void count.reload();
     if (typed.counted.length === 0) return show(t('stock.counts.nothingNew'));
     show(t('stock.counts.saved'), { tone: 'success' });
@@ -161,7 +161,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
 
   const showAdded = (answer: StockCount, batchId: string) => {
     found.dialog.onDismiss();
-    drafts.settle(id, { [batchId]: drafts.of(id).typed[batchId] ?? '' });
+    const typed = drafts.of(id).typed[batchId];
+    if (typed) drafts.settle(id, { [batchId]: typed });
     count.setData(answer);
     setJustSaved(new Set([batchId]));
     show(t('stock.counts.saved'), { tone: 'success' });

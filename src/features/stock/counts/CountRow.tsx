@@ -41,7 +41,7 @@ export const CountRow = memo(function CountRow({
   const { productName: product, batchId, batchNumber: batch, expiryDate, expectedAtStart, counted } = line;
   const { text, isFaulty } = useStore(drafts, () => {
     const { typed, faulty } = drafts.of(countId);
-    return { text: typed[batchId], isFaulty: faulty.includes(batchId) };
+    return { text: typed[batchId]?.text, isFaulty: faulty.includes(batchId) };
   });
   const difference = differenceOf(line);
   const amounts = [

@@ -13,6 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { saveCounted, type StockCount } from './count';
+import { countedLine, typedNow, type TypedCount } from './countDrafts';
 import { fetchBatches } from '../batches/batch';
 
 interface FoundDialogProps {
@@ -29,8 +30,10 @@ export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: F
   const { api, branch } = useAuth();
   const { run, busy, error } = useAction();
   const [chosenId, setChosenId] = useState<string>();
-  const [counted, setCounted] = useState('');
+  const [typed, setTyped] = useState<TypedCount>();
   const [isFaulty, setIsFaulty] = useState(false);
+  // Nothing typed is no zero: that would write off what lies there.
+  const isCount = !Number.isNaN(parseDecimal(typed?.text) ?? NaN);
   const { data: batches, error: loadError } = useScreenData(
     () => fetchBatches(api, product.id, branch?.branchId ?? ''),
     [product.id],
@@ -38,10 +41,9 @@ export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: F
   const batchId = chosenId ?? batches?.[0]?.id;
 
   const add = async () => {
-    const found = parseDecimal(counted) ?? 0;
-    setIsFaulty(Number.isNaN(found));
-    if (!batchId || Number.isNaN(found)) return;
-    const line = { productId: product.id, batchId, newBatch: null, counted: found };
+    setIsFaulty(!isCount);
+    if (!batchId || !typed || !isCount) return;
+    const line = countedLine({ productId: product.id, batchId }, typed);
     const saved = await run(() => saveCounted(api, countId, [line]));
     if (saved) onAdded(saved, batchId);
   };
@@ -72,9 +74,9 @@ export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: F
       <NumberStepper
         decimal
         label={t('stock.counts.counted')}
-        value={counted}
-        onChangeText={setCounted}
-        error={isFaulty && Number.isNaN(parseDecimal(counted)) ? t('stock.counts.enterCount') : null}
+        value={typed?.text ?? ''}
+        onChangeText={(text) => setTyped(typedNow(text))}
+        error={isFaulty && !isCount ? t('stock.counts.enterCount') : null}
         testID="count-found-counted"
       />
     </ConfirmDialog>

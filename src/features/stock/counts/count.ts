@@ -48,6 +48,8 @@ export interface CountedLine {
   batchId: string;
   newBatch: null;
   counted: number;
+  /** How long ago it was counted: what has moved since is no difference. A device's own clock may be wrong. */
+  msAgo?: number;
 }
 
 /** What a line is over, or short when negative; null until it is counted. */

@@ -5,10 +5,28 @@ import { parseDecimal } from '@/format/typed';
 
 import type { CountedLine, StockCount } from './count';
 
+/** Sent perhaps an hour later, when some of it has been sold. */
+export interface TypedCount {
+  readonly text: string;
+  readonly typedAt: number;
+}
+
+export function typedNow(text: string): TypedCount {
+  return { text, typedAt: Date.now() };
+}
+
+/** A batch with the quantity that was typed for it, as it is sent. */
+export function countedLine(
+  { productId, batchId }: Pick<CountedLine, 'productId' | 'batchId'>,
+  { text, typedAt }: TypedCount,
+): CountedLine {
+  return { productId, batchId, newBatch: null, counted: Number(text), msAgo: Date.now() - typedAt };
+}
+
 /** What has been typed into the lines of a count and isn't saved yet. */
 interface CountDraft {
   /** By batch. */
-  readonly typed: Readonly<Record<string, string>>;
+  readonly typed: Readonly<Record<string, TypedCount>>;
   /** The batches whose text is no count. */
   readonly faulty: readonly string[];
 }
@@ -44,13 +62,13 @@ export function createCountDrafts(): CountDrafts {
     type(countId, batchId, text) {
       const { typed, faulty } = of(countId);
       change(countId, {
-        typed: { ...typed, [batchId]: text },
+        typed: { ...typed, [batchId]: typedNow(text) },
         faulty: faulty.filter((marked) => marked !== batchId),
       });
     },
     mark: (countId, faulty) => change(countId, { faulty }),
     settle(countId, sent) {
-      const left = Object.entries(of(countId).typed).filter(([batchId, text]) => text !== sent[batchId]);
+      const left = Object.entries(of(countId).typed).filter(([batchId, typed]) => typed !== sent[batchId]);
       change(countId, { typed: Object.fromEntries(left) });
     },
     drop: (countId) => change(countId, EMPTY),
@@ -64,7 +82,9 @@ export function useCountDrafts(): CountDrafts {
 
 /** Whether leaving would lose something, for the leave guard. */
 export function hasUnsaved(drafts: Drafts): boolean {
-  return Object.values(drafts).some(({ typed }) => Object.values(typed).some((text) => text.trim() !== ''));
+  return Object.values(drafts).some(({ typed }) =>
+    Object.values(typed).some(({ text }) => text.trim() !== ''),
+  );
 }
 
 /** What of the typed texts is new to the server, and the batches whose text is no count. */
@@ -74,12 +94,11 @@ export function readTyped(
 ): { counted: CountedLine[]; faulty: string[] } {
   const counted: CountedLine[] = [];
   const faulty: string[] = [];
-  for (const { productId, batchId, counted: saved } of lines) {
-    const found = parseDecimal(typed[batchId]);
-    if (Number.isNaN(found)) faulty.push(batchId);
-    else if (found !== null && found !== saved) {
-      counted.push({ productId, batchId, newBatch: null, counted: found });
-    }
+  for (const line of lines) {
+    const entry = typed[line.batchId];
+    const found = parseDecimal(entry?.text);
+    if (Number.isNaN(found)) faulty.push(line.batchId);
+    else if (entry && found !== null && found !== line.counted) counted.push(countedLine(line, entry));
   }
   return { counted, faulty };
 }

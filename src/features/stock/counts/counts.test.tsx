@@ -98,19 +98,39 @@ it('sends what was kept only once, also when the answer got lost', async () => {
   expect(sent()).toHaveLength(1);
 });
 
+it('says how long ago each quantity was typed, as things are sold meanwhile', async () => {
+  const { sent } = await openCount([line('B1'), line('B2')]);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  type('B1', '12');
+  clock.mockReturnValue(50 * 60_000);
+  type('B2', '4');
+  clock.mockReturnValue(60 * 60_000);
+  await press('count-save');
+  clock.mockRestore();
+  expect(sent()).toMatchObject([
+    [
+      { batchId: 'B1', msAgo: 60 * 60_000 },
+      { batchId: 'B2', msAgo: 10 * 60_000 },
+    ],
+  ]);
+});
+
 it('adds something found without losing typed counts, and never counts what is no number', async () => {
   const { sent } = await openCount([line('B1', { counted: 12 }), line('B2')]);
   type('B2', '30');
   await press('count-add-found');
   fireEvent.press(await screen.findByTestId('product-picker-dolo'));
-  fireEvent.changeText(await screen.findByTestId('count-found-counted'), '1,5');
-  await press('count-found-add');
-  expect(screen.getByText('Enter a count, 0 or more.')).toBeOnTheScreen();
+  await screen.findByTestId('count-found-counted');
+  for (const text of ['', '1,5']) {
+    fireEvent.changeText(screen.getByTestId('count-found-counted'), text);
+    await press('count-found-add');
+    expect(screen.getByText('Enter a count, 0 or more.')).toBeOnTheScreen();
+  }
   expect(sent()).toEqual([]);
 
   fireEvent.changeText(screen.getByTestId('count-found-counted'), '13');
   await press('count-found-add');
-  expect(sent()).toEqual([[{ productId: 'dolo', batchId: 'B1', newBatch: null, counted: 13 }]]);
+  expect(sent()).toMatchObject([[{ productId: 'dolo', batchId: 'B1', newBatch: null, counted: 13 }]]);
   expectEntry('B1').toHaveProp('value', '13');
   expectEntry('B2').toHaveProp('value', '30');
 });
