@@ -73,7 +73,7 @@ export function checkReceipt(
     branchGstin: branch.gstin,
     lines: lines.map((line, index) =>
       checkPart(`lines[${index}]`, () =>
-        checkLine(state, branch, line, { date: supplierInvoiceDate, supplier, number: index + 1 }),
+        checkLine(state, branch, line, { date: supplierInvoiceDate, today, supplier, number: index + 1 }),
       ),
     ),
   };
@@ -114,7 +114,9 @@ function receivingPlace({ locations }: State, branch: Branch, chosenId: string |
 }
 
 interface LineSetting {
+  /** Of the bill. */
   date: string;
+  today: string;
   supplier: Supplier;
   /** Counted from 1. */
   number: number;
@@ -163,6 +165,10 @@ export function checkLine(
     refuse('validation_failed', { field: 'expiryDate', detail: fieldMessage('enterTheExpiryAsOnThe') });
   }
   findBatch(state, product, { batchNumber, expiryDate, packId, mrp });
+  if (expiryDate < setting.today) {
+    const detail = `Line ${number}: batch ${batchNumber} has already expired; don't receive it.`;
+    refuse('receipt.batch_expired', { field: 'expiryDate', detail });
+  }
 
   const gst = gstOf(state, given, product, setting);
   const taxable = gross - toPaise(discount);

@@ -56,7 +56,8 @@ export function receiptImportRoutes({ post }: Api, { state, now }: Service): voi
     const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
     if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
 
-    const { lines, ...said } = readItems(state, branch, request, supplier);
+    const today = todayIst(now());
+    const { lines, ...said } = readItems(state, branch, request, { supplier, today });
     const answer = { ...nothing, ...said, lines: lines.map(({ shown }) => shown) };
     if (said.errors.length > 0 || lines.length === 0) return answer;
 
@@ -71,7 +72,6 @@ export function receiptImportRoutes({ post }: Api, { state, now }: Service): voi
       lines: lines.map(({ given }) => given),
       purchaseOrderId: null,
     };
-    const today = todayIst(now());
     if (request.dryRun) {
       checkReceipt(state, branch, receipt, today);
       return answer;
@@ -85,7 +85,7 @@ function readItems(
   state: State,
   branch: Branch,
   { csv, invoiceDate: date }: ReceiptImportRequest,
-  supplier: Supplier,
+  { supplier, today }: { supplier: Supplier; today: string },
 ) {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
@@ -102,7 +102,7 @@ function readItems(
         refuse('receipt.gst_required', {
           detail: fieldMessage('hasNoVerifiedGstRate', { product: product.name }),
         });
-      return checkLine(state, branch, given, { date, supplier, number: index + 1 });
+      return checkLine(state, branch, given, { date, today, supplier, number: index + 1 });
     });
     if (!line) return [];
     if (isOddDay(row.text('expiry'), line.expiryDate)) {

@@ -217,17 +217,22 @@ it.each<[string, () => object, string, string]>([
     'receipt.gst_required',
     'ratePercent',
   ],
+  ['goods that have expired', () => ({ expiryDate: '2026-02-28' }), 'receipt.batch_expired', 'expiryDate'],
 ])('refuses a line with %s', async (_what, changes, code, field) => {
   const { body } = await enter({ lines: [line(SHOWCASE.everyday), line(SHOWCASE.everyday, changes())] });
   expect(body.code).toBe(code);
   expect(Object.keys(body.errors)).toEqual([`lines[1].${field}`]);
 });
 
-it('refuses expired goods, and charges IGST across states', async () => {
-  const { body: old } = await enter({ lines: [line(SHOWCASE.everyday, { expiryDate: '2026-02-28' })] });
+it('takes no goods into stock that have expired since they were entered', async () => {
+  const { body: old } = await enter({ lines: [line(SHOWCASE.everyday, { expiryDate: '2026-03-10' })] });
+  pharmacy.clock.now += 24 * 60 * 60_000;
   expect((await act(old.id, 'post', 'owner', { acceptWarnings: true })).body.code).toBe(
     'receipt.batch_expired',
   );
+});
+
+it('charges IGST across states', async () => {
   const { body } = await enter({ supplierId: supplierNamed('Girnavel Lifecare') });
   expect(body).toMatchObject({ supplyType: 'InterState', igstTotal: 31, cgstTotal: 0, total: 651 });
 });

@@ -2,12 +2,15 @@ import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { DangerZone } from '@/components/cards/DangerZone';
+import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
+import { saysTheSame } from '@/data/keepUnchanged';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
@@ -51,9 +54,16 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
       show(t('purchasing.receipts.posted'), { tone: 'success' });
       onChange?.();
     },
-    // Warnings that have come up since are then on the page, and the next post accepts them.
-    onRefused: () => void receipt.reload(),
+    onRefused: () => void askAgain(),
   });
+  /** A warning that has come up since has to be read before it is accepted, and what is posted needs no question. */
+  const askAgain = async () => {
+    const { result: current } = await outcomeOf(() => fetchReceipt(api, id));
+    if (!current) return;
+    receipt.setData(current);
+    if (current.status !== 'Draft') post.dialog.onDismiss();
+    else if (!saysTheSame(current.warnings, post.asked?.warnings)) post.ask(current);
+  };
   const discard = useRecordAction({
     send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),
     onDone: (discarded) => {
@@ -193,5 +203,11 @@ function PostDialog({
           }),
           confirmLabel: t('purchasing.receipts.post'),
         };
-  return <ConfirmDialog {...dialog} {...texts} confirmTestID="receipt-post-confirm" />;
+  return (
+    <ConfirmDialog {...dialog} {...texts} confirmTestID="receipt-post-confirm">
+      {warnings.map(({ code, message }, index) => (
+        <Text key={`${code}-${index}`} variant="bodyMedium">{`• ${localizeError(code, message)}`}</Text>
+      ))}
+    </ConfirmDialog>
+  );
 }

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -70,7 +70,7 @@ const openDraft = async (answers: Answers, ...permissions: string[]) => {
   return server;
 };
 
-it('shows warnings that came up since, and the next post accepts them', async () => {
+it('asks again with the warnings that came up since, and the next post accepts them', async () => {
   const warnings = [{ code: 'receipt.near_expiry', message: 'Batch PC9001 expires soon.', lineNumber: null }];
   let stored = DRAFT;
   const server = await openDraft(
@@ -87,16 +87,33 @@ it('shows warnings that came up since, and the next post accepts them', async ()
   );
   await press('receipt-post');
   await press('receipt-post-confirm');
-  expect(await screen.findByText('Batch PC9001 expires soon.')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('Cancel'));
-  await press('receipt-post');
-  expect(screen.getByText('Post with warnings?')).toBeOnTheScreen();
+  expect(await screen.findByText('Post with warnings?')).toBeOnTheScreen();
+  expect(screen.getByText('• Batch PC9001 expires soon.')).toBeOnTheScreen();
+  expect(screen.queryByText('Check 1 warning(s).')).toBeNull();
   await press('receipt-post-confirm');
   expect(await screen.findByText('Receipt posted')).toBeOnTheScreen();
   expect(server.sent('POST /api/v1/purchasing').map(({ body }) => body)).toEqual([
     { acceptWarnings: false },
     { acceptWarnings: true },
   ]);
+});
+
+it('asks no more when the receipt is posted though the answer got lost', async () => {
+  let stored = DRAFT;
+  await openDraft(
+    {
+      'GET /api/v1/purchasing/receipts/r1': () => stored,
+      'POST /api/v1/purchasing/receipts/r1/post': () => {
+        stored = { ...DRAFT, status: 'Posted', number: 'GR-1' };
+        throw new TypeError('Network request failed');
+      },
+    },
+    'purchases.approve',
+  );
+  await press('receipt-post');
+  await press('receipt-post-confirm');
+  expect(await screen.findByText('GR-1')).toBeOnTheScreen();
+  await waitFor(() => expect(screen.queryByTestId('receipt-post-confirm')).toBeNull());
 });
 
 it('lets a stock keeper edit and discard, but not post', async () => {
