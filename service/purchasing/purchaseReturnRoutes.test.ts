@@ -88,12 +88,14 @@ it.each([
   expect(stockOf(SHOWCASE.everyday)).toBe(before);
 });
 
-it('takes back no more than still lies there', async () => {
+it('gives back no more than still lies there, and says how much that is', async () => {
   const receipt = await receive();
   const [batch] = pharmacy.state.batches.where({ batchNumber: 'PC9001' });
   const [lying] = pharmacy.state.stock.where({ batchId: batch?.id });
   pharmacy.state.stock.change(lying?.id ?? '', { quantity: 40 });
   expect((await giveBack(receipt, 60)).body.code).toBe('stock.insufficient');
+  const { body: shown } = await pharmacy.ask('GET', `/purchasing/receipts/${receipt.id}`, { as: 'owner' });
+  expect(shown.lines).toMatchObject([{ baseUnits: 120, returnedUnits: 0, unitsInStock: 40 }]);
 });
 
 it('offers expired stock with the invoice it came on, until it has gone back', async () => {

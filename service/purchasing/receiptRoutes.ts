@@ -10,12 +10,14 @@ import { lineNames } from './lineNames';
 import { postReceipt } from './postReceipt';
 import { totalsOf, type Receipt } from './receipt';
 import { warningsOf } from './receiptWarnings';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { exactQuantity } from '../stock/exactQuantity';
 import { locationPath } from '../stock/location';
 
 export function receiptRoutes({ get, post, put }: Api, service: Service): void {
@@ -79,12 +81,17 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
       supplyType: receipt.isInterState ? 'InterState' : 'IntraState',
       ...totalsOf(receipt),
       warnings: warningsOf(state, receipt, today()),
-      lines: receipt.lines.map(({ batchId: _batchId, cessPercent: _cessPercent, ...line }, index) => ({
+      lines: receipt.lines.map(({ batchId, cessPercent: _cessPercent, ...line }, index) => ({
         ...line,
         ...lineNames(state, line),
         lineNumber: index + 1,
+        unitsInStock: batchId === null ? null : unitsInStock(state, receipt.branchId, batchId),
         locationName: line.locationId && locationPath(state, line.locationId),
       })),
     };
   }
+}
+
+function unitsInStock({ stock }: State, branchId: string, batchId: string): number {
+  return exactQuantity(stock.where({ branchId, batchId }).reduce((sum, { quantity }) => sum + quantity, 0));
 }

@@ -634,6 +634,11 @@ export const purchasing = {
     hideReturned_one: 'Hide {{count}} fully returned line',
     hideReturned_other: 'Hide {{count}} fully returned lines',
     allReturned: '{{name}} · batch {{batch}} · all {{units}} returned',
+    showSoldOut_one: 'Show {{count}} line that is out of stock',
+    showSoldOut_other: 'Show {{count}} lines that are out of stock',
+    hideSoldOut_one: 'Hide {{count}} line that is out of stock',
+    hideSoldOut_other: 'Hide {{count}} lines that are out of stock',
+    soldOut: '{{name}} · batch {{batch}} · none of {{units}} left in stock',
     confirmTitle: 'Send these goods back?',
     confirmMessage:
       '{{units}} from {{lines}} to {{supplier}} · ≈ {{credit}} off what you owe. Stock leaves at once.',

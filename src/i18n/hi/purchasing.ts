@@ -629,6 +629,11 @@ export const purchasing: typeof english = {
     hideReturned_one: 'पूरी लौटाई हुई {{count}} लाइन छिपाएँ',
     hideReturned_other: 'पूरी लौटाई हुई {{count}} लाइनें छिपाएँ',
     allReturned: '{{name}} · बैच {{batch}} · सारे {{units}} लौटाए',
+    showSoldOut_one: 'ख़त्म हो चुके माल की {{count}} लाइन दिखाएँ',
+    showSoldOut_other: 'ख़त्म हो चुके माल की {{count}} लाइनें दिखाएँ',
+    hideSoldOut_one: 'ख़त्म हो चुके माल की {{count}} लाइन छिपाएँ',
+    hideSoldOut_other: 'ख़त्म हो चुके माल की {{count}} लाइनें छिपाएँ',
+    soldOut: '{{name}} · बैच {{batch}} · आए {{units}}, स्टॉक में कुछ नहीं बचा',
     confirmTitle: 'यह माल लौटाएँ?',
     confirmMessage:
       '{{supplier}} को {{lines}} की {{units}} · बकाया में से ≈ {{credit}} घटेंगे। स्टॉक तुरंत निकल जाएगा।',

@@ -98,6 +98,8 @@ export interface GoodsReceiptLine {
   baseUnits: number;
   /** How many of these have gone back to the supplier. */
   returnedUnits: number;
+  /** How many of the batch lie at the branch; null before the receipt is posted. */
+  unitsInStock?: number | null;
   /** Where this line was put, when not where the receipt says. */
   locationId: string | null;
   locationName: string | null;

@@ -33,7 +33,7 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { createReturn } from './purchaseReturn';
-import { problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
+import { isReturned, problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
 import { ReturnLine } from './ReturnLine';
 import { returnReasonOptions, type ReturnReason } from './returnReasons';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
@@ -167,7 +167,12 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
       <FormLines lines={lines}>
         {(tools) => <ReturnLine {...tools} received={lineOf(tools.line.receiptLineNumber)} />}
       </FormLines>
-      <FullyReturned lines={receipt.lines.filter((line) => unitsLeft(line) <= 0)} />
+      <GoneLines
+        lines={receipt.lines.filter((line) => unitsLeft(line) <= 0 && !isReturned(line))}
+        texts={SOLD_OUT}
+        testID="return-sold-toggle"
+      />
+      <GoneLines lines={receipt.lines.filter(isReturned)} texts={RETURNED} testID="return-done-toggle" />
       <ConfirmDialog
         visible={isAsking}
         title={t('purchasing.returns.confirmTitle')}
@@ -192,7 +197,26 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
   );
 }
 
-function FullyReturned({ lines }: { lines: readonly GoodsReceiptLine[] }) {
+const RETURNED = {
+  show: 'purchasing.returns.showReturned',
+  hide: 'purchasing.returns.hideReturned',
+  line: 'purchasing.returns.allReturned',
+} as const;
+
+const SOLD_OUT = {
+  show: 'purchasing.returns.showSoldOut',
+  hide: 'purchasing.returns.hideSoldOut',
+  line: 'purchasing.returns.soldOut',
+} as const;
+
+interface GoneLinesProps {
+  lines: readonly GoodsReceiptLine[];
+  texts: typeof RETURNED | typeof SOLD_OUT;
+  testID: string;
+}
+
+/** Lines of which nothing can go back. */
+function GoneLines({ lines, texts, testID }: GoneLinesProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const [isOpen, setIsOpen] = useState(false);
@@ -200,17 +224,15 @@ function FullyReturned({ lines }: { lines: readonly GoodsReceiptLine[] }) {
   return (
     <AppCard variant="outlined">
       <DisclosureButton
-        title={t(isOpen ? 'purchasing.returns.hideReturned' : 'purchasing.returns.showReturned', {
-          count: lines.length,
-        })}
+        title={t(isOpen ? texts.hide : texts.show, { count: lines.length })}
         expanded={isOpen}
         onPress={() => setIsOpen(!isOpen)}
-        testID="return-done-toggle"
+        testID={testID}
       />
       <Collapsible expanded={isOpen}>
         {lines.map(({ lineNumber, productName: name, batchNumber: batch, baseUnits }) => (
           <Text key={lineNumber} variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-            {t('purchasing.returns.allReturned', { name, batch, units: formatQuantity(baseUnits) })}
+            {t(texts.line, { name, batch, units: formatQuantity(baseUnits) })}
           </Text>
         ))}
       </Collapsible>

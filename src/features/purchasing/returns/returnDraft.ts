@@ -13,8 +13,17 @@ export interface ReturnFormLine extends FormLine {
   units: string;
 }
 
-/** What of a line can still go back. Quantities have three decimals: 0.3 less 0.1 is 0.2. */
-export function unitsLeft({ baseUnits, returnedUnits }: GoodsReceiptLine): number {
+/** What of a line can still go back: no more than lies there. */
+export function unitsLeft(line: GoodsReceiptLine): number {
+  return Math.min(unreturned(line), line.unitsInStock ?? Infinity);
+}
+
+export function isReturned(line: GoodsReceiptLine): boolean {
+  return unreturned(line) <= 0;
+}
+
+/** Quantities have three decimals: 0.3 less 0.1 is 0.2. */
+function unreturned({ baseUnits, returnedUnits }: GoodsReceiptLine): number {
   return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
 }
 

@@ -25,8 +25,12 @@ const received = (lineNumber: number, changes: Partial<GoodsReceiptLine> = {}) =
     ...changes,
   }) as GoodsReceiptLine;
 
-it('knows exactly how much is left of a line', () => {
-  expect(unitsLeft(received(1, { baseUnits: 0.3, returnedUnits: 0.1 }))).toBe(0.2);
+it.each([
+  [{ baseUnits: 0.3, returnedUnits: 0.1 }, 0.2],
+  [{ returnedUnits: 50, unitsInStock: 40 }, 40],
+  [{ returnedUnits: 50, unitsInStock: 90 }, 70],
+])('knows exactly how much of a line can go back: %p', (line, left) => {
+  expect(unitsLeft(received(1, line))).toBe(left);
 });
 
 it('begins with the expired lines that somebody came for', () => {
@@ -90,7 +94,12 @@ const RECEIPT = {
   number: 'GR-1',
   supplierName: 'Matoshree Distributors',
   supplierInvoiceNumber: 'MD/9001',
-  lines: [received(1), received(2, { returnedUnits: 120 }), received(3)],
+  lines: [
+    received(1),
+    received(2, { returnedUnits: 120 }),
+    received(3),
+    received(4, { returnedUnits: 20, unitsInStock: 0 }),
+  ],
 } as GoodsReceipt;
 
 const openForm = async (answers: Answers = {}, prefill?: Record<number, string>) => {
@@ -116,6 +125,7 @@ it('lets no more go back than is left, and asks why', async () => {
   expect(screen.getByText('Enter up to 120.')).toBeOnTheScreen();
   expect(screen.queryByTestId('return-line-2')).toBeNull();
   expect(screen.getByText('Show 1 fully returned line')).toBeOnTheScreen();
+  expect(screen.getByText('Show 1 line that is out of stock')).toBeOnTheScreen();
 
   type('return-line-1', '60');
   expect(screen.getByText('= 6 strips')).toBeOnTheScreen();

@@ -19,7 +19,11 @@ async function openHome(permissions: string[], { isDown = (): boolean => false, 
     {
       'GET /api/v1/inventory/expiring': () => {
         if (isDown()) throw refusal(500);
-        return [];
+        const batch = { productId: 'dolo', productName: 'Dolo 650', batchId: 'B1', batchNumber: 'B1' };
+        const expiring = { ...batch, expiryDate: '2026-03-31', status: 'NearExpiry', baseUnit: 'Tablet' };
+        return ['Shop floor', 'Rack A'].map((name) => {
+          return { ...expiring, locationId: name, locationName: name, onHand: 10 };
+        });
       },
       'GET /api/v1/inventory/low-stock': () => [{}, {}],
       'GET /api/v1/inventory/adjustments': () => ({ ...pageOf([]), totalCount: 7 }),
@@ -39,6 +43,14 @@ async function openHome(permissions: string[], { isDown = (): boolean => false, 
   await screen.findByText(/waiting for approval/);
   return { server, hub };
 }
+
+it('counts a batch once that lies in two places', async () => {
+  await openHome(['inventory.view']);
+  expect(screen.getByTestId('stock-expiring')).toHaveProp(
+    'accessibilityLabel',
+    expect.stringContaining('0 expired · 1 expiring soon'),
+  );
+});
 
 it('shows nothing of one branch under the name of another', async () => {
   let isDown = false;

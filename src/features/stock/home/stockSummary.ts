@@ -1,13 +1,14 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import { fetchAdjustments } from '../adjustments/adjustment';
-import { fetchExpiringStock, type ExpiringStockRow } from '../expiring/expiringStock';
+import { fetchExpiringStock, groupExpiring, type ExpiringStockRow } from '../expiring/expiringStock';
 import { fetchLowStock } from '../lowStock/lowStockItem';
 import { fetchTransfers, transferSegment } from '../transfers/transfer';
 
 /** What needs attention in a branch's stock. */
 export interface StockSummary {
   expiring: ExpiringStockRow[];
+  /** Batches, wherever they lie. */
   expired: number;
   expiringSoon: number;
   /** Products with too little to sell. */
@@ -22,11 +23,12 @@ export async function fetchStockSummary(api: ApiClient, branchId: string): Promi
     fetchLowStock(api, branchId),
     fetchAdjustments(api, branchId, { status: 'Submitted', pageSize: 1 }),
   ]);
-  const expired = expiring.filter(({ status }) => status === 'Expired').length;
+  const batches = groupExpiring(expiring);
+  const expired = batches.filter(({ status }) => status === 'Expired').length;
   return {
     expiring,
     expired,
-    expiringSoon: expiring.length - expired,
+    expiringSoon: batches.length - expired,
     low: low.length,
     pending: waiting.totalCount,
   };
