@@ -1,0 +1,59 @@
+import { viewAt } from './hitTest';
+import type { Keyboard } from './keyboard';
+import type { Surface } from './surface';
+import { isScroller, nameOf, within, type View } from './view';
+
+const contains = (outer: View, inner: View) => within(outer, ({ tag }) => tag === inner.tag).length > 0;
+
+/** Touches the screen as a finger does: what is covered, or under the keyboard, can't be pressed. */
+export function createFinger(surface: Surface, keyboard: Keyboard, settle: () => Promise<void>) {
+  const { all, placeOf, send } = surface;
+
+  function meet(x: number, y: number): View | undefined {
+    return y < keyboard.top() ? viewAt(surface.views(), placeOf, x, y) : undefined;
+  }
+
+  /** Scrolls until a view is in sight, as far as it can be. */
+  async function reveal(view: View): Promise<void> {
+    const scrollers = all((outer) => isScroller(outer) && contains(outer, view));
+    for (const scroller of scrollers.reverse()) {
+      const isSideways = scroller.props.horizontal === true;
+      const [own, frame] = [view, scroller]
+        .map(placeOf)
+        .map(({ x, y, width, height }) =>
+          isSideways ? { start: x, end: x + width } : { start: y, end: y + height },
+        ) as [Span, Span];
+      const end = isSideways ? frame.end : Math.min(frame.end, keyboard.top());
+      if (own.start >= frame.start && own.end <= end) continue;
+      surface.scrollBy(scroller, (own.start + own.end - frame.start - end) / 2);
+      await settle();
+    }
+  }
+
+  /** Touches the middle of a view. */
+  async function press(view: View): Promise<void> {
+    await reveal(view);
+    const { x, y, width, height } = placeOf(view);
+    const [pageX, pageY] = [x + width / 2, y + height / 2];
+    const met = meet(pageX, pageY);
+    if (!met || !contains(view, met))
+      throw new Error(`“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met)}”` : 'no view'} is there`);
+
+    const touch = () => ({
+      ...{ identifier: 0, target: met.tag, pageX, pageY, locationX: 1, locationY: 1, force: 1 },
+      timestamp: performance.now(),
+    });
+    const down = touch();
+    send(met, 'topTouchStart', { ...down, touches: [down], changedTouches: [down] });
+    const up = touch();
+    send(met, 'topTouchEnd', { ...up, touches: [], changedTouches: [up] });
+    await settle();
+  }
+
+  return { meet, press, reveal };
+}
+
+interface Span {
+  start: number;
+  end: number;
+}

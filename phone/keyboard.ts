@@ -1,0 +1,61 @@
+import type { Device } from './device';
+import type { Surface } from './surface';
+import { isField, type View } from './view';
+
+const SHARE_OF_SCREEN = 0.36;
+
+/** The field that is being typed in, and the keyboard that comes up for it. */
+export function createKeyboard(device: Device, surface: Surface) {
+  const { window, insets } = device;
+  let focused: View | undefined;
+  let height = 0;
+  let keystrokes = 0;
+
+  /** Where the keyboard begins; the foot of the screen when it is down. */
+  const top = () => window.height - (height && height + insets.bottom);
+
+  function move(newHeight: number): void {
+    if (newHeight === height) return;
+    height = newHeight;
+    const endCoordinates = { screenX: 0, screenY: top(), width: window.width, height };
+    device.emit(height ? 'keyboardDidShow' : 'keyboardDidHide', { endCoordinates });
+  }
+
+  function focus(view: View): void {
+    if (focused?.tag === view.tag) return;
+    const before = focused;
+    focused = view;
+    if (before) surface.send(before, 'topBlur');
+    surface.send(view, 'topFocus');
+    if (isField(view)) move(Math.round(window.height * SHARE_OF_SCREEN));
+  }
+
+  function blur(view: View): void {
+    if (focused?.tag !== view.tag) return;
+    focused = undefined;
+    surface.send(view, 'topBlur');
+    move(0);
+  }
+
+  return {
+    top,
+    isUp: () => height > 0,
+    lower: () => move(0),
+    focus,
+    blur,
+    /** Whoever types on a screen that goes loses the keyboard with it. */
+    leaveWhatIsGone() {
+      if (!focused || surface.isPresent(focused)) return;
+      if (surface.all(({ tag }) => tag === focused?.tag).length) return blur(focused);
+      focused = undefined;
+      move(0);
+    },
+    isFocused: (view: View) => focused?.tag === view.tag,
+    /** Replaces what is in the field. */
+    type: (text: string) => focused && surface.send(focused, 'topChange', { text, eventCount: ++keystrokes }),
+    /** The key at the lower right. */
+    submit: () => focused && surface.send(focused, 'topSubmitEditing', { text: focused.props.text ?? '' }),
+  };
+}
+
+export type Keyboard = ReturnType<typeof createKeyboard>;

@@ -1,0 +1,88 @@
+import { textWidth, weightOf } from './fonts';
+import { isField, isRawText, isText, scaleOf, textOf, type View } from './view';
+
+export interface TextSize {
+  width: number;
+  height: number;
+  lines: number;
+  /** Whether lines are missing that had no room. */
+  isCut: boolean;
+  /** Whether a word was longer than a line. */
+  isBroken: boolean;
+}
+
+interface Run {
+  text: string;
+  scale: number;
+  fontSize: number;
+  fontFamily?: string;
+  fontWeight?: string | number;
+  lineHeight?: number;
+  letterSpacing?: number;
+}
+
+const ROOM_FOR_ROUNDING = 0.5;
+
+/** What stays together in a line: a number keeps its hyphen. */
+const PIECES = /\n|[^\S\n\u00a0]+|(?:[^\s-]|\u00a0|-\d)+-?|-/g;
+
+/** Breaks a text into lines as Android does, between words and after a hyphen. */
+export function measureText(view: View, room: number, fontScale: number): TextSize {
+  let lines = 1;
+  let widest = 0;
+  let highest = 0;
+  let isBroken = false;
+  let used = 0;
+  let space = 0;
+  const startLine = () => {
+    lines += 1;
+    used = space = 0;
+  };
+  const fits = (width: number) => width <= room + ROOM_FOR_ROUNDING;
+
+  for (const run of runsOf(view, { fontSize: 14, scale: scaleOf(view, fontScale) })) {
+    highest = Math.max(highest, lineHeightOf(run) * run.scale);
+    for (const piece of run.text.match(PIECES) ?? []) {
+      const width = widthOf(piece, run);
+      if (piece === '\n') startLine();
+      else if (!piece.trim()) space += width;
+      else {
+        if (used && !fits(used + space + width)) startLine();
+        if (!fits(width)) {
+          isBroken = true;
+          lines += Math.ceil(width / Math.max(room, run.fontSize)) - 1;
+        }
+        used += space + width;
+        space = 0;
+        widest = Math.max(widest, Math.min(used, room));
+      }
+    }
+  }
+  const shown = Math.min(lines, view.props.numberOfLines || Infinity);
+  return {
+    width: Math.ceil(widest),
+    height: Math.ceil(shown * highest),
+    lines: shown,
+    isCut: lines > shown,
+    isBroken,
+  };
+}
+
+/** The pieces of a text that are drawn alike: a span inherits what it doesn't say itself. */
+function runsOf(view: View, inherited: Omit<Run, 'text'>): Run[] {
+  const style = { ...inherited };
+  for (const name of ['fontFamily', 'fontSize', 'fontWeight', 'lineHeight', 'letterSpacing'])
+    if (view.props[name] !== undefined) Object.assign(style, { [name]: view.props[name] });
+  if (isField(view)) return [{ ...style, text: view.props.text || view.props.placeholder || ' ' }];
+  return view.children.flatMap((child) =>
+    isRawText(child) ? { ...style, text: textOf(child) } : isText(child) ? runsOf(child, style) : [],
+  );
+}
+
+function widthOf(text: string, run: Run): number {
+  const weight = weightOf(run.fontFamily, run.fontWeight);
+  return textWidth(text, weight) * run.fontSize * run.scale + text.length * (run.letterSpacing ?? 0);
+}
+
+const lineHeightOf = ({ lineHeight, fontSize, text }: Run) =>
+  lineHeight ?? fontSize * (/[\u0900-\u097f]/.test(text) ? 1.35 : 1.172);
