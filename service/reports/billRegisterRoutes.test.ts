@@ -28,6 +28,19 @@ it("adds up to the paisa to the month's net sales", async () => {
   expect(totalOf(csv)).toBe(net);
 });
 
+it('lists the credit note of a cancelled bill with nothing taken back, as the GST return does', async () => {
+  const { ask, state } = pharmacy;
+  const note = state.salesReturns
+    .where({ branchId: 'kothrud' })
+    .find(({ returnDate }) => returnDate > '2026-02-01');
+  const register = async () => (await ask('GET', `/reports/sales-register.csv?${SPAN}`, OWNER)).body;
+  expect(await register()).toContain(`,Credit note,${note?.number},`);
+  const { status } = state.invoices.get(note?.invoiceId ?? '') ?? {};
+  state.invoices.change(note?.invoiceId ?? '', { status: 'Cancelled' });
+  expect(await register()).toMatch(new RegExp(`,Cancelled credit note,${note?.number},.*,0,0,0,0,0,0\r`));
+  state.invoices.change(note?.invoiceId ?? '', { status });
+});
+
 it('lists what was bought by the date of the supplier, and is only for who may see money', async () => {
   const { ask } = pharmacy;
   const path = `/reports/purchase-register.csv?${SPAN}`;

@@ -16,7 +16,8 @@ export function billRegisterRoutes({ get }: Api, service: Service): void {
 
   get('/reports/sales-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
     const documents = daysOf(spanOf(query, service)).flatMap((day) => {
-      const { posted, cancelled, returns } = billsAndReturns(state, branch.id, day);
+      const { posted, cancelled } = billsAndReturns(state, branch.id, day);
+      const returns = state.salesReturns.where({ branchId: branch.id, returnDate: day });
       const bills = [...posted, ...cancelled].sort((a, b) => a.createdAt.localeCompare(b.createdAt));
       return [...bills.map(billRow), ...returns.map((note) => creditNoteRow(state, note))];
     });
@@ -33,7 +34,7 @@ export function billRegisterRoutes({ get }: Api, service: Service): void {
   });
 }
 
-/** A cancelled bill keeps its number in the register, with nothing sold. */
+/** A cancelled bill and its credit notes keep their numbers in the register, with nothing sold or taken back. */
 function billRow(invoice: Invoice) {
   const { invoiceDate, status, number, customerName, customerGstin } = invoice;
   const isCancelled = status === 'Cancelled';
@@ -49,15 +50,16 @@ function billRow(invoice: Invoice) {
 }
 
 function creditNoteRow({ invoices }: State, note: SalesReturn) {
-  const { customerName = null, customerGstin = null } = invoices.get(note.invoiceId) ?? {};
+  const { customerName = null, customerGstin = null, status } = invoices.get(note.invoiceId) ?? {};
+  const isCancelled = status === 'Cancelled';
   return [
     note.returnDate,
-    'Credit note',
+    isCancelled ? 'Cancelled credit note' : 'Credit note',
     note.number,
     note.invoiceNumber,
     customerName,
     customerGstin,
-    ...amountsOf(note, note.refund).map((amount) => 0 - amount),
+    ...amountsOf(note, note.refund).map((amount) => (isCancelled ? 0 : 0 - amount)),
   ];
 }
 

@@ -54,7 +54,7 @@ describe('the numbers of a branch', () => {
     expect((await quote()).detail).toBe(
       "Numbering for sales invoices isn't set up for branch KTD. An administrator can add it under Business setup → Document numbering.",
     );
-    expect((await add({ prefixTemplate: 'SIKTD/2526/' })).code).toBe('document_numbering.prefix_clash');
+    expect((await add({ prefixTemplate: 'siKtd/2526/' })).code).toBe('document_numbering.prefix_clash');
     expect((await add({ prefixTemplate: 'KOTHRUD/{FY}/' })).code).toBe('document_numbering.too_long');
     expect(await add({})).toMatchObject({ nextNumberThisYear: 'KTD/25-26/0001', issuedThisYear: 0 });
     expect((await sell()).number).toBe('KTD/25-26/0001');
@@ -62,7 +62,7 @@ describe('the numbers of a branch', () => {
 
   it('begin anew with the year when it is part of them, run on otherwise, and end with the 16th character', async () => {
     await retire();
-    await add({ prefixTemplate: 'KOTHRUDPUNE-', padWidth: 1 });
+    await add({ prefixTemplate: 'KothrudPune-', padWidth: 1 });
     pharmacy.state.numberSeries.put({ id: 'nirogdhara KOTHRUDPUNE-', lastNumber: 9998 });
     expect((await sell()).number).toBe('KOTHRUDPUNE-9999');
     expect((await quote()).code).toBe('document_numbering.exhausted');

@@ -48,7 +48,7 @@ export type DocumentCode = keyof typeof DOCUMENT_CODES;
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 const MAX_WIDTH = 9;
-const PREFIX = /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/i;
+const PREFIX = /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/;
 
 /**
  * Numbers every usual document that the branch doesn't number yet. A standard series that was retired goes on where
@@ -75,7 +75,10 @@ export function newNumbering({ id: branchId, organizationId }: Branch, format: N
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
 }
 
-/** Other numbers of the business that begin alike, also those of a numbering that is retired. */
+/**
+ * Other numbers of the business that begin alike, also those of a numbering that is retired. Older ones may have small
+ * letters.
+ */
 export function findClash(
   state: State,
   branch: Branch,
@@ -85,7 +88,7 @@ export function findClash(
   const prefix = prefixOf(template, branch.code, startYear);
   return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
     const { code = '' } = state.branches.get(branchId) ?? {};
-    return prefixOf(prefixTemplate, code, startYear) === prefix;
+    return prefixOf(prefixTemplate, code, startYear).toUpperCase() === prefix.toUpperCase();
   });
 }
 
@@ -98,7 +101,7 @@ export function checkNumberingFormat(
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
     refuse('document_numbering.type_invalid', { field: 'documentType', detail: 'Choose a document type.' });
   }
-  const prefixTemplate = optional(given.prefixTemplate) ?? '';
+  const prefixTemplate = optional(given.prefixTemplate)?.toUpperCase() ?? '';
   if (!PREFIX.test(prefixTemplate)) refuse('document_numbering.prefix_invalid', { field: 'prefixTemplate' });
   if (!Number.isInteger(padWidth) || padWidth < 1 || padWidth > MAX_WIDTH) {
     refuse('document_numbering.pad_width_invalid', { field: 'padWidth' });

@@ -41,15 +41,15 @@ export function isLastActive(
   return !paymentMethods.where({ organizationId, isActive: true }).some((other) => other.id !== id);
 }
 
-/** Without credit sales nobody can pay on credit; points are a way to pay for as long as they are given. */
+/** Credit and points are ways to pay for as long as the business gives them. */
 export function offerPayments(state: State, before: Settings, after: Settings): void {
-  const offer = (kind: PaymentMethod['kind'], isActive: boolean) => {
-    const { id: organizationId } = after;
-    for (const method of state.paymentMethods.where({ organizationId, kind, isActive: !isActive })) {
-      if (!isActive && isLastActive(state, method)) continue;
-      state.paymentMethods.put({ ...method, isActive, version: method.version + 1 });
-    }
+  const offer = (kind: PaymentMethod['kind'], isOffered: boolean) => {
+    const methods = state.paymentMethods.where({ organizationId: after.id, kind });
+    // There is one way to buy on account: the newest takes the place of those that the business gave up.
+    const method = methods.find(({ isActive }) => isActive) ?? methods.at(-1);
+    if (!method || method.isActive === isOffered || (!isOffered && isLastActive(state, method))) return;
+    state.paymentMethods.put({ ...method, isActive: isOffered, version: method.version + 1 });
   };
-  if (before.creditSalesEnabled && !after.creditSalesEnabled) offer('Credit', false);
+  if (before.creditSalesEnabled !== after.creditSalesEnabled) offer('Credit', after.creditSalesEnabled);
   if (before.loyaltyEnabled !== after.loyaltyEnabled) offer('Points', after.loyaltyEnabled);
 }

@@ -61,7 +61,7 @@ it('offers credit and points only while they are given', async () => {
   expect(without).not.toContain('Credit');
   expect(without).not.toContain('Points');
   await change({ creditSalesEnabled: true, loyaltyEnabled: true }, 2);
-  expect(await offered()).toContain('Points');
+  expect(await offered()).toEqual(expect.arrayContaining(['Credit', 'Points']));
 });
 
 it('says what GST asks of a business of the declared size', async () => {

@@ -95,6 +95,26 @@ it('sends a lost expense again under its key, and asks again for the ways to pay
   expect(server.sent(EXPENSES)).toHaveLength(0);
 });
 
+it('saves no expense without its way to pay: when that failed to load, Save loads it first', async () => {
+  let isDown = true;
+  const server = await openAccounts({
+    [METHODS]: () => {
+      if (isDown) throw refusal(500);
+      return [CASH];
+    },
+    [RECORD]: () => ({}),
+  });
+  await pressId('accounts-add-expense');
+  type('expense-amount', '250');
+  await pressId('expense-save');
+  expect(server.sent(RECORD)).toHaveLength(0);
+  isDown = false;
+  await pressId('expense-save');
+  expect(server.sent(RECORD).map(({ body }) => body)).toMatchObject([
+    { amount: 250, paymentMethodId: 'cash' },
+  ]);
+});
+
 it('keeps an expense that is being typed when the sales above it fail to load again', async () => {
   let isDown = false;
   const server = fakeServer(

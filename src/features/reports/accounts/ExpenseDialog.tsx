@@ -9,7 +9,11 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
-import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import {
+  fetchPaymentMethods,
+  moneyMethods,
+  type PaymentMethod,
+} from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
@@ -38,8 +42,7 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
   // Asked again at each opening: an expense without its method would be missing in the cash book.
   const loaded = useOptionalQuery(() => fetchPaymentMethods(api), [], { enabled: control.visible });
   const methods = moneyMethods(loaded.data ?? []);
-  const usual = methods.find(({ kind }) => kind === 'Cash');
-  const paymentMethodId = (methods.find(({ id }) => id === chosenId) ?? usual)?.id ?? null;
+  const paymentMethodId = chosenAmong(methods, chosenId);
   const errors = fieldErrors(save.error);
 
   const record = async () => {
@@ -47,10 +50,11 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
     const amount = parseDecimal(typed.amount) ?? 0;
     setIsAmountMissing(!(amount > 0));
     if (!(amount > 0)) return;
-    const expense = { branchId, date: null, category, amount, paymentMethodId };
-    const saved = await save.run((key) =>
-      recordExpense(api, { ...expense, description: optional(description) }, key),
-    );
+    const expense = { branchId, date: null, category, amount, description: optional(description) };
+    const saved = await save.run(async (key) => {
+      const offered = loaded.data ? methods : moneyMethods(await fetchPaymentMethods(api));
+      return recordExpense(api, { ...expense, paymentMethodId: chosenAmong(offered, chosenId) }, key);
+    });
     if (!saved) return;
     setTyped(BLANK);
     show(t('reports.accounts.expenseSaved', { amount: formatInr(amount) }), { tone: 'success' });
@@ -106,4 +110,10 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
       <FormError message={formMessage(save.error)} />
     </AppDialog>
   );
+}
+
+/** Cash, unless another way was chosen. */
+function chosenAmong(methods: readonly PaymentMethod[], chosenId: string | undefined): string | null {
+  const usual = methods.find(({ kind }) => kind === 'Cash');
+  return (methods.find(({ id }) => id === chosenId) ?? usual)?.id ?? null;
 }

@@ -61,7 +61,9 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   const errors = fieldErrors(error);
 
   const code = branches.find(({ id }) => id === branchId)?.code ?? 'CODE';
-  const preview = previewNumber(prefix, code, Number(width), currentStartYear());
+  // Numbers that differ only in case would be taken for each other.
+  const prefixTemplate = prefix.trim().toUpperCase();
+  const preview = previewNumber(prefixTemplate, code, Number(width), currentStartYear());
   const { length } = preview;
   const isTooLong = length > MAX_NUMBER_LENGTH;
 
@@ -72,7 +74,7 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   };
 
   const add = async () => {
-    const numbering = { branchId, documentType, prefixTemplate: prefix.trim(), padWidth: Number(width) };
+    const numbering = { branchId, documentType, prefixTemplate, padWidth: Number(width) };
     if (await run((key) => addNumbering(api, numbering, key))) onAdded();
   };
 
