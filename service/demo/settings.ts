@@ -1,6 +1,7 @@
 import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
-import { DELIVERY_SAC } from './taxMaster';
+import { hsnCodeId } from '../tax/hsnCode';
+import { DELIVERY_SAC } from '../tax/standardTaxMaster';
 
 /** The ids of the payment methods that only this pharmacy has added. */
 export const CHEQUE = `${PHARMACY}-cheque`;
@@ -16,11 +17,14 @@ export function demoSettings({ state }: Demo): void {
     // A business of this size has to print six; so a heading of four can't be chosen for a product.
     hsnDigitsOnInvoice: 6,
     loyaltyEnabled: true,
-    allowSelfApprovedAdjustments: true,
     deliveryChargeSac: DELIVERY_SAC,
     deliveryChargeDefault: 30,
     customerInsightsEnabled: true,
   });
+  // Added by the pharmacy itself, which has no rate for it yet.
+  const code = '33049910';
+  const id = hsnCodeId(PHARMACY, code);
+  state.hsnCodes.put({ id, organizationId: PHARMACY, code, description: 'Face creams' });
   const rule = { version: 1, providerConfigured: true, textAiEnabled: true, imageAiEnabled: true };
   state.prescriptionRules.put({ id: 'kothrud', ...rule });
   state.prescriptionRules.put({

@@ -27,7 +27,6 @@ import { demoStock } from './stock';
 import { demoSubstitutes } from './substitutes';
 import { demoSupplierPayments } from './supplierPayments';
 import { demoSuppliers } from './suppliers';
-import { demoTaxMaster } from './taxMaster';
 import { demoTransfers } from './transfers';
 
 /** What each subject adds to the demo pharmacy, one after the other; a new subject joins at the end. */
@@ -36,7 +35,6 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoSetup,
   demoPeople,
   demoSettings,
-  demoTaxMaster,
   demoPrinters,
   demoProducts,
   demoCatalogImports,

@@ -42,7 +42,7 @@ it('counts what each pharmacy uses, in Indian months, and leaves out those who r
     aiCallsTotal: 10,
   });
   expect(own.createdAt).toMatch(/\+05:30$/);
-  expect(own.dataBytes).toBeGreaterThan(1000 * blocked.dataBytes);
+  expect(own.dataBytes).toBeGreaterThan(100 * blocked.dataBytes);
 
   clock.now = Date.parse('2026-03-31T18:30:00Z');
   expect((await customers())[0]).toMatchObject({ billsThisMonth: 0, aiCallsThisMonth: 0, aiCallsTotal: 10 });

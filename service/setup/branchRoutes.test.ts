@@ -94,6 +94,17 @@ it('sells the first strip of a new store under a number of its own, and leaves t
   );
 });
 
+it('keeps the HSN codes open until there is a rate to bill by', async () => {
+  const { gstRateRules, products } = pharmacy.state;
+  for (const { id } of [...gstRateRules.all(), ...products.all()]) {
+    gstRateRules.remove(id);
+    products.remove(id);
+  }
+  const { checks }: ReadinessReport = await ask('GET', '/branches/kothrud/readiness');
+  const open = checks.filter(({ status }) => status !== 'Ok').map(({ key }) => key);
+  expect(open).toEqual(['catalog', 'hsn_codes', 'gst_rates']);
+});
+
 it('words the checklist in the language of the reader', async () => {
   const headers = { 'accept-language': 'hi' };
   const { body } = await pharmacy.ask('GET', '/branches/nashik/readiness', { as: 'owner', headers });

@@ -12,6 +12,7 @@ import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import { builtInRoles, roleId } from '../staff/roles';
 import { newUser, type User } from '../staff/user';
+import { standardTaxMaster } from '../tax/standardTaxMaster';
 
 /** Where there is no id, a new one is given. */
 interface NewPharmacy {
@@ -57,6 +58,7 @@ export function createPharmacy(
   });
   state.branches.put(newBranch({ organizationId, ...branch }));
   state.settings.put(standardSettings(organizationId));
+  standardTaxMaster(state, organizationId);
   standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
   builtInRoles(organizationId).forEach(state.roles.put);
   const roles = [{ roleId: roleId(organizationId, 'pharmacy_owner'), branchId: null }];

@@ -9,7 +9,7 @@ import { isRegistered } from './gstRegistration';
 import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { rateOn } from '../tax/gstRates';
+import { isInForce, rateOn } from '../tax/gstRates';
 
 /**
  * Without these nobody should open a branch; all others are worth finishing. What a single bill is refused for says
@@ -50,6 +50,7 @@ function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKe
     .map(({ documentType }) => documentType);
   const products = state.products.where({ organizationId, isActive: true });
   const hsnCodes = new Set(products.flatMap(({ hsnCode }) => hsnCode ?? []));
+  const hasRates = state.gstRateRules.where({ organizationId }).some((rule) => isInForce(rule, today));
   return {
     gst_registration: isRegistered(state, branch, today),
     branch_address: branch.address !== null,
@@ -62,8 +63,8 @@ function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKe
       (printer) => printer.isActive && (!printer.branchId || printer.branchId === branchId),
     ),
     catalog: products.length > 0,
-    hsn_codes: products.every(({ hsnCode }) => hsnCode),
-    gst_rates: [...hsnCodes].every((code) => rateOn(state, organizationId, code, today)),
+    hsn_codes: hasRates && products.every(({ hsnCode }) => hsnCode),
+    gst_rates: hasRates && [...hsnCodes].every((code) => rateOn(state, organizationId, code, today)),
     locations: state.locations.where({ branchId, isActive: true }).length > 0,
     opening_stock: state.stock.where({ branchId }).some(({ quantity }) => quantity > 0),
     staff: state.users.where({ organizationId, isActive: true }).length > 1,

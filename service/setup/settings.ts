@@ -25,6 +25,8 @@ export function standardSettings(organizationId: string): Settings {
     deliveryChargeDefault: null,
     billAtSellPrice: false,
     ...LATER_SETTINGS,
+    // Who works alone has nobody to approve the opening stock.
+    allowSelfApprovedAdjustments: true,
   };
 }
 

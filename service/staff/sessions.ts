@@ -45,6 +45,7 @@ export function openSession(service: Service, user: User, deviceName: string): T
   };
   for (const over of state.sessions.filter((other) => isOver(other, now()))) state.sessions.remove(over.id);
   state.sessions.put(session);
+  state.users.change(user.id, { lastLoginAt: new Date(now()).toISOString() });
   return tokensOf(service, session);
 }
 

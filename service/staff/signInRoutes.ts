@@ -23,7 +23,6 @@ export function signInRoutes({ get, post }: Api, service: Service): void {
     if (!user?.isActive) return refuse('auth.invalid_credentials');
     await checkSignIn(service, user, password);
     checkNotBlocked(state, user.organizationId);
-    state.users.change(user.id, { lastLoginAt: new Date(service.now()).toISOString() });
     return openSession(service, user, deviceName);
   });
 

@@ -44,6 +44,11 @@ it('opens a pharmacy of her own for a new owner', async () => {
   expect(me.orgWidePermissions).toContain('settings.manage');
   expect((await pharmacy.ask('GET', '/customers/receivables', { headers })).body).toEqual([]);
 
+  const { lastLoginAt } = (await pharmacy.ask('GET', `/users/${me.id}`, { headers })).body;
+  expect(lastLoginAt).not.toBeNull();
+  const { items } = (await pharmacy.ask('GET', '/hsn-codes?search=30049099', { headers })).body;
+  expect(items).toMatchObject([{ effectiveRate: { ratePercent: 5 }, linkable: true }]);
+
   expect((await complete(signupToken)).body.code).toBe('signup.token_invalid');
   expect((await start()).body.code).toBe('signup.email_registered');
 });

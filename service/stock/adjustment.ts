@@ -16,7 +16,7 @@ import { findBatch, findOrAddBatch } from './findOrAddBatch';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
@@ -165,7 +165,9 @@ function checkRequest(
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > maxLines) {
     refuse('adjustment.lines_invalid', { values: { maxLines } });
   }
-  lines.forEach((line, index) => checkLine(state, branch, reason, line, index + 1));
+  lines.forEach((line, index) =>
+    checkPart(`lines[${index}]`, () => checkLine(state, branch, reason, line, index + 1)),
+  );
 }
 
 function checkLine(
@@ -177,25 +179,28 @@ function checkLine(
 ): void {
   const values = { number, lineNumber: number };
   const product =
-    ownRecord(state.products, branch, productId) ?? refuse('adjustment.product_not_found', { values });
+    ownRecord(state.products, branch, productId) ??
+    refuse('adjustment.product_not_found', { field: 'productId', values });
   const location = state.locations.get(locationId);
-  if (location?.branchId !== branch.id || !location.isActive)
-    refuse('adjustment.location_invalid', { values });
+  if (location?.branchId !== branch.id || !location.isActive) {
+    refuse('adjustment.location_invalid', { field: 'locationId', values });
+  }
   if (!Number.isFinite(quantity) || quantity === 0 || exactQuantity(quantity) !== quantity) {
-    refuse('adjustment.quantity_invalid', { values });
+    refuse('adjustment.quantity_invalid', { field: 'quantity', values });
   }
   const { direction, label } = REASON_META[reason];
   if (direction * quantity < 0) {
     const describe = translate('en', label);
     refuse('adjustment.direction_invalid', {
+      field: 'quantity',
       values: { ...values, describe, direction: direction > 0 ? 'add' : 'remove' },
     });
   }
   if (newBatch) {
-    if (quantity < 0) refuse('adjustment.new_batch_out', { values });
-    findBatch(state, product, printed(newBatch));
+    if (quantity < 0) refuse('adjustment.new_batch_out', { field: 'quantity', values });
+    checkPart('newBatch', () => findBatch(state, product, printed(newBatch)));
   } else if (state.batches.get(batchId ?? '')?.productId !== product.id) {
-    refuse('adjustment.batch_invalid', { values });
+    refuse('adjustment.batch_invalid', { field: 'batchId', values });
   }
 }
 

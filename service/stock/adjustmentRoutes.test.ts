@@ -98,7 +98,10 @@ it('makes opening stock sellable at once for whoever may approve it', async () =
   });
 
   const otherPrice = { ...opening, newBatch: { ...newBatch, batchNumber: 'lt2601', mrp: 50 } };
-  expect((await ask('owner', 'OpeningStock', [otherPrice])).body.code).toBe('batch.mrp_mismatch');
+  expect((await ask('owner', 'OpeningStock', [opening, otherPrice])).body).toMatchObject({
+    code: 'batch.mrp_mismatch',
+    errors: { 'lines[1].newBatch.mrp': [expect.stringContaining('LT2601')] },
+  });
 });
 
 it('keeps a new batch out of the catalogue until it is approved', async () => {

@@ -53,17 +53,18 @@ export function findBatch({ batches }: State, product: Product, printed: Printed
   const { expiryDate, packId, mrp } = printed;
   const batchNumber = printed.batchNumber.trim().toUpperCase();
   if (!BATCH_NUMBER.test(batchNumber) || batchNumber.length > MAX_NUMBER_LENGTH) {
-    refuse('batch.number_invalid', { values: { numberMaxLength: MAX_NUMBER_LENGTH } });
+    refuse('batch.number_invalid', { field: 'batchNumber', values: { numberMaxLength: MAX_NUMBER_LENGTH } });
   }
-  if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid');
-  if (!product.packs.some(({ id }) => id === packId)) refuse('batch.mrp_pack_invalid');
+  if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid', { field: 'mrp' });
+  if (!product.packs.some(({ id }) => id === packId))
+    refuse('batch.mrp_pack_invalid', { field: 'mrpPackId' });
 
   const known = batches
     .where({ productId: product.id, expiryDate })
     .find((batch) => batch.batchNumber.toUpperCase() === batchNumber);
   if (known && !hasSameMrp(product, known, printed)) {
     const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
-    refuse('batch.mrp_mismatch', { values });
+    refuse('batch.mrp_mismatch', { field: 'mrp', values });
   }
   return known;
 }

@@ -4,7 +4,7 @@ import type { ImportProblem } from '@/devices/csv/ImportProblems';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
-import { optional } from '@/format/typed';
+import { normalizeDate, optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
@@ -145,9 +145,7 @@ function percentOf(written: string): number {
 
 /** "2025-09-22", or the day first as in "22/9/2025" and "22-09-25". */
 function dateOf(written: string): string {
-  const [, day = '', month = '', year = ''] =
-    /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/.exec(written) ?? [];
-  const date = year ? `${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : written;
+  const date = normalizeDate(written);
   return isIsoDate(date)
     ? date
     : refuse('validation_failed', { detail: fieldMessage('isNotADate', { written }) });

@@ -1,8 +1,9 @@
-import { expiryToIsoDate } from './dates';
+import { expiryToIsoDate, isIsoDate } from './dates';
 
 const PLAIN_DECIMAL = /^\d+(\.\d+)?$/;
 const MMYY = /^(\d{2})(\d{2})$/;
 const MMYYYY = /^(\d{2})(\d{4})$/;
+const DAY_FIRST = /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/;
 const DEVANAGARI_ZERO = '०'.charCodeAt(0);
 
 /** What was typed, without blanks around it; null when nothing is left. */
@@ -46,6 +47,14 @@ export function normalizeExpiry(typed = ''): string {
  */
 export function parseExpiry(typed: string): string | null {
   return expiryToIsoDate(normalizeExpiry(typed));
+}
+
+/** A date with its day first, as "15/12/2026" or "5-1-26", is "2026-12-15". Anything else stays as typed. */
+export function normalizeDate(typed: string): string {
+  const written = asciiDigits(typed).trim();
+  const [, day = '', month = '', year = ''] = DAY_FIRST.exec(written) ?? [];
+  const date = `${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return isIsoDate(date) ? date : typed;
 }
 
 /** "६५०" as "650". */

@@ -68,3 +68,13 @@ test('forms move to a field through its handle, and a tap beside the text does t
   fireEvent.press(screen.getByText('₹'));
   expect(focus).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  ['decimal-pad', '12.5'],
+  ['default', '१२.५'],
+] as const)('with the keyboard %p, "१२.५" is taken as %p', (keyboardType, taken) => {
+  const onChangeText = jest.fn();
+  render(inKit({ testID: 'field', keyboardType, onChangeText }));
+  fireEvent.changeText(screen.getByTestId('field'), '१२.५');
+  expect(onChangeText).toHaveBeenCalledWith(taken);
+});

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatBusinessDate, isIsoDate, todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
+import { normalizeDate } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
@@ -33,10 +34,13 @@ export const QUICK_PICKS = {
 
 type QuickPick = keyof typeof QUICK_PICKS;
 
-/** A business date, typed as "2025-03-07" or picked; it says in words which day that is. */
+const YEAR_AT_END = /[\d०-९]{4}$/;
+
+/** A business date, typed as "2025-03-07" or "07/03/2025", or picked; it says in words which day that is. */
 export function DateField({
   value = '',
   onChangeText,
+  onBlur,
   quickPicks = ['today', 'yesterday'],
   allowFuture = false,
   min = '',
@@ -57,7 +61,13 @@ export function DateField({
     <View style={[styles.field, style]}>
       <AppTextInput
         value={value}
-        onChangeText={onChangeText}
+        // Two digits may be the beginning of the year.
+        onChangeText={(typed) => onChangeText?.(YEAR_AT_END.test(typed) ? normalizeDate(typed) : typed)}
+        onBlur={(event) => {
+          const date = normalizeDate(value);
+          if (date !== value) onChangeText?.(date);
+          onBlur?.(event);
+        }}
         helper={isIsoDate(value) ? t('common.form.means', { date: formatBusinessDate(value) }) : helper}
         {...input}
       />

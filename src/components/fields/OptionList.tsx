@@ -14,6 +14,8 @@ import { Text } from '../display/Text';
 /** Offers to make an option of what was typed. */
 export interface OptionCreation {
   label: (name: string) => string;
+  /** Offered before anything is typed, where there is nothing to choose from; the name is empty then. */
+  firstLabel?: string;
   onPress: (name: string) => void;
 }
 
@@ -46,6 +48,8 @@ export function OptionList<Value extends OptionValue>({
   const query = useDeferredValue(typed);
   const listed = listedOptions(options, query, value);
   const newName = creation ? newOptionName(options, query) : null;
+  const isFirst = options.length === 0 && !query.trim();
+  const creationLabel = newName ? creation?.label(newName) : isFirst && creation?.firstLabel;
 
   return (
     <>
@@ -68,16 +72,16 @@ export function OptionList<Value extends OptionValue>({
             testID={testID && `${testID}-option-${option.value}`}
           />
         ))}
-        {creation && newName && (
+        {creation && creationLabel && (
           <OptionRow
-            option={{ value: newName, label: creation.label(newName) }}
+            option={{ value: newName ?? '', label: creationLabel }}
             icon="plus"
             selected={false}
-            onPress={() => creation.onPress(newName)}
+            onPress={() => creation.onPress(newName ?? '')}
             testID={testID && `${testID}-create`}
           />
         )}
-        {listed.length === 0 && !newName && (
+        {listed.length === 0 && !creationLabel && (
           <Text variant="bodyMedium" style={[styles.empty, { color: colors.onSurfaceVariant }]}>
             {options.length > 0 ? t('common.form.noMatches') : emptyText || t('common.form.nothingToChoose')}
           </Text>

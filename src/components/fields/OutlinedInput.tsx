@@ -8,6 +8,7 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { asciiDigits } from '@/format/typed';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -57,6 +58,7 @@ export function OutlinedInput({
   start,
   end,
   textStyle,
+  onChangeText,
   onFocus,
   onBlur,
   ...input
@@ -112,6 +114,10 @@ export function OutlinedInput({
           // What a browser has in place of `submitBehavior`.
           blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
           {...input}
+          // A Hindi keyboard writes "१०", also where only a number makes sense.
+          onChangeText={
+            isForDigits(input.keyboardType) ? (typed) => onChangeText?.(asciiDigits(typed)) : onChangeText
+          }
           {...focusHandlers}
           style={[
             styles.input,
@@ -139,6 +145,10 @@ export function OutlinedInput({
       {end}
     </View>
   );
+}
+
+function isForDigits(keyboard: TextInputProps['keyboardType'] = 'default'): boolean {
+  return !['default', 'email-address'].includes(keyboard);
 }
 
 const styles = StyleSheet.create({

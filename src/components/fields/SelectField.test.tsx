@@ -64,6 +64,14 @@ test('what is not in the list can be made from what was typed', async () => {
   expect(create).toHaveBeenCalledWith('Tab');
 });
 
+test('where there is nothing to choose from, the first one can be made at once', async () => {
+  const onPress = jest.fn();
+  const onCreate = { label: (name: string) => `Add "${name}"`, firstLabel: 'Add form', onPress };
+  await open(<FormField count={0} onCreate={onCreate} />);
+  fireEvent.press(screen.getByRole('radio', { name: 'Add form' }));
+  expect(onPress).toHaveBeenCalledWith('');
+});
+
 test('a screen may open a picker of its own, and name what was picked there', async () => {
   const openOwn = jest.fn();
   await renderInApp(<FormField start="gel" valueLabel="Gel" onOpen={openOwn} />);

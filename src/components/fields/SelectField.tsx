@@ -141,7 +141,7 @@ export function SelectField<Value extends OptionValue>({
           }}
           creation={
             onCreate && {
-              label: onCreate.label,
+              ...onCreate,
               onPress: (name) => {
                 close();
                 onCreate.onPress(name);

@@ -36,6 +36,23 @@ test('a typed date is said in words, and only when the calendar has it', () => {
   expect(screen.getByText('Means 07 Apr 2025')).toBeOnTheScreen();
 });
 
+test.each([
+  ['15/12/2026', '2026-12-15'],
+  ['१-७-२०२६', '2026-07-01'],
+  ['15/12/20', '15/12/20'],
+  ['31/02/2026', '31/02/2026'],
+])('%p, typed as it is written here, becomes %p', (typed, date) => {
+  render(<Typed field={DateField} />);
+  fireEvent.changeText(screen.getByTestId('day'), typed);
+  expect(day()).toBe(date);
+});
+
+test('two digits are enough for the year once the field is left', () => {
+  render(<Typed field={DateField} start="5.1.26" />);
+  fireEvent(screen.getByTestId('day'), 'blur');
+  expect(day()).toBe('2026-01-05');
+});
+
 test('quick picks follow the day in India and stay within the dates that will do', () => {
   render(
     <Typed

@@ -60,6 +60,8 @@ export interface FormLines<Line extends FormLine> extends Pick<Store<LinesState<
    */
   field: (line: Line, name: TextName<Line>, error: string | null, next?: TextName<Line>) => LineField;
   focus: (key: string, field: string) => void;
+  /** Brings a line into sight and goes to its field, also when the line is yet to be drawn. */
+  goTo: (key: string, field: string) => void;
   /** Unfolds the first line with a problem and goes to it. */
   showProblem: () => void;
   /**
@@ -110,12 +112,15 @@ export function createFormLines<Line extends FormLine>(
     set({ folded: isFolded ? [...others, key] : others });
   };
 
+  const goTo = (key: string, field?: string) => {
+    fold(key, false);
+    set({ wanted: want(key, field) });
+  };
+
   const showProblem = () => {
     const { lines, problems } = get();
     const line = lines.find(({ key }) => problems[key]);
-    if (!line) return;
-    fold(line.key, false);
-    set({ wanted: want(line.key, Object.keys(problems[line.key] ?? {})[0]) });
+    if (line) goTo(line.key, Object.keys(problems[line.key] ?? {})[0]);
   };
 
   return {
@@ -125,6 +130,7 @@ export function createFormLines<Line extends FormLine>(
     fold,
     showProblem,
     focus,
+    goTo,
     field(line, name, error, next) {
       const id = `${line.key}.${name}.${next}`;
       const value = line[name] as string;

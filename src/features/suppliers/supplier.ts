@@ -41,6 +41,7 @@ export type SupplierInput = Omit<Supplier, 'id' | 'version' | 'isRegistered' | '
 /** What a bill tells of a supplier that isn't known yet. */
 export interface SupplierPrefill {
   name: string | null;
+  /** Null when they have none, empty while nobody knows. */
   gstin: string | null;
   /** The street, in one text. */
   address: string | null;

@@ -75,7 +75,7 @@ export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null
   return {
     ...NOTHING,
     name: bill.name ?? '',
-    registered: Boolean(bill.gstin),
+    registered: bill.gstin !== null,
     gstin: bill.gstin ?? '',
     address: {
       ...emptyAddress,

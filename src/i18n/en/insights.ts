@@ -205,6 +205,9 @@ export const insights = {
     noAccessBody:
       "They need the 'See sales and demand forecasts' permission at this branch. Ask your manager.",
     nothingTitle: 'Nothing to reorder right now',
+    tooEarlyTitle: 'Too early for suggestions',
+    tooEarlyBody:
+      'They come once products have sold for some weeks. Until then, set a reorder level for those that must not run out.',
     nothingBody: 'Stock covers the forecast (or the reorder levels) until the next order.',
     bySupplier: 'By supplier',
     toReorder_one: '{{count}} product to reorder',

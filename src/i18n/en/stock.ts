@@ -229,6 +229,9 @@ export const stock = {
     subtitle: "Biggest shortfall first. Expired stock doesn't count as sellable.",
     suggestions: 'Reorder suggestions',
     suggestionsDescription: 'Quantities from the sales forecast, by supplier',
+    noMinimumsTitle: 'No reorder levels set yet',
+    noMinimumsBody:
+      "Set one on a product's stock page, and the product appears here when its stock falls to it.",
     emptyTitle: 'Nothing below minimum',
     emptyBody:
       'Products appear here when their sellable stock falls to the reorder level set for this branch.',
@@ -262,6 +265,7 @@ export const stock = {
     introThisBranch:
       'Where stock is kept at this branch. Received goods go to the location marked Receiving.',
     emptyTitle: 'No locations yet',
+    shopFloor: 'Shop floor',
     emptyManage: 'Start with the store itself: tap Add location. It becomes where received goods go.',
     emptyAsk: 'Ask a manager to add the places where stock is kept.',
     editTitle: 'Edit location',
@@ -461,6 +465,9 @@ export const stock = {
       "Approving moves the stock and gives the adjustment its number. It can't be undone — correct mistakes with another adjustment.",
     selfBlocked:
       "Your business doesn't allow approving your own request. Someone else with approval rights approves or rejects it.",
+    selfBlockedAlone:
+      'No one else may approve this. Turn on “{{rule}}” in the business settings, then approve it here.',
+    openSettings: 'Open settings',
     changedMind: 'Changed your mind? Withdraw it before anyone decides.',
     withdraw: 'Withdraw request',
     approveTitle: 'Approve this adjustment?',
@@ -492,6 +499,7 @@ export const stock = {
     posted: 'Stock updated',
     pendingWith: 'Waiting for approval by {{names}}',
     pendingWithNobody: 'No one can approve this yet. Ask the Owner to give a Branch Manager approval rights.',
+    nobodyApproves: 'No one can approve this yet.',
     why: 'Why',
     whySubtitle: 'The reason decides whether stock is added or removed',
     reason: 'Reason',
@@ -510,6 +518,7 @@ export const stock = {
     expiry: 'Expiry (MM/YYYY)',
     expiryHelp: 'As printed on the pack',
     mrpOn: 'MRP is printed on',
+    inPacks: '= {{count}} × {{pack}}',
     doneLine: 'Done with line {{n}}',
   },
   shelfMove: {

@@ -57,12 +57,7 @@ function Suppliers({ navigation }: Props) {
             <>
               <Notes data={loaded} />
               {groups.length === 0 ? (
-                <EmptyState
-                  icon="check-circle-outline"
-                  tone="success"
-                  title={t('insights.reorder.nothingTitle')}
-                  body={t('insights.reorder.nothingBody')}
-                />
+                <NothingToReorder knowsNothing={loaded.insufficientHistory === loaded.productsChecked} />
               ) : (
                 <ListGroup
                   title={t('insights.reorder.bySupplier')}
@@ -98,6 +93,24 @@ function Suppliers({ navigation }: Props) {
         title: t('insights.reorder.selectTitle'),
         body: t('insights.reorder.selectBody'),
       }}
+    />
+  );
+}
+
+function NothingToReorder({ knowsNothing }: { knowsNothing: boolean }) {
+  const t = useT();
+  return knowsNothing ? (
+    <EmptyState
+      icon="calendar-clock"
+      title={t('insights.reorder.tooEarlyTitle')}
+      body={t('insights.reorder.tooEarlyBody')}
+    />
+  ) : (
+    <EmptyState
+      icon="check-circle-outline"
+      tone="success"
+      title={t('insights.reorder.nothingTitle')}
+      body={t('insights.reorder.nothingBody')}
     />
   );
 }

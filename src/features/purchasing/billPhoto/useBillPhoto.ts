@@ -95,6 +95,7 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
     /** From whom the bill is, as long as that is no supplier of ours and none was chosen. */
     newSupplier: supplier.missing,
     addSupplier: supplier.add,
+    addNamedSupplier: supplier.addNamed,
     /** The receipt is saved: nothing comes into it any more. */
     end: () => {
       form.current.isOpen = false;

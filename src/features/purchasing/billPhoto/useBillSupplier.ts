@@ -33,8 +33,7 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
   const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
   const missing = supplierId ? null : onBill;
 
-  const added =
-    missing && matchSupplier(suppliers, { supplierName: missing.name, supplierGstin: missing.gstin });
+  const added = missing && addedSupplier(suppliers, missing);
   if (added) {
     // Somebody has added them meanwhile, as a rule in the supplier's own form.
     setOnBill(null);
@@ -52,7 +51,30 @@ export function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navi
     show(t('purchasing.billPhoto.supplierAdded', { supplier: supplier.name }), { tone: 'success' });
   };
 
-  return { missing, setOnBill, add: () => void add() };
+  /** For a bill that is typed; the name may be empty while there is no supplier at all. */
+  const addNamed = (name: string) => {
+    const prefill = { ...NOTHING_KNOWN, name };
+    setOnBill(prefill);
+    navigation.navigate('SupplierForm', { prefill });
+  };
+
+  return { missing: missing?.name ? missing : null, setOnBill, add: () => void add(), addNamed };
+}
+
+const NOTHING_KNOWN: SupplierPrefill = {
+  name: '',
+  gstin: '',
+  address: null,
+  city: null,
+  pinCode: null,
+  phone: null,
+  email: null,
+  drugLicence: null,
+};
+
+/** The missing supplier, once they are there; without a name it is the first one of all. */
+function addedSupplier(suppliers: readonly SupplierSummary[], { name, gstin }: SupplierPrefill) {
+  return name ? matchSupplier(suppliers, { supplierName: name, supplierGstin: gstin }) : suppliers[0];
 }
 
 /** What a bill tells of its supplier; null without a name. */

@@ -115,7 +115,7 @@ function Fields({
 }: FieldsProps) {
   const t = useT();
   const { can } = useAuth();
-  const { newSupplier, addSupplier } = photo;
+  const { newSupplier, addSupplier, addNamedSupplier } = photo;
   const today = todayIst(useNow());
   const text = (name: 'invoiceNumber' | 'supplierTotal' | 'invoiceDate' | 'notes' | 'sellOff') => ({
     value: invoice[name],
@@ -139,6 +139,15 @@ function Fields({
             onChange={(supplierId) => onChange({ supplierId })}
             error={problems.supplierId}
             disabled={lockedSupplier !== undefined}
+            onCreate={
+              can('suppliers.manage')
+                ? {
+                    label: (name) => t('catalog.form.addTyped', { name }),
+                    firstLabel: t('purchasing.billPhoto.addSupplier'),
+                    onPress: addNamedSupplier,
+                  }
+                : undefined
+            }
             testID="receipt-supplier"
           />
           {suppliers.some(({ id, gstin }) => id === invoice.supplierId && gstin === null) && (

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -29,6 +31,7 @@ import { BranchHeader } from './BranchHeader';
 import { ClosingZone } from './ClosingZone';
 import { firstInvoiceNumber } from '../numbering/documentNumber';
 import type { GstRegistration } from '../registrations/gstRegistration';
+import { RegistrationDialog, type RegistrationTask } from '../registrations/RegistrationDialog';
 
 interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' | 'route'> {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -39,6 +42,7 @@ interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' |
 }
 
 const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
+const NEW_REGISTRATION: RegistrationTask = { mode: 'add' };
 const CODE = /^[A-Z0-9]{1,10}$/;
 
 /** What a branch is called, where it is, and under which GSTIN it bills. */
@@ -51,6 +55,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   useReloadOnConflict(save.error, query.reload);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
+  const [isRegistering, setIsRegistering] = useState(false);
   const code = typedCode(fields);
   const canEdit = branch ? can('branches.manage') : canOrgWide('branches.manage');
 
@@ -68,6 +73,13 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
       base ? saveBranch(api, base, input) : addBranch(api, { ...input, code }, key),
     );
     if (saved) await leave(t(base ? 'setup.branchForm.saved' : 'setup.branchForm.added'));
+  };
+
+  /** One of another state is kept, but isn't the branch's. */
+  const chooseRegistration = async ({ id, stateCode }: GstRegistration) => {
+    setIsRegistering(false);
+    await query.reload();
+    if (stateCode === fields.address.stateCode) change({ gstRegistrationId: id });
   };
 
   const text = (name: (typeof TEXT_FIELDS)[number], next?: (typeof TEXT_FIELDS)[number]) => ({
@@ -169,7 +181,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
                   canEdit={canEdit}
                   error={faultOf('gstRegistrationId')}
                   onChange={(gstRegistrationId) => change({ gstRegistrationId })}
-                  onAdd={() => navigation.navigate('GstRegistrations')}
+                  onAdd={() => setIsRegistering(true)}
                 />
               </>
             }
@@ -177,6 +189,11 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
           {branch && canOrgWide('branches.manage') && (
             <ClosingZone branch={branch} onChanged={(message) => void leave(message)} />
           )}
+          <RegistrationDialog
+            task={isRegistering ? NEW_REGISTRATION : null}
+            onDone={(added) => void chooseRegistration(added)}
+            onDismiss={() => setIsRegistering(false)}
+          />
           {leaveDialog}
         </>
       )}

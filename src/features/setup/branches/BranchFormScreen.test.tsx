@@ -55,6 +55,30 @@ it('keeps what was typed when the code is taken, and adds the branch with the ne
   expect(server.sent('POST /api/v1/branches').at(-1)?.body).toMatchObject({ code: 'B2', name: 'Market' });
 });
 
+it('bills under the registration that was added from its form', async () => {
+  const added: object[] = [];
+  const server = await openForm(
+    {
+      'GET /api/v1/gst-registrations': () => added,
+      'POST /api/v1/gst-registrations': () => {
+        added.push({ ...REGISTRATION, isActive: true });
+        return added[0];
+      },
+      'PUT /api/v1/branches/b1': () => BRANCH,
+    },
+    { id: 'b1' },
+  );
+  await press('Add GST registration');
+  await act(async () => void fireEvent.changeText(screen.getByTestId('gst-effective-from'), '01/07/2026'));
+  await press('Add');
+  expect(await screen.findByText(`${REGISTRATION.gstin} — ${REGISTRATION.legalName}`)).toBeOnTheScreen();
+  await press('Save');
+  expect(server.sent('POST /api/v1/gst-registrations')[0]?.body).toMatchObject({
+    effectiveFrom: '2026-07-01',
+  });
+  expect(server.sent('PUT /api/v1/branches/b1')[0]?.body).toMatchObject({ gstRegistrationId: 'gst-27' });
+});
+
 it('has saved a branch also when the list of branches can not be renewed', async () => {
   let isDown = false;
   const server = await openForm(

@@ -86,7 +86,7 @@ const FIX_SCREENS: Record<string, FixScreen | undefined> = {
   hsn_codes: PRODUCTS,
   gst_rates: { route: 'TaxMaster' },
   locations: { route: 'Locations', ofSelectedBranch: true },
-  opening_stock: { route: 'Adjustments', ofSelectedBranch: true },
+  opening_stock: { route: 'AdjustmentForm', params: { reason: 'OpeningStock' }, ofSelectedBranch: true },
   staff: { route: 'Users' },
 };
 

@@ -57,7 +57,7 @@ interface AdjustmentDetailProps {
 /** One correction of stock: what it changes, who asked for it, and what was decided. */
 export function AdjustmentDetail({ id, navigation, embedded = false, onChange }: AdjustmentDetailProps) {
   const t = useT();
-  const { api, can, user } = useAuth();
+  const { api, can, canOrgWide, user } = useAuth();
   const { show } = useSnackbar();
   const [wasApprovedHere, setWasApprovedHere] = useState(false);
   const adjustment = useScreenData(() => fetchAdjustment(api, id), [id]);
@@ -115,7 +115,11 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
     >
       {(loaded) => (
         <>
-          <Request adjustment={loaded} wasApprovedHere={wasApprovedHere} />
+          <Request
+            adjustment={loaded}
+            wasApprovedHere={wasApprovedHere}
+            canChangeRules={canOrgWide('settings.manage')}
+          />
           <SummaryTiles lines={loaded.lines} />
           <AppCard title={t('stock.transfers.historyTitle')}>
             <Timeline items={adjustmentTimeline(loaded)} />
@@ -127,9 +131,10 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
           </ListGroup>
           {mayApprove && <InfoNote tone="warning">{t('stock.adjust.approveNote')}</InfoNote>}
           {isHeldBack && (
-            <InfoNote tone="info" testID="adjustment-self-approval-hint">
-              {t('stock.adjust.selfBlocked')}
-            </InfoNote>
+            <HeldBackNote
+              isAlone={loaded.pendingWith?.length === 0}
+              onOpenSettings={() => navigation.navigate('BusinessSettings')}
+            />
           )}
           {isOwn && (
             <DangerZone>
@@ -171,8 +176,15 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
   );
 }
 
+interface RequestProps {
+  adjustment: StockAdjustment;
+  wasApprovedHere: boolean;
+  /** The viewer is the one whom others would ask. */
+  canChangeRules: boolean;
+}
+
 /** What was asked for, and whom it waits for. */
-function Request({ adjustment, wasApprovedHere }: { adjustment: StockAdjustment; wasApprovedHere: boolean }) {
+function Request({ adjustment, wasApprovedHere, canChangeRules }: RequestProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { sizeClass } = useResponsive();
@@ -195,7 +207,7 @@ function Request({ adjustment, wasApprovedHere }: { adjustment: StockAdjustment;
           <Text variant="bodyMedium" testID="adjustment-pending-with">
             {approvers
               ? t('stock.adjust.pendingWith', { names: approvers })
-              : t('stock.adjust.pendingWithNobody')}
+              : t(canChangeRules ? 'stock.adjust.nobodyApproves' : 'stock.adjust.pendingWithNobody')}
           </Text>
         )}
         <Text variant="bodyMedium" style={quiet}>
@@ -209,6 +221,24 @@ function Request({ adjustment, wasApprovedHere }: { adjustment: StockAdjustment;
       />
       {notes && <Text variant="bodyLarge">{notes}</Text>}
     </AppCard>
+  );
+}
+
+/** Why one's own request can't be approved; where nobody else could do it either, with the way to the rule. */
+function HeldBackNote({ isAlone, onOpenSettings }: { isAlone: boolean; onOpenSettings: () => void }) {
+  const t = useT();
+  const { canOrgWide } = useAuth();
+  const leadsToRule = isAlone && canOrgWide('settings.manage');
+  return (
+    <InfoNote
+      tone="info"
+      action={leadsToRule ? { label: t('stock.adjust.openSettings'), onPress: onOpenSettings } : undefined}
+      testID="adjustment-self-approval-hint"
+    >
+      {leadsToRule
+        ? t('stock.adjust.selfBlockedAlone', { rule: t('setup.settings.adjustments.allow') })
+        : t('stock.adjust.selfBlocked')}
+    </InfoNote>
   );
 }
 

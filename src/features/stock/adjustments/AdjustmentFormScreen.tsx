@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
@@ -102,6 +102,13 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const lineCount = useStore(lines, (state) => state.lines.length);
   const isChanged = useStore(lines, areLinesChanged) || reason !== firstReason || notes.trim() !== '';
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+
+  // What is opened from a batch asks for one thing only.
+  const { key: firstKey } = first;
+  const onlyLacksQuantity = Boolean(first.batchId && first.locationId);
+  useEffect(() => {
+    if (onlyLacksQuantity) lines.goTo(firstKey, 'quantity');
+  }, [lines, firstKey, onlyLacksQuantity]);
 
   const mayApprove = can('inventory.adjust.approve');
   const changesNow = useSelfApproval(mayApprove) && mayApprove;

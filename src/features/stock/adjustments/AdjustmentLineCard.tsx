@@ -9,8 +9,11 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { defaultPack } from '@/features/catalog/products/product';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
+import { parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFormLine';
@@ -92,8 +95,10 @@ function LineFields({
   const t = useT();
   const { product } = line;
   const batches = line.batches ?? [];
-  const { sign, isNewBatch, locationId, batchId } = readLine(line, setting);
+  const { sign, isNewBatch, locationId, batchId, packs } = readLine(line, setting);
   const id = `line-${position - 1}`;
+  const pack = defaultPack(packs);
+  const packCount = (parseDecimal(line.quantity) ?? 0) / (pack?.unitsPerPack ?? 1);
   const isGone = (chosen: string | undefined) => (chosen === '' ? t('stock.adjust.stalePrefill') : undefined);
 
   return (
@@ -159,6 +164,11 @@ function LineFields({
           decimal
           label={t('stock.form.quantity', { units })}
           {...field('quantity')}
+          helper={
+            pack && pack.unitsPerPack > 1 && packCount > 0
+              ? t('stock.adjust.inPacks', { count: formatQuantity(packCount), pack: pack.name })
+              : undefined
+          }
           testID={`${id}-quantity`}
         />
       </FormGrid>

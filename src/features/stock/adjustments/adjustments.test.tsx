@@ -33,12 +33,16 @@ const WAITING: StockAdjustment = {
 
 const press = (testID: string) => act(async () => void fireEvent.press(screen.getByTestId(testID)));
 
-async function openDetail(adjustment: Partial<StockAdjustment> = {}, answers: Answers = {}) {
+async function openDetail(
+  adjustment: Partial<StockAdjustment> = {},
+  answers: Answers = {},
+  person = MANAGER,
+) {
   const server = fakeServer(
     { 'GET /api/v1/inventory/adjustments/a1': () => ({ ...WAITING, ...adjustment }), ...answers },
-    MANAGER,
+    person,
   );
-  await renderInApp(AdjustmentDetailScreen, { server, params: { id: 'a1' } });
+  await renderInApp(AdjustmentDetailScreen, { server, params: { id: 'a1' }, routes: ['BusinessSettings'] });
   await screen.findByTestId('adjustment-approve');
   return server;
 }
@@ -89,6 +93,18 @@ it.each([
   if (isHeldBack) approve.toBeDisabled();
   else approve.toBeEnabled();
   expect(screen.getByTestId('adjustment-cancel')).toBeOnTheScreen();
+});
+
+it('leads an owner who works alone to the rule that holds her request back', async () => {
+  await openDetail(
+    { requestedBy: CASHIER.id },
+    { 'GET /api/v1/organization/settings': () => ({ allowSelfApprovedAdjustments: false }) },
+    { ...MANAGER, orgWidePermissions: ['settings.manage'] },
+  );
+  expect(await screen.findByText(/Turn on “Allow approving your own adjustments”/)).toBeOnTheScreen();
+  expect(screen.queryByText(/Ask the Owner/)).toBeNull();
+  await act(async () => void fireEvent.press(screen.getByText('Open settings')));
+  expect(screen.getByText('BusinessSettings')).toBeVisible();
 });
 
 it.each([

@@ -8,8 +8,6 @@ import { useAuth } from '@/session/useAuth';
  */
 export function useSelfApproval(enabled: boolean): boolean {
   const { api } = useAuth();
-  const settings = useOptionalQuery(() => fetchOrganizationSettings(api), [], {
-    enabled,
-  });
+  const settings = useOptionalQuery(() => fetchOrganizationSettings(api), [], { enabled, staleMs: 0 });
   return settings.data?.allowSelfApprovedAdjustments !== false;
 }

@@ -45,9 +45,10 @@ function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: Locatio
   const [idempotencyKey] = useState(newId);
   const edited = target && 'location' in target ? target.location : null;
   const inside = target && 'inside' in target ? target.inside?.id : edited?.parentId;
-  const [name, setName] = useState(edited?.name ?? '');
+  const isFirst = !edited && locations.length === 0;
+  const [name, setName] = useState(edited?.name ?? (isFirst ? t('stock.locations.shopFloor') : ''));
   const [code, setCode] = useState(edited?.code ?? '');
-  const [kind, setKind] = useState<LocationKind>(edited?.kind ?? 'Shelf');
+  const [kind, setKind] = useState<LocationKind>(edited?.kind ?? (isFirst ? 'Store' : 'Shelf'));
   const [parentId, setParentId] = useState(inside ?? TOP);
   const errors = fieldErrors(error);
 

@@ -23,15 +23,21 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { byShortfall, fetchLowStock, type LowStockItem } from './lowStockItem';
 import { LowStockRow } from './LowStockRow';
+import { fetchReorderLevels } from '../productStock/reorderLevel';
 
 /** What has to be ordered again, the largest shortfall first; on a wide screen two beside each other. */
 export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
   const t = useT();
   const { api, branch, can } = useAuth();
   const isWide = useTwoColumns();
-  const stock = useScreenData(() => fetchLowStock(api, branch?.branchId ?? ''));
+  const stock = useScreenData(async () => {
+    const branchId = branch?.branchId ?? '';
+    const low = await fetchLowStock(api, branchId);
+    const hasMinimums = low.length > 0 || (await fetchReorderLevels(api, branchId)).length > 0;
+    return { low, hasMinimums };
+  });
   const enter = useListEntrance(stock.data !== undefined);
-  const items = byShortfall(stock.data ?? []);
+  const items = byShortfall(stock.data?.low ?? []);
   const rows = inRowsOf(isWide ? 2 : 1, items);
   const openStock = (productId: string) => navigation.navigate('ProductStock', { productId });
 
@@ -85,12 +91,18 @@ export function LowStockScreen({ navigation }: ScreenProps<'LowStock'>) {
           items.length > 0 ? (
             <Headline count={items.length} onSuggest={() => navigation.navigate('Reorder')} />
           ) : null,
-        ListEmptyComponent: (
+        ListEmptyComponent: stock.data?.hasMinimums ? (
           <EmptyState
             icon="check-circle-outline"
             tone="success"
             title={t('stock.low.emptyTitle')}
             body={t('stock.low.emptyBody')}
+          />
+        ) : (
+          <EmptyState
+            icon="arrow-collapse-down"
+            title={t('stock.low.noMinimumsTitle')}
+            body={t('stock.low.noMinimumsBody')}
           />
         ),
       }}

@@ -1,27 +1,25 @@
 import { addDays } from '@/format/days';
 
-import type { Demo } from './demo';
-import { PHARMACY } from './organizations';
-import { hsnCodeId } from '../tax/hsnCode';
+import { hsnCodeId } from './hsnCode';
+import type { State } from '../records/state';
 
 /** The code under which delivery is billed. */
 export const DELIVERY_SAC = '996813';
 
-interface DemoCode {
+interface StandardCode {
   code: string;
   description: string;
-  /** In percent, 0 where it is nil-rated; without it no rate is recorded. */
+  /** In percent, 0 where it is nil-rated; without it the heading above decides. */
   rate?: number;
   /** Until the rates changed in September 2025. */
   before?: number;
 }
 
-const CODES: DemoCode[] = [
+const CODES: StandardCode[] = [
   { code: '3004', description: 'Medicaments, packed for retail sale', rate: 5, before: 12 },
   { code: '30049011', description: 'Ayurvedic medicaments, packed for retail sale' },
   { code: '30049099', description: 'Other medicaments, packed for retail sale', rate: 5, before: 12 },
   { code: '30059040', description: 'Wadding, gauze and bandages', rate: 5, before: 12 },
-  { code: '33049910', description: 'Face creams' },
   { code: '38089400', description: 'Disinfectants', rate: 18 },
   { code: '38221990', description: 'Diagnostic reagents', rate: 5, before: 12 },
   { code: '63079090', description: 'Made-up textile articles', rate: 5 },
@@ -35,15 +33,16 @@ const CODES: DemoCode[] = [
 const GST_BEGAN = '2017-07-01';
 const RATES_CHANGED = '2025-09-22';
 
-export function demoTaxMaster({ state }: Demo): void {
+/** What a pharmacy sells every day has its rate from the first bill on; other codes the business adds itself. */
+export function standardTaxMaster(state: State, organizationId: string): void {
   for (const { code, description, rate, before } of CODES) {
-    const id = hsnCodeId(PHARMACY, code);
-    state.hsnCodes.put({ id, organizationId: PHARMACY, code, description });
+    const id = hsnCodeId(organizationId, code);
+    state.hsnCodes.put({ id, organizationId, code, description });
 
     const add = (ratePercent: number, effectiveFrom: string, effectiveTo: string | null, source: string) =>
       state.gstRateRules.put({
-        id: `${code}-${effectiveFrom}`,
-        organizationId: PHARMACY,
+        id: `${id}-${effectiveFrom}`,
+        organizationId,
         hsnCodeId: id,
         version: 1,
         treatment: ratePercent > 0 ? 'Taxable' : 'NilRated',
@@ -52,7 +51,7 @@ export function demoTaxMaster({ state }: Demo): void {
         effectiveFrom,
         effectiveTo,
         sourceReference: source,
-        verifiedBy: 'Sharayu Kelkar, GST practitioner',
+        verifiedBy: 'Tarvelo',
         verifiedOn: addDays(RATES_CHANGED, 2),
         notes: null,
       });
