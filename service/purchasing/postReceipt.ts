@@ -5,7 +5,6 @@ import { checkMayCharge } from './checkReceipt';
 import { countReceived } from './order';
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
-import { toPaise, toRupees } from '../money/amounts';
 import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -73,7 +72,7 @@ function batchOf(state: State, line: ReceiptLine): string {
 
 /** What one pack has really cost: free packs and the discount make all of them cheaper. */
 function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
-  return toRupees(Math.round(toPaise(taxable) / (quantity + freeQuantity)));
+  return taxable / (quantity + freeQuantity);
 }
 
 /** What a posted receipt puts on the supplier's account. */

@@ -49,7 +49,9 @@ const owed = () =>
   balanceOf(accountOf(pharmacy.state.supplierLedger, supplierNamed('Matoshree Distributors')));
 
 it('brings stock, cost and debt in at once, when somebody posts it who may', async () => {
-  const before = { stock: stockOf(SHOWCASE.everyday), owed: owed() };
+  const atCost = async () =>
+    (await pharmacy.ask('GET', '/reports/dashboard?branchId=kothrud', { as: 'owner' })).body.stock.atCost;
+  const before = { stock: stockOf(SHOWCASE.everyday), owed: owed(), atCost: await atCost() };
   const { body: draft } = await enter();
   expect(draft).toMatchObject({
     status: 'Draft',
@@ -69,9 +71,10 @@ it('brings stock, cost and debt in at once, when somebody posts it who may', asy
   expect(stockOf(SHOWCASE.everyday)).toBe(before.stock + 120);
   expect(owed()).toBeCloseTo(before.owed + 651, 2);
   expect(pharmacy.state.supplierLedger.get(draft.id)?.dueDate).toBe('2026-04-09');
-  // Ten packs were paid, twelve came.
+  // Ten packs were paid, twelve came: each cost a little less than 11.67.
   const [batch] = pharmacy.state.batches.where({ batchNumber: 'PC9001' });
-  expect(batch).toMatchObject({ mrp: 21, sellPrice: 18.9, cost: 11.67 });
+  expect(batch).toMatchObject({ mrp: 21, sellPrice: 18.9, cost: 140 / 12 });
+  expect(await atCost()).toBeCloseTo(before.atCost + 620, 2);
   expect(pharmacy.told).toContainEqual(
     expect.objectContaining({ type: 'stock.changed', branchId: 'kothrud' }),
   );

@@ -1,6 +1,8 @@
 import type { DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
 
-import { sumInPaise } from '../money/amounts';
+import { PHARMACY } from '../demo/organizations';
+import { SHOWCASE } from '../demo/showcase';
+import { sumInPaise, toPaise } from '../money/amounts';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
@@ -51,4 +53,44 @@ it('earns no more with what was sold when the same batch is bought for less late
   const { batches } = pharmacy.state;
   for (const { id, cost } of batches.all()) batches.change(id, { cost: cost && cost / 2 });
   expect(await get(`/reports/profit?${MONTH}`)).toEqual(before);
+});
+
+it('takes the cost of goods back with them, however few come at a time, but not that of broken ones', async () => {
+  const TODAY = 'branchId=kothrud&from=2026-03-10&to=2026-03-10';
+  const cost = async () => toPaise((await get(`/reports/profit?${TODAY}`)).costOfGoodsSold);
+  const post = async (path: string, body: object) =>
+    (
+      await pharmacy.ask('POST', path, {
+        as: 'owner',
+        branch: 'kothrud',
+        body: { branchId: 'kothrud', ...body },
+      })
+    ).body;
+  const cash = (amount: number) => [{ paymentMethodId: `${PHARMACY}-cash`, amount, reference: null }];
+  const [product] = pharmacy.state.products.where({ name: SHOWCASE.everyday });
+  for (const { id } of pharmacy.state.batches.where({ productId: product?.id })) {
+    pharmacy.state.batches.change(id, { cost: 11.67 });
+  }
+  const sell = async (): Promise<string> => {
+    const lines = [{ productId: product?.id, packId: product?.packs[0]?.id, quantity: 1 }];
+    const sale = { customerId: null, lines, prescription: null, payments: cash(21), expectedPayable: 21 };
+    return (await post('/sales/invoices', sale)).id;
+  };
+  const takeBack = async (invoiceId: string, units: number, restock: boolean) => {
+    const given = { invoiceId, lines: [{ invoiceLineNumber: 1, units, restock }] };
+    const { refund } = await post('/sales/returns/quote', given);
+    const refunds = refund > 0 ? cash(refund) : [];
+    await post('/sales/returns', { ...given, reason: 'NotNeeded', refunds, expectedRefund: refund });
+  };
+
+  const before = await cost();
+  const bill = await sell();
+  expect(await cost()).toBe(before + 11_67);
+  for (let tablet = 1; tablet <= 10; tablet += 1) await takeBack(bill, 1, true);
+  expect(await cost()).toBe(before);
+
+  const wrong = await sell();
+  await takeBack(wrong, 3, false);
+  await post(`/sales/invoices/${wrong}/cancel`, { reason: 'Wrong patient' });
+  expect(await cost()).toBe(before + 3_50);
 });

@@ -67,10 +67,14 @@ function stockValue(state: State, branch: Branch, today: string): StockValue {
   const { nearExpiryDays } = settingsOf(state, branch.organizationId);
   const value = { atCost: 0, atMrp: 0, Expired: 0, NearExpiry: 0, Ok: 0 };
   const uncosted = new Set<string>();
-  for (const { batchId, productId, quantity } of state.stock.where({ branchId: branch.id })) {
+  const units = new Map<string, number>();
+  for (const { batchId, quantity } of state.stock.where({ branchId: branch.id })) {
+    if (quantity > 0) units.set(batchId, (units.get(batchId) ?? 0) + quantity);
+  }
+  for (const [batchId, quantity] of units) {
     const batch = state.batches.get(batchId);
-    const product = state.products.get(productId);
-    if (!batch || !product || quantity <= 0) continue;
+    const product = state.products.get(batch?.productId ?? '');
+    if (!batch || !product) continue;
     const { atMrp, atCost } = worthOfUnits(product, batch, quantity);
     value.atMrp += atMrp;
     value[expiryStatus(batch, today, nearExpiryDays)] += atMrp;

@@ -20,18 +20,16 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
   const sales = sumInPaise(posted.map(({ taxableTotal }) => taxableTotal));
   const returns = sumInPaise(returned.map(({ taxableTotal }) => taxableTotal));
 
-  // What came back broken has cost its money all the same.
   const gone = [
-    ...posted.flatMap(({ lines }) => lines.map((line) => ({ line, units: line.baseUnits }))),
-    ...returned.flatMap(({ invoiceId, lines }) =>
-      lines
-        .filter(({ restock }) => restock)
-        .map((back) => ({ line: soldLine(state, invoiceId, back), units: -back.units })),
+    ...posted.flatMap(({ lines }) =>
+      lines.map((line) => ({ units: line.baseUnits, cost: costOf(state, line, line.baseUnits) })),
+    ),
+    ...daysOf(span).flatMap((returnDate) =>
+      state.salesReturns.where({ branchId, returnDate }).flatMap((note) => costsBack(state, note)),
     ),
   ];
-  const costs = gone.map(({ line, units }) => line && costOf(state, line, units));
-  const cost = costs.reduce((sum: number, paise) => sum + (paise ?? 0), 0);
-  const uncostedUnits = gone.reduce((sum, { units }, index) => sum + (costs[index] === null ? units : 0), 0);
+  const cost = gone.reduce((sum, part) => sum + (part.cost ?? 0), 0);
+  const uncostedUnits = gone.reduce((sum, part) => sum + (part.cost === null ? part.units : 0), 0);
 
   const expenses = expensesIn(state, branchId, span).filter(({ cancelled }) => !cancelled);
   const expensesByCategory = EXPENSE_CATEGORIES.map((category) => {
@@ -54,19 +52,42 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
   };
 }
 
-/** A credit note names its batch by number alone; the bill knows which one that is. */
-function soldLine(
-  { invoices }: State,
-  invoiceId: string,
-  { productId, batchNumber, expiryDate }: SalesReturn['lines'][number],
-): InvoiceLine | null {
-  const sold = invoices
-    .get(invoiceId)
-    ?.lines.find(
-      (line) =>
-        line.productId === productId && line.batchNumber === batchNumber && line.expiryDate === expiryDate,
-    );
-  return sold ?? null;
+/**
+ * What a credit note changes of the cost of goods. What came back broken has cost its money all the same, also when the
+ * bill was cancelled afterwards and nothing else of it counts.
+ */
+function costsBack(
+  state: State,
+  { invoiceId, lines }: SalesReturn,
+): { units: number; cost: number | null }[] {
+  const invoice = state.invoices.get(invoiceId);
+  const isKept = invoice?.status === 'Posted';
+  return lines
+    .filter(({ restock }) => restock === isKept)
+    .map(({ units, unitsBefore = 0, ...back }) => {
+      const sold = invoice?.lines.find((line) =>
+        back.invoiceLineNumber === undefined
+          ? isSameBatch(line, back)
+          : line.lineNumber === back.invoiceLineNumber,
+      );
+      // Tablets that come back one by one cost together what all of them had cost.
+      const [all, before] = [unitsBefore + units, unitsBefore].map(
+        (count) => sold && costOf(state, sold, count),
+      );
+      const sign = isKept ? -1 : 1;
+      const isKnown = typeof all === 'number' && typeof before === 'number';
+      return { units: sign * units, cost: isKnown ? sign * (all - before) : null };
+    });
+}
+
+type BatchLine = Pick<InvoiceLine, 'productId' | 'batchNumber' | 'expiryDate'>;
+
+function isSameBatch(one: BatchLine, other: BatchLine): boolean {
+  return (
+    one.productId === other.productId &&
+    one.batchNumber === other.batchNumber &&
+    one.expiryDate === other.expiryDate
+  );
 }
 
 /**

@@ -65,6 +65,7 @@ export function postReturn(
     refunds,
     lines: parts.map(({ line, units, restock, net, netBefore }, index) => ({
       lineNumber: index + 1,
+      invoiceLineNumber: line.lineNumber,
       productId: line.productId,
       productName: line.productName,
       hsnCode: line.hsnCode,
@@ -74,6 +75,7 @@ export function postReturn(
       units,
       net: toRupees(net),
       netBefore: toRupees(netBefore),
+      unitsBefore: line.returnedUnits,
       restock,
     })),
   });

@@ -21,7 +21,9 @@ export interface SalesReturn
   invoiceId: string;
   lines: (ReturnedLine &
     Pick<InvoiceLine, 'productId' | 'hsnCode' | 'expiryDate' | 'ratePercent'> & {
-      /** What had come back of the sold line before; older credit notes don't say it. */
+      /** The line of the bill, and what had come back of it before; older credit notes don't say it. */
+      invoiceLineNumber?: number;
       netBefore?: number;
+      unitsBefore?: number;
     })[];
 }

@@ -14,7 +14,10 @@ export interface Batch {
   mrp: number;
   /** Below MRP; null when the business sells it at MRP only. */
   sellPrice: number | null;
-  /** What its pack was last bought for, without GST; null when nobody knows. */
+  /**
+   * What its pack was last bought for, without GST; null when nobody knows. It isn't rounded to the paisa: all packs
+   * together cost what was paid for them.
+   */
   cost: number | null;
 }
 
@@ -50,6 +53,8 @@ export function expiryStatus(
 
 /** What some units of a batch sell for and have cost, in paise; the cost is null when nobody knows it. */
 export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, units: number) {
-  const worth = (packPrice: number) => priceOfUnits(units, toPaise(packPrice), unitsIn(product, packId));
-  return { atMrp: worth(mrp), atCost: cost === null ? null : worth(cost) };
+  const worth = (packPaise: number) => priceOfUnits(units, packPaise, unitsIn(product, packId));
+  // 11.67 rupees times 100 has to be 1167 paise, and no trifle less.
+  const exactPaise = (rupees: number) => Number((rupees * 100).toFixed(6));
+  return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
 }

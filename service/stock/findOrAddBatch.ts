@@ -23,12 +23,11 @@ export function findOrAddBatch(state: State, product: Product, printed: PrintedB
   const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
   const known = findBatch(state, product, printed);
   if (known) {
-    const inItsPack = (price: number) => priceOf(product, known.packId, price, packId);
     return state.batches.put({
       ...known,
-      sellPrice: sellPrice === null ? known.sellPrice : inItsPack(sellPrice),
+      sellPrice: sellPrice === null ? known.sellPrice : priceOf(product, known.packId, sellPrice, packId),
       // What came free doesn't say what the rest had cost.
-      cost: cost ? inItsPack(cost) : known.cost,
+      cost: cost ? (cost * unitsIn(product, known.packId)) / unitsIn(product, packId) : known.cost,
     });
   }
   const batchNumber = printed.batchNumber.trim();
