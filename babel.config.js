@@ -3,7 +3,8 @@
  * the first answer of `formatDate(date)` until the date changes. Known to answer plain values, their functions
  * are called at every drawing. A feature keeps such functions in files named `…Texts.ts`.
  */
-const TEXT_MODULES = /^@\/(format\/(?!use)\w+|i18n\/(message|translate)|api\/formErrors)$|\/\w+Texts$/;
+const TEXT_MODULES =
+  /^@\/(format\/(?!use)\w+|i18n\/(localizeError|message|serverWords|translate)|api\/formErrors)$|\/\w+Texts$/;
 
 const plainFunction = {
   kind: 'function',

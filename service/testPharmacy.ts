@@ -23,12 +23,10 @@ const START = Date.parse('2026-03-10T09:00:00Z');
 
 let beginning: Promise<Rows> | undefined;
 
-/** Forms check what they send, and say in their own words what is wrong with it. */
-const SAID_ELSEWHERE = ['validation_failed', 'auth.pharmacy_blocked'];
-
 /** The app knows the sentence of a refusal, and says it in Hindi too. */
 function expectHindi({ code, detail }: { code: string; detail: string }): void {
-  if (SAID_ELSEWHERE.includes(code)) return;
+  // Forms check what they send, and say in their own words what is wrong with it.
+  if (code === 'validation_failed') return;
   setCurrentLanguage('hi');
   const said = localizeError(code, detail);
   setCurrentLanguage('en');

@@ -10,15 +10,7 @@ export interface Block {
   blockedAt: string;
 }
 
-const SENTENCE = "Your pharmacy's access has been blocked by the Tarvelo admin.";
-
 export function checkNotBlocked({ blocks }: State, organizationId: string): void {
   const block = blocks.get(organizationId);
-  if (!block) return;
-  refuse('auth.forbidden', {
-    detail: `${SENTENCE} ${block.message}`,
-    status: 403,
-    // The app has no text for this code: in every language it shows the operator's own words.
-    extra: { code: 'auth.pharmacy_blocked' },
-  });
+  if (block) refuse('auth.pharmacy_blocked', { values: { message: block.message }, status: 403 });
 }

@@ -34,7 +34,7 @@ export function reportHtml(
   { title, from, to, tables, notes = [] }: PrintedReport,
 ): string {
   const head = letterhead({ branchId: branch.id, branchGstin: branch.gstin }, state);
-  const span = [...new Set([from, to])].map(formatBusinessDate).join(' to ');
+  const span = [...new Set([from, to])].map((date) => formatBusinessDate(date)).join(' to ');
   return html`<!doctype html>
     <html lang="en">
       <head>

@@ -4,6 +4,7 @@ import { formatExpiry } from '@/format/dates';
 import type { PreparedSale } from './prepareSale';
 import type { QuoteLine } from './priceSale';
 import { toRupees } from '../money/amounts';
+import { warn } from '../server/refuse';
 import { expiryStatus } from '../stock/batch';
 import { exactQuantity } from '../stock/exactQuantity';
 
@@ -73,9 +74,6 @@ function isNearExpiry({ lot }: QuoteLine, { today, settings }: PreparedSale): bo
 }
 
 function expiryWarning({ line, lot: { batch } }: QuoteLine): QuoteWarning {
-  return {
-    requestLine: line.number,
-    code: 'batch.near_expiry',
-    message: `Batch ${batch.batchNumber} expires ${formatExpiry(batch.expiryDate)}.`,
-  };
+  const values = { batch: batch.batchNumber, expiry: formatExpiry(batch.expiryDate) };
+  return { requestLine: line.number, ...warn('batch.near_expiry', values) };
 }

@@ -35,6 +35,7 @@ it('reports a failure with its code, sentence, fields and the id that the device
     code: 'validation_failed',
     title: 'One or more fields are invalid.',
     detail: 'One or more fields are invalid.',
+    values: {},
     errors: {
       username: ['Username is required.'],
       password: ['Password is required.'],

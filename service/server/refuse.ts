@@ -51,6 +51,8 @@ export class Refusal extends Error {
       code,
       title: sentence,
       detail: sentence,
+      // With these the app says the code's sentence in its user's language.
+      ...(detail === undefined && { values: values ?? {} }),
       errors: errors ?? (field ? { [field]: [sentence] } : {}),
       ...extra,
     };

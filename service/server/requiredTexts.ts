@@ -13,6 +13,6 @@ export function requiredTexts<Name extends string>(body: unknown, ...names: Name
 
 /** "fullName" is read as "Full name". */
 function inWords(name: string): string {
-  const words = name.replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
+  const words = name.replace(/[A-Z]|\d+/g, (letter) => ` ${letter.toLowerCase()}`);
   return words.charAt(0).toUpperCase() + words.slice(1);
 }

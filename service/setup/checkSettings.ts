@@ -60,18 +60,22 @@ const RULES: Rule[] = [
   {
     field: 'loyaltyPointsPer100',
     isFine: count(0, 20),
-    detail: 'Points for every ₹100 must be a whole number from 0 to 20.',
+    detail: fieldMessage('inclusiveBetween', { propertyName: 'Points for every ₹100', from: 0, to: 20 }),
   },
-  { field: 'loyaltyPointValue', isFine: amount(0.01, 10), detail: 'One point must be worth ₹0.01 to ₹10.' },
+  {
+    field: 'loyaltyPointValue',
+    isFine: amount(0.01, 10),
+    detail: fieldMessage('inclusiveBetween', { propertyName: 'Value of a point', from: '₹0.01', to: '₹10' }),
+  },
   {
     field: 'deliveryChargeSac',
     isFine: (code) => code === null || /^\d{4,8}$/.test(String(code)),
-    detail: 'The SAC must have 4 to 8 digits.',
+    detail: fieldMessage('length', { propertyName: 'SAC', minLength: 4, maxLength: 8 }),
   },
   {
     field: 'deliveryChargeDefault',
     isFine: (charge) => charge === null || amount(0, 10_000)(charge),
-    detail: 'The delivery charge must be ₹0 to ₹10,000.',
+    detail: fieldMessage('inclusiveBetween', { propertyName: 'Delivery charge', from: '₹0', to: '₹10,000' }),
   },
   {
     field: 'reorderLeadTimeDays',

@@ -146,7 +146,7 @@ function checkStrength(line: Contained, label: string, path: string): Contained 
   checkAmount(strength, 4, 'Strength', `${path}.strength`);
   if (isPercent && (strength > 100 || per)) refuse('composition.percent_invalid', { values: { label } });
   if (Boolean(per) !== Boolean(perQuantity)) refuse('composition.per_invalid', { values: { label } });
-  if (per) checkAmount(perQuantity, 3, 'Amount', `${path}.perQuantity`);
+  if (per) checkAmount(perQuantity, 3, 'Quantity', `${path}.perQuantity`);
   return { ingredientId, strength, unit, per: per ?? null, perQuantity: perQuantity ?? null };
 }
 

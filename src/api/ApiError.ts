@@ -3,6 +3,8 @@ export interface ProblemDetails {
   code?: string;
   title?: string;
   detail?: string;
+  /** What fills the places in the text of the code; none when `detail` is another sentence. */
+  values?: Record<string, unknown>;
   errors?: Record<string, string[]>;
   correlationId?: string;
   [extra: string]: unknown;

@@ -212,7 +212,7 @@ function errorFrom({ status, text, correlationId }: Answer): ApiError {
     status,
     code,
     detail,
-    message: localizeError(code, detail),
+    message: localizeError(code, detail, problem.values),
     errors: problem.errors,
     correlationId: problem.correlationId ?? correlationId,
     problem,

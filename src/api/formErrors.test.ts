@@ -40,6 +40,15 @@ test('an error that is still shown after the language changed speaks the new lan
   const detail = 'PAN must be 5 letters, 4 digits and 1 letter, e.g. ABCDE1234F.';
   const wrongPan = new ApiError({ code: 'organization.pan_invalid', detail, errors: { pan: [detail] } });
   expect(fieldErrors(wrongPan).pan).toMatch(/^PAN में 5 अक्षर/);
+
+  const unnamed = 'Customer name is required.';
+  const noName = new ApiError({
+    code: 'customer.name_required',
+    detail: unnamed,
+    errors: { name: [unnamed] },
+    problem: { values: {} },
+  });
+  expect(fieldErrors(noName).name).toBe('ग्राहक का नाम भरना ज़रूरी है।');
 });
 
 test('a failure that no server answered shows its own words; no failure shows nothing', () => {

@@ -10,16 +10,17 @@ export function formMessage(error: Failure): string | null {
   if (!error) return null;
   if (!(error instanceof ApiError)) return error.message;
   if (error.code === 'validation_failed') return t('common.form.fieldsNeedAttention');
-  return localizeError(error.code, error.detail) || error.message;
+  return localizeError(error.code, error.detail, error.problem.values) || error.message;
 }
 
 /** What to say under each field, by the field's path as the form names it. */
 export function fieldErrors(error: Failure): Record<string, string | undefined> {
   if (!(error instanceof ApiError)) return {};
+  const { code, detail, errors, problem } = error;
   return Object.fromEntries(
-    Object.entries(error.errors).map(([path, [first]]) => [
+    Object.entries(errors).map(([path, [first]]) => [
       path.charAt(0).toLowerCase() + path.slice(1),
-      localizeError(error.code, localizeValidation(first)),
+      localizeValidation(localizeError(code, first, first === detail ? problem.values : undefined)),
     ]),
   );
 }

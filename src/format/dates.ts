@@ -59,9 +59,9 @@ export function formatTime(instant: Maybe<Instant>): string {
 }
 
 /** A business date, "2025-03-07", written out: "07 Mar 2025". */
-export function formatBusinessDate(date: Maybe<string>): string {
+export function formatBusinessDate(date: Maybe<string>, language = getLanguage()): string {
   const [, year, month, day] = BUSINESS_DATE.exec(date ?? '') ?? [];
-  const monthName = MONTHS[getLanguage()][Number(month) - 1];
+  const monthName = MONTHS[language][Number(month) - 1];
   return monthName ? `${day} ${monthName} ${year}` : '';
 }
 

@@ -102,10 +102,31 @@ it('translates a stock shortage line by line', () => {
     translate('hi', 'errors.stock.insufficient_sellable', {
       line: '2',
       available: '1,200',
-      unit: 'tablets',
+      unit: 'टैबलेट',
       product: 'Dolo',
     }),
   ]);
+});
+
+it('says a refusal with the values that came with it, however its sentence is worded', () => {
+  const values = { maxLines: 200 };
+  expect(localizeError('sales.lines_invalid', 'Too many lines.', values)).toBe(
+    translate('hi', 'errors.sales.lines_invalid', values),
+  );
+  expect(localizeError('sales.lines_invalid', 'An invoice needs 1–50 lines.', {})).toContain('1–50');
+});
+
+it.each([
+  ['adjustment.not_pending', 'This adjustment is already approved.', 'मंज़ूर'],
+  ['adjustment.direction_invalid', 'Line 1: Damaged can only remove stock.', 'सिर्फ़ घटाया जा सकता है'],
+  ['purchase_order.status_invalid', "This order is partly received and can't be changed.", 'कुछ माल आया'],
+  ['purchase_order.status_invalid', "This order is cancelled and can't be sent.", 'अब भेजा नहीं जा सकता'],
+  ['sales.payment_method_inactive', 'Bank transfer is switched off.', 'बैंक ट्रांसफ़र बंद है'],
+  ['sales.payment_method_inactive', 'Sodexo is switched off.', 'Sodexo बंद है'],
+  ['validation_failed', 'Units per pack is required.', 'एक पैक में यूनिट भरना'],
+  ['validation_failed', 'City is required.', 'शहर भरना'],
+])("says the server's own words in %s: %s", (code, sentence, said) => {
+  expect(localizeValidation(localizeError(code, sentence))).toContain(said);
 });
 
 it.each([

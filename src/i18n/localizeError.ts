@@ -1,5 +1,6 @@
 import { CATALOGS } from './catalogs';
 import { serverSentences, type ErrorCode } from './serverSentences';
+import { localizeWords } from './serverWords';
 import { getLanguage, hasKey, t, translate, type TextOptions } from './translate';
 
 const SLOT_OR_SIGN = /\{\{(\w+)(?::(\w+))?\}\}|[.*+?^${}()|[\]\\]/g;
@@ -21,8 +22,9 @@ let knownSentences: ReturnType<typeof serverSentences> | undefined;
 let validationCodes: ErrorCode[] | undefined;
 
 /**
- * Says a failure in the interface language: the text of its code, filled with the values in `detail`, the
- * server's English sentence. A sentence that we don't know stays as it is.
+ * Says a failure in the interface language: the text of its code, filled with the `values` that the server sent
+ * with it. From a server that sends none they are read out of `detail`, its English sentence; a sentence that we
+ * don't know then stays as it is.
  */
 export function localizeError<Detail extends string | undefined>(
   code: string | undefined,
@@ -30,10 +32,14 @@ export function localizeError<Detail extends string | undefined>(
   values?: TextOptions,
 ): string | Detail {
   if (getLanguage() === 'en' || !isErrorCode(code)) return detail;
+  if (values) {
+    const said = say(code, values);
+    if (!said.includes('{{')) return said;
+  }
   const sentence = detail ?? '';
   if (code === 'stock.insufficient') return translateShortage(sentence) ?? detail;
 
-  const wording = translateAs(code, sentence, values);
+  const wording = translateAs(code, sentence);
   if (wording === undefined) return detail;
   const isOneOfSeveral = patternsOf(code).length > 1;
   return (isOneOfSeveral && translateValidation(sentence)) || wording;
@@ -45,15 +51,19 @@ export function localizeValidation<Text extends string | undefined>(text: Text):
   return translateValidation(text) ?? text;
 }
 
+function say(code: ErrorCode, values: TextOptions): string {
+  return t(`errors.${code}`, localizeWords(values));
+}
+
 function isErrorCode(code: string | undefined): code is ErrorCode {
   return Boolean(code) && hasKey(getLanguage(), `errors.${code}`);
 }
 
 /** The text of a code with the sentence's values, if the sentence is one of that code. */
-function translateAs(code: ErrorCode, sentence: string, values?: TextOptions): string | undefined {
+function translateAs(code: ErrorCode, sentence: string): string | undefined {
   for (const pattern of patternsOf(code)) {
     const match = pattern.exec(sentence);
-    if (match) return t(`errors.${code}`, { ...values, ...match.groups });
+    if (match) return say(code, { ...match.groups });
   }
   return undefined;
 }

@@ -5,7 +5,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { addressLines, stateLabel, stateOf, type Address, type AddressForm, type GstState } from './address';
+import type { Address, AddressForm, GstState } from './address';
+import { addressLines, stateLabel, stateOf } from './addressTexts';
 import { AppTextInput } from './AppTextInput';
 import { LockedState } from './LockedState';
 import { SelectField } from './SelectField';

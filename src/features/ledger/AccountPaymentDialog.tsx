@@ -14,6 +14,7 @@ import { useOpening } from '@/components/overlays/useOpening';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
+import { localizeWord } from '@/i18n/serverWords';
 
 import {
   paymentProblems,
@@ -165,7 +166,11 @@ function OneOpening({
       <ChoiceChips
         label={texts.paidBy}
         value={payment.methodId}
-        options={methods.map(({ id, name, kind }) => ({ value: id, label: name, icon: paymentIcon(kind) }))}
+        options={methods.map(({ id, name, kind }) => ({
+          value: id,
+          label: localizeWord('method', name),
+          icon: paymentIcon(kind),
+        }))}
         onChange={(methodId) => change({ methodId })}
         error={errorOf('methodId')}
         testID="payment-method"

@@ -1,4 +1,5 @@
-import { stateLabel, stateOf, type GstState } from '@/components/fields/address';
+import type { GstState } from '@/components/fields/address';
+import { stateLabel, stateOf } from '@/components/fields/addressTexts';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { SelectField } from '@/components/fields/SelectField';

@@ -11,6 +11,7 @@ import type { GstState } from '@/components/fields/address';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { FactCell } from '@/components/lists/FactCell';
 import { callNumber } from '@/features/customers/callNumber';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { openLink } from '@/platform/openLink';
 import { useAuth } from '@/session/useAuth';
@@ -42,7 +43,10 @@ export function SupplierFacts({ supplier, states, onChanged, onRefused }: Suppli
       <AppCard title={t('suppliers.form.business')} icon="domain">
         <ResponsiveGrid minItemWidth={NARROWEST_FACT} maxColumns={2}>
           <FactCell tabular label="GSTIN" value={supplier.gstin ?? t('suppliers.form.unregistered')} />
-          <FactCell label={t('suppliers.form.state')} value={supplier.stateName ?? '—'} />
+          <FactCell
+            label={t('suppliers.form.state')}
+            value={localizeWord('stateName', supplier.stateName ?? '—')}
+          />
           <FactCell label={t('suppliers.form.creditAllowed')} value={termsLabel(supplier.paymentTermsDays)} />
           <FactCell
             label={t('suppliers.form.licences')}
@@ -122,7 +126,7 @@ function Profile({ supplier }: { supplier: Supplier }) {
           tone={supplier.isRegistered ? 'success' : 'neutral'}
           label={t(supplier.isRegistered ? 'suppliers.form.registered' : 'suppliers.form.unregistered')}
         />
-        {stateName && <StatusChip label={stateName} />}
+        {stateName && <StatusChip label={localizeWord('stateName', stateName)} />}
         <StatusChip
           tone={supplier.paymentTermsDays > 0 ? 'info' : 'neutral'}
           label={termsLabel(supplier.paymentTermsDays)}
@@ -159,13 +163,13 @@ function addressOf({ address }: Supplier, states: readonly GstState[]): string {
   if (!address) return '';
   const joined = (parts: (string | null | undefined)[], between: string) =>
     parts.filter(Boolean).join(between);
-  const state = states.find(({ code }) => code === address.stateCode)?.name;
+  const { name: state = '' } = states.find(({ code }) => code === address.stateCode) ?? {};
   return joined(
     [
       address.line1,
       address.line2,
       joined([address.city, address.district], ', '),
-      joined([state, address.pinCode], ' '),
+      joined([localizeWord('stateName', state), address.pinCode], ' '),
     ],
     '\n',
   );

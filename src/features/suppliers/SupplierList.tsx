@@ -10,6 +10,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { FilteredList } from '@/devices/search/FilteredList';
 import { useFilteredList } from '@/devices/search/useFilteredList';
 import { callNumber } from '@/features/customers/callNumber';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -89,6 +90,7 @@ const SupplierRow = memo(function SupplierRow({ supplier, isOpen, onOpen }: Supp
   const t = useT();
   const isRoomy = useRoomyRows();
   const { id, name, gstin, stateName, phone, paymentTermsDays: days, isActive } = supplier;
+  const state = stateName && localizeWord('stateName', stateName);
   const terms = termsLabel(days);
 
   return (
@@ -106,9 +108,9 @@ const SupplierRow = memo(function SupplierRow({ supplier, isOpen, onOpen }: Supp
     >
       <ListRow
         title={isActive ? name : t('suppliers.list.inactiveName', { name })}
-        description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && stateName])}
+        description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && state])}
         // Beside the call button a line holds a GSTIN and no more.
-        meta={isRoomy ? null : joined([stateName, terms])}
+        meta={isRoomy ? null : joined([state, terms])}
         leading={{ avatar: name }}
         trailing={
           isRoomy && (

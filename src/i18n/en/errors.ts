@@ -76,6 +76,7 @@ export const errors = {
     password_change_required: 'Change your temporary password to continue.',
     password_policy: "This password doesn't meet the password rules.",
     permission_denied: "You don't have permission to do this.",
+    pharmacy_blocked: "Your pharmacy's access has been blocked by the Tarvelo admin. {{message}}",
     refresh_in_progress: 'A refresh for this session is already in progress. Retry.',
     refresh_token_reused: 'This sign-in session was ended for security reasons. Sign in again.',
     unauthenticated: 'Your session has expired. Sign in again.',
@@ -100,6 +101,7 @@ export const errors = {
     mrp_mismatch:
       'Batch {{number}} is already recorded with MRP ₹{{mrp}} for a different pack or price. Check the pack and correct the entry.',
     mrp_pack_invalid: "The MRP must refer to one of this product's packs.",
+    near_expiry: 'Batch {{batch}} expires {{expiry}}.',
     number_invalid: 'Batch number: 1–{{numberMaxLength}} letters, digits, - / or . as printed.',
   },
 

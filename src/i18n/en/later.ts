@@ -15,6 +15,7 @@ import { subscription } from './subscription';
 import { substitutes } from './substitutes';
 import { suppliers } from './suppliers';
 import { users } from './users';
+import { words } from './words';
 
 /** What all other screens say. A browser fetches these texts with the first of them. */
 export const later = {
@@ -24,6 +25,7 @@ export const later = {
   setup,
   reports,
   users,
+  words,
   imports,
   insights,
   ai,

@@ -24,7 +24,7 @@ export const auth: typeof english = {
       pharmacy: 'फ़ार्मेसी',
     },
     accountTitle: 'आपका अकाउंट',
-    accountBody: 'Tarvelo में आप अपनी फ़ार्मेसी के मालिक (Owner) होंगे। ईमेल जाँचने के लिए हम उस पर एक कोड भेजेंगे।',
+    accountBody: 'Tarvelo में आप अपनी फ़ार्मेसी के मालिक होंगे। ईमेल जाँचने के लिए हम उस पर एक कोड भेजेंगे।',
     fullName: 'आपका नाम',
     email: 'ईमेल पता',
     username: 'यूज़रनेम',

@@ -25,7 +25,7 @@ export const errors: typeof english = {
 
   adjustment: {
     batch_invalid: 'लाइन {{lineNumber}}: वह बैच इस प्रोडक्ट का नहीं है।',
-    direction_invalid: 'लाइन {{number}}: {{describe}} में स्टॉक सिर्फ़ {{direction}} किया जा सकता है।',
+    direction_invalid: 'लाइन {{number}}: कारण “{{describe}}” में स्टॉक सिर्फ़ {{direction}} जा सकता है।',
     lines_invalid: 'एडजस्टमेंट में 1–{{maxLines}} लाइनें होनी चाहिए।',
     location_invalid: 'लाइन {{lineNumber}}: इस ब्रांच की कोई चालू लोकेशन चुनें।',
     new_batch_out: 'लाइन {{lineNumber}}: नया बैच सिर्फ़ जोड़ा जा सकता है, घटाया नहीं।',
@@ -71,6 +71,7 @@ export const errors: typeof english = {
     password_change_required: 'आगे बढ़ने से पहले टेम्परेरी पासवर्ड बदलें।',
     password_policy: 'यह पासवर्ड नियमों के हिसाब से नहीं है।',
     permission_denied: 'आपको यह करने की परमिशन नहीं है।',
+    pharmacy_blocked: 'Tarvelo के एडमिन ने आपकी फ़ार्मेसी को रोक दिया है। {{message}}',
     refresh_in_progress: 'यह सेशन पहले से रीफ़्रेश हो रहा है। फिर कोशिश करें।',
     refresh_token_reused: 'सुरक्षा के लिए यह सेशन बंद कर दिया गया है। फिर से साइन इन करें।',
     unauthenticated: 'आपके सेशन का समय ख़त्म हो गया है। फिर से साइन इन करें।',
@@ -93,6 +94,7 @@ export const errors: typeof english = {
     mrp_invalid: 'MRP ₹0 से ज़्यादा होनी चाहिए, रुपये और पैसे में।',
     mrp_mismatch: 'बैच {{number}} पहले से MRP ₹{{mrp}} पर किसी दूसरे पैक या दाम के लिए दर्ज है। पैक देखकर एंट्री ठीक करें।',
     mrp_pack_invalid: 'MRP इसी प्रोडक्ट के किसी पैक की होनी चाहिए।',
+    near_expiry: 'बैच {{batch}} की एक्सपायरी {{expiry}}',
     number_invalid: 'बैच नंबर: 1–{{numberMaxLength}} अक्षर, अंक, - / या . जैसे पैक पर छपे हैं।',
   },
 
@@ -488,12 +490,12 @@ export const errors: typeof english = {
     header_fixed: 'ब्रांच और सप्लायर नहीं बदल सकते; यह ड्राफ़्ट रद्द करके नया शुरू करें।',
     lines_invalid: 'ऑर्डर में 1–{{maxLines}} लाइनें होनी चाहिए।',
     not_found: 'ख़रीद का ऑर्डर नहीं मिला।',
-    not_open: 'ऑर्डर {{number}} {{status}} है, इस पर माल नहीं लिया जा सकता।',
+    not_open: 'ऑर्डर {{number}} पर माल नहीं लिया जा सकता ({{status}})।',
     pack_invalid: 'लाइन {{n}}: {{productName}} का कोई पैक चुनें।',
     product_not_found: 'लाइन {{n}}: प्रोडक्ट नहीं मिला।',
     quantity_invalid: 'लाइन {{number}}: भरें कि कितने पैक मँगाने हैं।',
     rate_invalid: 'लाइन {{number}}: एक पैक का रेट 0 या उससे ज़्यादा होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा 4 अंक)।',
-    status_invalid: 'यह ऑर्डर {{status}} है और इसे {{action}} नहीं किया जा सकता।',
+    status_invalid: 'यह ऑर्डर “{{status}}” है, इसलिए अब {{action}} नहीं जा सकता।',
     supplier_inactive: '{{supplierName}} का खाता बंद है।',
   },
 
@@ -776,7 +778,7 @@ export const errors: typeof english = {
     outside_scope: 'यह यूज़र आपकी ब्रांच का नहीं है।',
     privilege_escalation: 'आप {{roleName}} रोल नहीं दे सकते, क्योंकि उसमें ऐसी परमिशन हैं जो आपके पास नहीं हैं।',
     role_not_found: 'एक या ज़्यादा रोल नहीं मिले।',
-    role_reserved: 'Super Admin रोल Tarvelo की टीम के लिए है। उसकी जगह Pharmacy Owner दें।',
+    role_reserved: 'सुपर एडमिन रोल Tarvelo की टीम के लिए है। उसकी जगह “मालिक” दें।',
     username_invalid:
       "यूज़रनेम में {{usernameMinLength}}–{{usernameMaxLength}} अक्षर, अंक, '.', '_' या '-' होने चाहिए।",
   },

@@ -24,6 +24,7 @@ import { substitutes } from './substitutes';
 import { suppliers } from './suppliers';
 import { users } from './users';
 import { voice } from './voice';
+import { words } from './words';
 import type { en } from '../en';
 /** Every Hindi text, by namespace. */
 export const hi: typeof en = {
@@ -41,6 +42,7 @@ export const hi: typeof en = {
   setup,
   reports,
   users,
+  words,
   auth,
   scanner,
   prescriptions,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { stateLabel } from '@/components/fields/address';
+import { stateLabel } from '@/components/fields/addressTexts';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { PHARMACY_FIELDS, type PharmacyField } from '@/features/platform/pharmacies/pharmacyFields';

@@ -6,6 +6,7 @@ import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -47,7 +48,7 @@ export function LineBatches({ batches, testID }: LineBatchesProps) {
 /** "Batch A12 · Exp 03/27 · 2 Strip × ₹42.00 − ₹4.20". */
 function batchCaption(t: Translate, batch: QuoteLine): string {
   const { batchNumber, expiryDate, quantity, saleUnitName, unitPrice, discount } = batch;
-  const price = `${formatQuantity(quantity)} ${saleUnitName} × ${formatInr(unitPrice)}`;
+  const price = `${formatQuantity(quantity)} ${localizeWord('unit', saleUnitName)} × ${formatInr(unitPrice)}`;
   return [
     t('billing.line.batch', { batch: batchNumber }),
     t('billing.line.exp', { expiry: formatExpiry(expiryDate) }),

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { StatusChip } from '@/components/display/StatusChip';
 import type { Product } from '@/features/catalog/products/product';
+import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -60,7 +61,7 @@ export function LineMarks({ product, source, isShort, warnings, testID }: LineMa
           size="sm"
           tone="warning"
           icon="alert-outline"
-          label={message}
+          label={localizeError(code, message)}
         />
       ))}
     </View>

@@ -16,6 +16,7 @@ import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
 import type { Message } from '@/i18n/message';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
@@ -134,7 +135,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
             onRemove={() => tenders.remove(row)}
             referenceError={
               missing?.rowKey === row.key
-                ? t('billing.payment.enterReference', { method: missing.method })
+                ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
                 : null
             }
             referenceRef={(field) => void referenceFields.current.set(row.key, field)}

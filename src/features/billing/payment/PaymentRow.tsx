@@ -13,6 +13,7 @@ import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods
 import { formatInr } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import type { Message } from '@/i18n/message';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -62,7 +63,7 @@ export function PaymentRow({
             value={row.methodId}
             options={methods.map(({ id, name, kind }) => ({
               value: id,
-              label: name,
+              label: localizeWord('method', name),
               icon: paymentIcon(kind),
             }))}
             onChange={(methodId) => onChange({ methodId })}

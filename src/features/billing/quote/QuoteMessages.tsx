@@ -4,6 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
@@ -19,7 +20,9 @@ export function QuoteMessages() {
   const error = useQuote((state) => state.error);
   const stockMessage = useQuote((state) => state.stockMessage);
   const warnings = useQuote((state) =>
-    (state.quote?.warnings ?? []).filter(({ requestLine }) => !requestLine).map(({ message }) => message),
+    (state.quote?.warnings ?? [])
+      .filter(({ requestLine }) => !requestLine)
+      .map(({ code, message }) => localizeError(code, message)),
   );
   if (warnings.length === 0 && !error && !stockMessage) return null;
 

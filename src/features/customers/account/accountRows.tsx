@@ -8,6 +8,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -64,7 +65,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
   const isPosted = receipt.status === 'Posted';
   const facts = [
     formatBusinessDate(receivedOn),
-    methodName,
+    localizeWord('method', methodName),
     reference,
     cancelReason && t('customers.detail.cancelledReason', { reason: cancelReason }),
   ];

@@ -28,7 +28,7 @@ export function statementText({ customer, statement: { closingBalance, lines } }
     ...entries.map((entry) => {
       const what = [entryTypeLabel(english, entry.type), entry.reference].filter(Boolean).join(' ');
       const after = `(balance ${formatInr(entry.balance)})`;
-      return [formatBusinessDate(entry.date), what, formatInr(entry.amount), after].join('  ');
+      return [formatBusinessDate(entry.date, 'en'), what, formatInr(entry.amount), after].join('  ');
     }),
   ].join('\n');
 }

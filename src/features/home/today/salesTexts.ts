@@ -3,6 +3,7 @@ import { spokenShare } from '@/charts/shares/shareText';
 import { PAYMENT_KIND_META } from '@/components/display/icons';
 import { formatBusinessDate, istHour } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { DashboardSummary, TodaysSales } from '../dashboard/dashboardSummary';
@@ -48,7 +49,7 @@ export function paymentSegments(
 ): (ChartSegment & { value: number })[] {
   const ways = payments.map(({ method, kind, amount }) => ({
     key: `${method}-${kind}`,
-    label: method,
+    label: localizeWord('method', method),
     value: amount,
     kind,
   }));
@@ -71,7 +72,9 @@ export function paymentsSummary(segments: ReturnType<typeof paymentSegments>): s
 export function daySummaryText(summary: DashboardSummary, branchName = ''): string {
   const { date, sales, stock, lowStock, pendingApprovals } = summary;
   const { netSales, invoices, payments, refunds, collections } = sales;
-  const paid = payments.map(({ method, amount }) => `${method} ${formatInr(amount)}`).join(', ');
+  const paid = payments
+    .map(({ method, amount }) => `${localizeWord('method', method)} ${formatInr(amount)}`)
+    .join(', ');
   const { expiredAtMrp = 0, nearExpiryAtMrp = 0 } = stock ?? {};
   const expiry = { expired: formatInr(expiredAtMrp), near: formatInr(nearExpiryAtMrp) };
   return [

@@ -13,6 +13,7 @@ import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -87,7 +88,11 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
   const { id, number, status, reference, cancelReason } = payment;
   const isCancelled = status === 'Cancelled';
   const title = `${number} · ${formatInr(payment.amount)}`;
-  const facts = [formatBusinessDate(payment.paidOn), payment.paymentMethodName, reference];
+  const facts = [
+    formatBusinessDate(payment.paidOn),
+    localizeWord('method', payment.paymentMethodName),
+    reference,
+  ];
 
   return (
     <ListRow

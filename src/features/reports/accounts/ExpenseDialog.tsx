@@ -16,6 +16,7 @@ import {
 } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -95,7 +96,7 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
       <SelectField
         label={t('reports.accounts.paidBy')}
         value={paymentMethodId}
-        options={methods.map(({ id, name }) => ({ value: id, label: name }))}
+        options={methods.map(({ id, name }) => ({ value: id, label: localizeWord('method', name) }))}
         onChange={setChosenId}
         error={formMessage(loaded.error) ?? errors.paymentMethodId}
         testID="expense-method"

@@ -6,6 +6,7 @@ import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { formatBusinessDate } from '@/format/dates';
 import { metaLine } from '@/format/words';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -30,7 +31,12 @@ export function Expenses({ expenses, onCancel }: ExpensesProps) {
           <ListRow
             key={id}
             title={categoryLabel(t, category)}
-            description={metaLine(formatBusinessDate(date), description, paymentMethod, struckOut)}
+            description={metaLine(
+              formatBusinessDate(date),
+              description,
+              paymentMethod && localizeWord('method', paymentMethod),
+              struckOut,
+            )}
             trailing={
               <>
                 <MoneyText amount={amount} strike={cancelled} />

@@ -19,6 +19,7 @@ import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonDetail } from '@/components/states/SkeletonDetail';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
@@ -81,7 +82,7 @@ export function GstTab({ month, choice, onChoice, two }: GstTabProps) {
           label={t('reports.gst.registration')}
           options={registrations.map(({ id, gstin, stateName }) => ({
             value: id,
-            label: `${gstin} · ${stateName}`,
+            label: `${gstin} · ${localizeWord('stateName', stateName)}`,
           }))}
           value={registrationId ?? chosen}
           onChange={(id) => onChoice({ ...choice, registrationId: id })}

@@ -1,6 +1,7 @@
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
 import { held, metaLine } from '@/format/words';
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { InvoiceLine, InvoicePayment } from './salesInvoice';
@@ -9,7 +10,7 @@ import type { InvoiceLine, InvoicePayment } from './salesInvoice';
 export function lineText(line: InvoiceLine): string {
   const { quantity, saleUnitName, unitPrice, batchNumber, expiryDate, discount, ratePercent } = line;
   return metaLine(
-    `${formatQuantity(quantity)} ${saleUnitName} × ${formatInr(unitPrice)}`,
+    `${formatQuantity(quantity)} ${localizeWord('unit', saleUnitName)} × ${formatInr(unitPrice)}`,
     held(t('invoices.detail.batch'), batchNumber),
     held(t('invoices.detail.exp'), formatExpiry(expiryDate)),
     discount > 0 ? `−${formatInr(discount)}` : null,
@@ -20,7 +21,7 @@ export function lineText(line: InvoiceLine): string {
 /** How money came or went back: "UPI ₹50.00 (4411)". */
 export function paymentText(payment: Omit<InvoicePayment, 'change'> & { change?: number | null }): string {
   const { methodName, amount, reference, change } = payment;
-  const paid = [`${methodName} ${formatInr(amount)}`, reference && `(${reference})`]
+  const paid = [`${localizeWord('method', methodName)} ${formatInr(amount)}`, reference && `(${reference})`]
     .filter(Boolean)
     .join(' ');
   return change ? t('invoices.detail.change', { payment: paid, amount: formatInr(change) }) : paid;

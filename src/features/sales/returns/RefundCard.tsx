@@ -3,6 +3,7 @@ import { AmountRow } from '@/components/display/AmountRow';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ReturnDraft } from './returnDraft';
@@ -35,7 +36,7 @@ export function RefundCard({ quote, customerName, offered, method, reference, on
             label:
               kind === 'Credit'
                 ? t('invoices.returns.customerAccount', { name: customerName ?? name })
-                : name,
+                : localizeWord('method', name),
           }))}
           onChange={(methodId) => onChange({ methodId })}
           testID="return-method"

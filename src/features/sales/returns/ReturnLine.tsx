@@ -10,6 +10,7 @@ import { Collapsible } from '@/components/motion/Collapsible';
 import { formatQuantity } from '@/format/money';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { messageText } from '@/i18n/message';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -55,7 +56,11 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
           unit={t('invoices.returns.unitsWord')}
           accessibilityLabel={t('invoices.returns.unitsA11y')}
           error={messageText(unitsProblem(line, units), t)}
-          helper={packs ? t('invoices.returns.packs', { quantity: packs, pack: saleUnitName }) : undefined}
+          helper={
+            packs
+              ? t('invoices.returns.packs', { quantity: packs, pack: localizeWord('unit', saleUnitName) })
+              : undefined
+          }
           testID={`return-units-${lineNumber}`}
         />
         <AppButton

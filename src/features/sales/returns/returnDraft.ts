@@ -2,6 +2,7 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { formatQuantity } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
+import { localizeWord } from '@/i18n/serverWords';
 
 import type { ReturnReason } from './returnReasons';
 import type { ReturnLineRequest, ReturnQuote, SalesReturnRequest } from './returnRequest';
@@ -107,7 +108,7 @@ export function missingIn(
   if (refund <= 0) return null;
   if (!method) return message('invoices.returns.chooseMethod');
   return method.requiresReference && !reference.trim()
-    ? message('invoices.returns.enterReference', { method: method.name })
+    ? message('invoices.returns.enterReference', { method: localizeWord('method', method.name) })
     : null;
 }
 

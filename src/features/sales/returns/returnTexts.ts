@@ -1,5 +1,6 @@
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatQuantity } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
 import type { ReturnLineRequest } from './returnRequest';
@@ -30,7 +31,7 @@ function moneyText(refund: number, method: PaymentMethod | undefined, name: stri
     return name ? t('invoices.returns.toBalance', { name }) : t('invoices.returns.toBalanceNoName');
   }
   return method
-    ? t('invoices.returns.refundBy', { method: method.name })
+    ? t('invoices.returns.refundBy', { method: localizeWord('method', method.name) })
     : t('invoices.returns.refundByChosen');
 }
 

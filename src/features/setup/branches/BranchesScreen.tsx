@@ -14,6 +14,7 @@ import { Collapsible } from '@/components/motion/Collapsible';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -159,7 +160,7 @@ function BranchCard({ branch, enterIndex, onPress }: BranchCardProps) {
               {name}
             </Text>
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-              {stateName}
+              {localizeWord('stateName', stateName)}
             </Text>
           </View>
         </View>

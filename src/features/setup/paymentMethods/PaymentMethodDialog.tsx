@@ -13,6 +13,7 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useAction } from '@/data/useAction';
 import { useSavedOnce } from '@/data/useSavedOnce';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -47,14 +48,21 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
   const change = useAction();
   /** As the server has it: switching it off or on gives it another version. */
   const [edited, setEdited] = useState(method);
-  const [name, setName] = useState(method?.name ?? '');
+  const ownName = method ? localizeWord('method', method.name) : '';
+  const [name, setName] = useState(ownName);
   const [kind, setKind] = useState<PaymentKind>('Upi');
   const [requiresReference, setRequiresReference] = useState(method?.requiresReference ?? true);
   const [order, setOrder] = useState(String(method?.sortOrder ?? 50));
   const { field, faultOf } = useFieldFaults(save.error, ['name', 'sortOrder']);
 
   const submit = async () => {
-    const input = { name: name.trim(), requiresReference, sortOrder: Number(order) || 0 };
+    // What the server calls it comes back from the field in the user's language.
+    const isRenamed = !method || name.trim() !== ownName;
+    const input = {
+      name: isRenamed ? name.trim() : method.name,
+      requiresReference,
+      sortOrder: Number(order) || 0,
+    };
     const saved = await save.run((key) =>
       edited ? savePaymentMethod(api, edited, input) : addPaymentMethod(api, { ...input, kind }, key),
     );

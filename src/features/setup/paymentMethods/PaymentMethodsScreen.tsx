@@ -20,6 +20,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -75,13 +76,13 @@ export function PaymentMethodsScreen() {
           <>
             <AppIconButton
               icon="arrow-up"
-              accessibilityLabel={t('setup.payments.moveUp', { name: method.name })}
+              accessibilityLabel={t('setup.payments.moveUp', { name: localizeWord('method', method.name) })}
               disabled={busy || position === 1}
               onPress={() => void move(method.id, -1)}
             />
             <AppIconButton
               icon="arrow-down"
-              accessibilityLabel={t('setup.payments.moveDown', { name: method.name })}
+              accessibilityLabel={t('setup.payments.moveDown', { name: localizeWord('method', method.name) })}
               disabled={busy || position === active.length}
               onPress={() => void move(method.id, 1)}
             />
@@ -138,9 +139,14 @@ export function PaymentMethodsScreen() {
               show(t('setup.payments.saved'), { tone: 'success' });
             }}
             onSwitched={({ name, isActive }) => {
-              show(t(isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', { name }), {
-                tone: 'success',
-              });
+              show(
+                t(isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', {
+                  name: localizeWord('method', name),
+                }),
+                {
+                  tone: 'success',
+                },
+              );
               void methods.reload();
             }}
           />
@@ -162,7 +168,7 @@ function CounterPreview({ active }: { active: readonly PaymentMethod[] }) {
       {active.length > 0 && (
         <View style={styles.chips}>
           {active.map(({ id, name, kind }) => (
-            <StatusChip key={id} label={name} icon={PAYMENT_KIND_META[kind]?.icon} />
+            <StatusChip key={id} label={localizeWord('method', name)} icon={PAYMENT_KIND_META[kind]?.icon} />
           ))}
         </View>
       )}
@@ -185,7 +191,7 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
   return (
     <RowWithButtons buttons={buttons}>
       <ListRow
-        title={name}
+        title={localizeWord('method', name)}
         description={describeMethod(method)}
         leading={
           <IconBadge

@@ -14,6 +14,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate } from '@/format/dates';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
@@ -145,7 +146,7 @@ function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps
             </Text>
             <Text variant="bodyMedium">{[legalName, tradeName].filter(Boolean).join(' · ')}</Text>
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-              {stateName}
+              {localizeWord('stateName', stateName)}
             </Text>
             <View style={styles.chips}>
               {isActive ? (

@@ -33,7 +33,7 @@ export function rulePeriod({ effectiveFrom, effectiveTo }: GstRateRule): string 
 export function ruleSummary(fields: RuleFields): string {
   const { treatment, ratePercent, cessPercent, verifiedBy } = fields;
   if (treatment === 'Taxable' && !(Number(parseDecimal(ratePercent)) > 0)) return '';
-  const [from, to] = [fields.effectiveFrom, fields.effectiveTo].map(formatBusinessDate);
+  const [from, to] = [fields.effectiveFrom, fields.effectiveTo].map((date) => formatBusinessDate(date));
   const what = describeRate({ treatment, ratePercent, cessPercent });
   const key = from && to ? 'summaryFromTo' : from ? 'summaryFrom' : 'summaryTo';
   const period = from || to ? t(`setup.rateForm.${key}`, { what, from, to }) : what;

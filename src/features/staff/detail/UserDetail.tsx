@@ -9,6 +9,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
@@ -213,7 +214,7 @@ function HeldRoles({ user, roles }: { user: StaffUser; roles: readonly Role[] })
           <ListRow
             key={`${roleId} ${branchId}`}
             title={t('users.detail.roleLine', {
-              role: roleName,
+              role: localizeWord('roleName', roleName),
               branch: branchCode ?? t('users.detail.allBranches'),
             })}
             description={role && roleSummary(role)}

@@ -7,6 +7,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import type { BranchSummary } from '@/features/setup/branches/branch';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
@@ -102,7 +103,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         value={row.roleId}
         options={roles.map((option) => ({
           value: option.id,
-          label: option.name,
+          label: localizeWord('roleName', option.name),
           description: roleSummary(option),
         }))}
         onChange={choose}
@@ -114,7 +115,11 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         value={row.branchId}
         options={role?.orgWideOnly ? [everywhere] : [everywhere, ...places]}
         onChange={(branchId) => onChange({ ...row, branchId })}
-        helper={role?.orgWideOnly ? t('users.assign.appliesToAll', { name: role.name }) : undefined}
+        helper={
+          role?.orgWideOnly
+            ? t('users.assign.appliesToAll', { name: localizeWord('roleName', role.name) })
+            : undefined
+        }
         testID={`${testID}-branch-${index}`}
       />
     </AppCard>

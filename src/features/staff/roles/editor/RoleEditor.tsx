@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { GuardedNavigation } from '@/components/fields/useLeaveGuard';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
@@ -41,7 +42,8 @@ export function RoleEditor({ id, navigation, embedded = false, onSaved }: RoleEd
     const [roles, permissions] = await Promise.all([fetchRoles(api), fetchPermissions(api)]);
     return { role: roles.find((role) => role.id === storedId) ?? null, permissions };
   }, [id]);
-  const title = page.data && (page.data.role?.name ?? t('users.roleForm.newRole'));
+  const role = page.data?.role;
+  const title = page.data && (role ? localizeWord('roleName', role.name) : t('users.roleForm.newRole'));
   useHeaderTitle(navigation, title, !embedded);
 
   if (!page.data) {

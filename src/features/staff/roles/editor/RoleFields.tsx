@@ -3,6 +3,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { FilterChips } from '@/components/lists/FilterChips';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import type { RoleFormValues } from './roleForm';
@@ -29,18 +30,16 @@ export function RoleFields({
 }: RoleFieldsProps) {
   const t = useT();
   const discount = fields.discount.trim();
+  const name = isBuiltIn ? localizeWord('roleName', fields.name) : fields.name;
+  const purpose = isBuiltIn ? localizeWord('rolePurpose', fields.description) : fields.description;
   const card = { title: t('users.roleForm.role'), icon: 'shield-account-outline' };
 
   if (readOnly) {
     return (
       <AppCard {...card}>
         <FormGrid>
-          <ReadOnlyField label={t('users.roleForm.name')} value={fields.name} testID="role-name" />
-          <ReadOnlyField
-            label={t('users.roleForm.purpose')}
-            value={fields.description}
-            testID="role-description"
-          />
+          <ReadOnlyField label={t('users.roleForm.name')} value={name} testID="role-name" />
+          <ReadOnlyField label={t('users.roleForm.purpose')} value={purpose} testID="role-description" />
           <FormGrid.Full>
             <ReadOnlyField
               label={t('users.roleForm.largestDiscount')}
@@ -58,7 +57,7 @@ export function RoleFields({
       <FormGrid>
         <AppTextInput
           label={t('users.roleForm.name')}
-          value={fields.name}
+          value={name}
           onChangeText={(name) => change({ name })}
           editable={!isBuiltIn}
           helper={isBuiltIn ? t('users.roleForm.builtInNames') : undefined}
@@ -68,13 +67,13 @@ export function RoleFields({
         {isBuiltIn ? (
           <ReadOnlyField
             label={t('users.roleForm.purposeOptional')}
-            value={fields.description}
+            value={purpose}
             testID="role-description"
           />
         ) : (
           <AppTextInput
             label={t('users.roleForm.purposeOptional')}
-            value={fields.description}
+            value={purpose}
             onChangeText={(description) => change({ description })}
             testID="role-description"
           />

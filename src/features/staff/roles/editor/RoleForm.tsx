@@ -21,6 +21,7 @@ import { useReloadOnConflict } from '@/data/useReloadOnConflict';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { parseDecimal } from '@/format/typed';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
@@ -202,7 +203,9 @@ function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
       <View style={styles.head}>
         <IconBadge icon={roleIcon(role)} size={48} />
         <View style={styles.texts}>
-          <Text variant="titleLarge">{fields.name.trim() || t('users.roleForm.newRole')}</Text>
+          <Text variant="titleLarge">
+            {localizeWord('roleName', fields.name.trim()) || t('users.roleForm.newRole')}
+          </Text>
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {t('users.roleForm.permissionsOn', { on, total: catalogue.length })}
           </Text>

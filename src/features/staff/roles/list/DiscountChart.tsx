@@ -1,5 +1,6 @@
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
 import type { Role } from '../role';
@@ -11,7 +12,7 @@ export function DiscountChart({ roles }: { roles: readonly Role[] }) {
 
   const limits = roles.map(({ id, name, maxDiscountPercent }) => ({
     key: id,
-    label: name,
+    label: localizeWord('roleName', name),
     value: Number(maxDiscountPercent) || 0,
   }));
   const max = Math.max(...limits.map(({ value }) => value));
@@ -27,11 +28,11 @@ export function DiscountChart({ roles }: { roles: readonly Role[] }) {
       subtitle={t('users.roles.chart.subtitle')}
       summary={max > 0 ? highest() : t('users.roles.chart.noneMay')}
       accessibilitySummary={t('users.roles.chart.summary', {
-        list: roles.map(({ name, maxDiscountPercent }) => `${name} ${maxDiscountPercent}%`).join(', '),
+        list: limits.map(({ label, value }) => `${label} ${value}%`).join(', '),
       })}
       table={roles.map(({ id, name, maxDiscountPercent }) => ({
         key: id,
-        label: name,
+        label: localizeWord('roleName', name),
         value: `${maxDiscountPercent}%`,
       }))}
       testID="roles-discount-chart"

@@ -10,6 +10,7 @@ import { ROW_INSET } from '@/components/lists/rowInset';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -120,7 +121,7 @@ function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
   const { id, name, systemKey, maxDiscountPercent } = role;
   return (
     <ListRow
-      title={name}
+      title={localizeWord('roleName', name)}
       description={describeLimit(maxDiscountPercent)}
       descriptionLines={3}
       meta={t('users.roles.permissions', { count: shownPermissionCount(role) })}
