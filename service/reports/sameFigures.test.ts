@@ -1,3 +1,7 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
 import type { Receivable } from '@/features/customers/receivables/receivable';
 import { ageingOf } from '@/features/ledger/ageing';
 import type { Payable } from '@/features/purchasing/payables/payable';
@@ -7,6 +11,7 @@ import type { CreditNoteSummary } from '@/features/sales/creditNotes/creditNote'
 import { figuresOf } from '@/features/sales/dayList/dayInvoices';
 import type { InvoiceSummary } from '@/features/sales/invoices/salesInvoice';
 import type { StockCountLine } from '@/features/stock/counts/count';
+import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
 import { SHOWCASE } from '../demo/showcase';
@@ -15,15 +20,22 @@ import { openTestPharmacy } from '../testPharmacy';
 
 const TODAY = '2026-03-10';
 const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
 const CUSTOMER = 'c-1';
 /** Tablets of morphine that lie in each branch in the morning. */
 const MORPHINE = 1200;
 
+let folder: string;
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
+const open = () => openTestPharmacy({ accessTokenMs: 30 * DAY_MS, file: join(folder, 'pharmacy.db') });
 beforeEach(async () => {
-  pharmacy = await openTestPharmacy({ accessTokenMs: 24 * 60 * MINUTE_MS });
+  folder = await mkdtemp(join(tmpdir(), 'pharmacy-'));
+  pharmacy = await open();
 });
-afterEach(() => pharmacy.close());
+afterEach(async () => {
+  await pharmacy.close();
+  await rm(folder, { recursive: true, force: true });
+});
 
 /** Anything that is refused ends the story. */
 async function ask(method: 'GET' | 'POST' | 'PUT', branch: string, path: string, body?: object) {
@@ -47,7 +59,8 @@ function columnsOf(csv: string, ...fromEnd: number[]): number {
 /** Each figure of a branch's day with all places that show it; money in paise. */
 async function figuresAt(branch: string): Promise<Record<string, Record<string, number>>> {
   const get = (path: string) => ask('GET', branch, path);
-  const today = `branchId=${branch}&from=${TODAY}&to=${TODAY}`;
+  const date = todayIst(pharmacy.clock.now);
+  const today = `branchId=${branch}&from=${date}&to=${date}`;
 
   const home = await get(`/reports/dashboard?branchId=${branch}`);
   const [day] = (await get(`/reports/sales-summary?${today}`)).days;
@@ -66,11 +79,13 @@ async function figuresAt(branch: string): Promise<Record<string, Record<string, 
   const { items: notes }: { items: CreditNoteSummary[] } = await get('/sales/returns?pageSize=100');
   const isOfCancelled = ({ invoiceNumber }: CreditNoteSummary) =>
     invoices.some(({ number, status }) => number === invoiceNumber && status === 'Cancelled');
-  const standing = notes.filter((note) => note.returnDate === TODAY && !isOfCancelled(note));
+  const standing = notes.filter((note) => note.returnDate === date && !isOfCancelled(note));
 
   const [morphine] = pharmacy.state.products.where({ name: SHOWCASE.narcotic });
   const low: { productId: string; sellable: number }[] = await get('/inventory/low-stock');
-  const register: string = await get(`/reports/controlled-register/print/html?${today}&kind=Narcotic`);
+  const register: string = await get(
+    `/reports/controlled-register/print/html?branchId=${branch}&from=${TODAY}&to=${date}&kind=Narcotic`,
+  );
   const registered = register
     .split('<tr>')
     .filter((row) => row.includes(SHOWCASE.narcotic))
@@ -121,12 +136,14 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
   const suppliers: Payable[] = await get('/purchasing/payables');
   const [owed, owing] = [ageingOf(customers), ageingOf(suppliers)];
 
-  const month = `registrationId=gst-27&month=${TODAY.slice(0, 7)}`;
+  const today = todayIst(pharmacy.clock.now);
+  const monthOfDay = today.slice(0, 7);
+  const month = `registrationId=gst-27&month=${monthOfDay}`;
   const gst = gstFigures(await get(`/reports/gst/gstr1?${month}`), await get(`/reports/gst/gstr3b?${month}`));
   const taxIn = async (register: string, ...columns: number[]) => {
     let tax = 0;
     for (const branch of ['kothrud', 'baner', 'hadapsar']) {
-      const span = `branchId=${branch}&from=2026-03-01&to=${TODAY}`;
+      const span = `branchId=${branch}&from=${monthOfDay}-01&to=${today}`;
       tax += columnsOf(await ask('GET', branch, `/reports/${register}-register.csv?${span}`), ...columns);
     }
     return tax;
@@ -156,7 +173,7 @@ async function figuresOfBusiness(supplier: string): Promise<Record<string, Recor
 }
 
 it('tells the same of a day in all rooms, whatever happens in two branches', async () => {
-  const { state, clock } = pharmacy;
+  const { state } = pharmacy;
   const [{ id: productId, packs: [pack] } = { id: '', packs: [] }] = state.products.where({
     name: SHOWCASE.narcotic,
   });
@@ -189,7 +206,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
   }
 
   const post = (branchId: string, path: string, body: object = {}) => {
-    clock.now += MINUTE_MS;
+    pharmacy.clock.now += MINUTE_MS;
     return ask('POST', branchId, path, { branchId, date: null, notes: null, ...body });
   };
   const paid = (kind: string, amount: number) => ({
@@ -265,7 +282,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'kothrud: morphine': -10,
   });
   const collection = { customerId: CUSTOMER, receivedOn: TODAY, allowAdvance: false, ...paid('cash', 50) };
-  await post('baner', '/customers/collections', collection);
+  const received = await post('baner', '/customers/collections', collection);
   await after('a customer who pays', {
     'baner: collected': 50_00,
     'baner: cash': 50_00,
@@ -325,7 +342,7 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'business: GST on purchases': -4_94,
   });
   const payment = { supplierId, paidOn: TODAY, allowAdvance: false, ...paid('cash', 200) };
-  await post('kothrud', '/purchasing/supplier-payments', payment);
+  const paidOut = await post('kothrud', '/purchasing/supplier-payments', payment);
   await after('a supplier who is paid', {
     'kothrud: cash': -200_00,
     'business: owed to suppliers': -200_00,
@@ -383,4 +400,39 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'baner: morphine': -20,
     'business: GST on sales': 5_92,
   });
+
+  const booksOfMarch = async () => {
+    const month = 'from=2026-03-01&to=2026-03-31';
+    const books = ['day-book', 'cash-book', 'profit', 'sales-register.csv'].flatMap((book) =>
+      ['kothrud', 'baner'].map((branch) =>
+        ask('GET', branch, `/reports/${book}?branchId=${branch}&${month}`),
+      ),
+    );
+    return Promise.all(books);
+  };
+  const { now } = pharmacy.clock;
+  await pharmacy.close();
+  pharmacy = await open();
+  pharmacy.clock.now = now;
+  await after('a restart of the service', {});
+
+  pharmacy.clock.now += 24 * DAY_MS;
+  const march = await booksOfMarch();
+  await sell('kothrud', 1, 'cash');
+  await sell('baner', 1, 'cash');
+  before = {};
+  await after('the next month', {});
+  await post('kothrud', `/purchasing/supplier-payments/${paidOut.id}/cancel`, { reason: 'Cheque lost' });
+  await post('baner', `/customers/collections/${received.id}/cancel`, { reason: 'Wrong customer' });
+  await after('payments of March that are cancelled in April', {
+    'kothrud: cash': 200_00,
+    'baner: cash': -50_00,
+    'business: owed by customers': 50_00,
+    'business: overdue from customers': 50_00,
+    'business: owed by the customer': 50_00,
+    'business: owed to suppliers': 200_00,
+    'business: overdue to suppliers': 200_00,
+    'business: owed to the supplier': 200_00,
+  });
+  expect(await booksOfMarch()).toEqual(march);
 }, 60_000);
