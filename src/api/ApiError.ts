@@ -50,6 +50,11 @@ export class ApiError extends Error {
   }
 }
 
+/** Whether a colleague has changed the record since it was loaded. */
+export function isOvertaken(error: unknown): boolean {
+  return error instanceof ApiError && error.code === 'concurrency_conflict';
+}
+
 /** Whether a failure means that no answer came, so nobody knows what the server did. */
 export function isOffline(error: unknown): boolean {
   return error instanceof ApiError && (error.code === 'network_error' || error.code === 'timeout');

@@ -44,15 +44,15 @@ function clientAt(steps: Step[], settings: Partial<ApiClientSettings> = {}) {
 afterEach(() => jest.restoreAllMocks());
 
 describe('repeating a call', () => {
-  it.each<[string, 'get' | 'post' | 'keyed', Step[], number, number[]]>([
+  it.each<[string, 'get' | 'post' | 'asked', Step[], number, number[]]>([
     ['a read without an answer', 'get', ['no answer', 'no answer', 200], 3, [500, 1500]],
     ['a read that meets both troubles', 'get', ['no answer', 503, 200], 3, [500, 1500]],
     ['a read that fails for good', 'get', [500], 1, []],
-    ['a write without a key', 'post', ['no answer'], 1, []],
-    ['a write with a key', 'keyed', [503], 3, [500, 1500]],
+    ['a question that is posted', 'asked', ['no answer'], 1, []],
+    ['a write', 'post', ['no answer', 503, 200], 3, [500, 1500]],
   ])('%s', async (_case, kind, steps, attempted, waited) => {
     const { api, attempts, waits } = clientAt(steps);
-    const options = kind === 'keyed' ? { idempotencyKey: 'key-1' } : {};
+    const options = { asks: kind === 'asked' };
     await (kind === 'get' ? api.get('/x') : api.post('/x', {}, options)).catch(() => undefined);
     expect([attempts.length, waits]).toEqual([attempted, waited]);
     expect(new Set(attempts.map((headers) => headers['X-Correlation-Id'])).size).toBe(attempted);
@@ -60,7 +60,7 @@ describe('repeating a call', () => {
   });
 
   it('keeps the key of a write that names none until the server has answered it', async () => {
-    const { api, attempts } = clientAt(['no answer', 500, 200]);
+    const { api, attempts } = clientAt(['no answer', 500, 200], { retryDelaysMs: [] });
     for (let press = 0; press < 4; press += 1) await api.post('/x', { amount: 5 }).catch(() => undefined);
     const keys = attempts.map((headers) => headers['Idempotency-Key']);
     expect(keys.map((key) => key === keys[0])).toEqual([true, true, true, false]);

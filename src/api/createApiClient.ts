@@ -137,10 +137,9 @@ export function createApiClient({
 
   async function request<T>(path: string, options: RequestOptions = {}): Promise<T> {
     const { method = 'GET', auth = true, retry = false } = options;
-    // A server may not know the keys of writes that name none, so those aren't repeated unasked.
-    const waits = method === 'GET' || options.idempotencyKey || retry ? [...retryDelaysMs] : [];
     const body = options.body === undefined ? undefined : JSON.stringify(options.body);
     const key = keyOf(path, body, options);
+    const waits = method === 'GET' || key || retry ? [...retryDelaysMs] : [];
     const session = getSession?.();
     const mayRepeat = () => getSession?.() === session;
     let hasRefreshed = false;

@@ -13,14 +13,28 @@ export function formMessage(error: Failure): string | null {
   return localizeError(error.code, error.detail, error.problem.values) || error.message;
 }
 
-/** What to say under each field, by the field's path as the form names it. */
-export function fieldErrors(error: Failure): Record<string, string | undefined> {
+interface FieldNames {
+  /** What the server puts before the names of the form's fields. */
+  prefix?: string;
+  /** Fields that hold what is typed: only their values can be told as they are. */
+  typed?: readonly string[];
+}
+
+/** What to say under each field, by the field's path as the server names it. */
+export function fieldErrors(
+  error: Failure,
+  { prefix = '', typed = [] }: FieldNames = {},
+): Record<string, string | undefined> {
   if (!(error instanceof ApiError)) return {};
   const { code, detail, errors, problem } = error;
-  return Object.fromEntries(
-    Object.entries(errors).map(([path, [first]]) => [
-      path.charAt(0).toLowerCase() + path.slice(1),
-      localizeValidation(localizeError(code, first, first === detail ? problem.values : undefined)),
-    ]),
-  );
+  const refused = Object.entries(errors).map(([path, [first]]) => [
+    path.charAt(0).toLowerCase() + path.slice(1),
+    localizeValidation(localizeError(code, first, first === detail ? problem.values : undefined)),
+  ]);
+  // See `useDraft`.
+  const changed = Object.entries(problem.theirs ?? {}).map(([name, value]) => [
+    prefix + name,
+    typed.includes(name) && value ? t('common.form.changedTo', { value }) : t('common.form.changedToo'),
+  ]);
+  return Object.fromEntries([...refused, ...changed]);
 }

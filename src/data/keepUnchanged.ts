@@ -42,6 +42,6 @@ function idOf(item: unknown): unknown {
 }
 
 /** Only what comes out of JSON; anything else is taken as it is. */
-function isRecord(value: unknown): value is Fields {
+export function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 }

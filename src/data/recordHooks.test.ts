@@ -1,7 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { ApiError } from '@/api/ApiError';
+import { fieldErrors, formMessage } from '@/api/formErrors';
 
+import { mergeDraft } from './mergeDraft';
 import { useDraft } from './useDraft';
 import { useRecordAction } from './useRecordAction';
 import { useSavedOnce } from './useSavedOnce';
@@ -16,7 +18,9 @@ const supplier: Supplier = { version: 1, phone: '9000000001', termsDays: 30 };
 const fieldsOf = ({ phone, termsDays }: Supplier) => ({ phone, termsDays });
 
 describe('a draft', () => {
-  const open = () => renderHook((loaded: Supplier) => useDraft(loaded, fieldsOf), { initialProps: supplier });
+  const reload = jest.fn(async () => {});
+  const open = () =>
+    renderHook((loaded: Supplier) => useDraft(loaded, fieldsOf, { reload }), { initialProps: supplier });
 
   it('takes along what a colleague saves meanwhile, unless both have changed the same', () => {
     const { result, rerender } = open();
@@ -51,6 +55,61 @@ describe('a draft', () => {
       base: { version: 2 },
       fields: { termsDays: 60 },
       isChanged: false,
+    });
+  });
+
+  describe('when a colleague was faster', () => {
+    let stored: Supplier;
+    const openForm = () => {
+      const form = open();
+      stored = supplier;
+      reload.mockImplementation(async () => form.rerender(stored));
+      const save = (isAnswerLost = false) =>
+        act(async () => {
+          const { base, fields } = form.result.current;
+          await form.result.current.save.run(async () => {
+            if (base.version !== stored.version)
+              throw new ApiError({ status: 409, code: 'concurrency_conflict' });
+            stored = { ...fields, version: stored.version + 1 };
+            if (isAnswerLost) throw new ApiError({ code: 'network_error' });
+            return stored;
+          });
+        });
+      const type = (changes: Partial<Supplier>) => act(() => form.result.current.change(changes));
+      const faults = () => fieldErrors(form.result.current.save.error, { typed: ['phone'] });
+      return { ...form, save, type, faults };
+    };
+
+    it('says once what the colleague has changed; the next save means it', async () => {
+      const { result, save, type, faults } = openForm();
+      type({ phone: '9000000002', termsDays: 60 });
+      stored = { version: 2, phone: '9000000003', termsDays: 30 };
+      await save();
+      expect(formMessage(result.current.save.error)).toMatch('What you typed is kept');
+      expect(faults()).toEqual({ phone: expect.stringContaining('“9000000003”') });
+      await save();
+      expect(stored).toEqual({ version: 3, phone: '9000000002', termsDays: 60 });
+    });
+
+    it("doesn't take the user's own save for a colleague's when its answer was lost", async () => {
+      const { save, type, faults } = openForm();
+      type({ termsDays: 60 });
+      await save(true);
+      type({ termsDays: 90 });
+      await save();
+      expect(faults()).toEqual({});
+      await save();
+      expect(stored).toMatchObject({ termsDays: 90 });
+    });
+  });
+
+  it('merges a group of fields one by one', () => {
+    const before = { address: { line1: 'MG Road', pin: '411001' }, rights: { sell: true, buy: true } };
+    const mine = { address: { line1: 'FC Road', pin: '411001' }, rights: { sell: true } };
+    const now = { address: { line1: 'MG Road', pin: '411038' }, rights: { buy: true, count: true } };
+    expect(mergeDraft<object>(before, mine, now)).toEqual({
+      address: { line1: 'FC Road', pin: '411038' },
+      rights: { count: true },
     });
   });
 });

@@ -5,7 +5,7 @@ import { savedOnce } from '@/api/savedOnce';
 
 import { useAction, type Action } from './useAction';
 
-interface SavedOnce extends Omit<Action, 'run'> {
+export interface SavedOnce extends Omit<Action, 'run'> {
   /** Saves under the key; gives what the server answered, undefined when it failed or a save was still running. */
   run: <T>(save: (idempotencyKey: string) => Promise<T>) => Promise<T | undefined>;
 }

@@ -15,7 +15,7 @@ export function useFieldFaults<Name extends string>(
   prefix = '',
 ) {
   const { field, focus } = useFormInputs<Name>();
-  const faults = fieldErrors(error);
+  const faults = fieldErrors(error, { prefix, typed: names });
   const faultOf = (name: string) => faults[prefix + name];
 
   const showFirst = useEffectEvent(() => focus(names.find(faultOf)));

@@ -1,6 +1,8 @@
 import { useState, type ReactNode } from 'react';
 
+import { isOvertaken } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useSavedOnce } from '@/data/useSavedOnce';
 
 import { AppDialog } from './AppDialog';
@@ -34,6 +36,8 @@ interface Fields extends DialogControl {
   initial?: Readonly<Record<string, string | number | null | undefined>> | null;
   confirmLabel: string;
   destructive?: boolean;
+  /** Loads the record that is edited: refused because a colleague was faster, the next try means the newest one. */
+  reload?: () => Promise<unknown>;
   /** Stands above the fields. */
   children?: ReactNode;
   testID?: string;
@@ -63,6 +67,7 @@ function OneOpening({
   initial,
   onConfirm,
   mayBeSaved = '',
+  reload,
   children,
   testID,
   ...dialog
@@ -73,7 +78,13 @@ function OneOpening({
   const errors = fieldErrors(error);
   const isIncomplete = fields.some(({ key, required }) => required && !values[key]?.trim());
   const inputs = useFormInputs<string>();
-  const confirm = () => void run((idempotencyKey) => send(values, idempotencyKey));
+  const confirm = () =>
+    void run((idempotencyKey) =>
+      send(values, idempotencyKey).catch(async (failure) => {
+        if (reload && isOvertaken(failure)) await outcomeOf(reload);
+        throw failure;
+      }),
+    );
 
   return (
     <AppDialog

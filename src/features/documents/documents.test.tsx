@@ -69,7 +69,7 @@ it('sends a new title alone, with what a colleague has saved meanwhile, and keep
   await waitFor(() => expect(sent(server, 'GET')).toHaveLength(2));
 
   fireEvent.press(screen.getByTestId('document-save'));
-  expect(await screen.findByTestId('document-form-error')).toHaveTextContent(/Someone else changed this./);
+  expect(await screen.findByTestId('document-form-error')).toHaveTextContent(/What you typed is kept/);
   expect(sent(server, 'PUT').map(({ body }) => body)).toEqual([
     { title: 'Insulin', kind: 'Sop', branchId: 'closed', sourceName: null, isActive: true, version: 4 },
   ]);

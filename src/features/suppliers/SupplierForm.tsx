@@ -15,8 +15,6 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -53,9 +51,11 @@ export function SupplierForm({
   const t = useT();
   const { api, can } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, isChanged, change } = useDraft(supplier, (loaded) => fieldsOf(loaded, prefill));
-  const save = useSavedOnce(t('suppliers.form.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, isChanged, change, save } = useDraft(
+    supplier,
+    (loaded) => fieldsOf(loaded, prefill),
+    { reload: query.reload, mayBeSaved: t('suppliers.form.maybeSaved') },
+  );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   useUnsavedReport(isChanged, onUnsavedChange);
 

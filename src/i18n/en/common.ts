@@ -63,6 +63,10 @@ export const common = {
   },
   form: {
     fieldsNeedAttention: 'Some fields need attention.',
+    changedMeanwhile:
+      'A newer version was saved meanwhile. What you typed is kept: check it, then save again.',
+    changedTo: 'Changed to “{{value}}” by someone else. Save again to keep yours.',
+    changedToo: 'Changed by someone else. Save again to keep yours.',
     choose: 'Choose',
     nothingToChoose: 'Nothing to choose from',
     noMatches: 'No matches',

@@ -65,6 +65,10 @@ export const common: typeof english = {
   },
   form: {
     fieldsNeedAttention: 'कुछ जानकारी ठीक करनी है।',
+    changedMeanwhile:
+      'इस बीच इसमें किसी और बदलाव को सेव किया गया है। आपका लिखा वैसा ही है: देख लें, फिर दोबारा सेव करें।',
+    changedTo: 'किसी और ने इसे “{{value}}” कर दिया है। अपना रखने के लिए फिर सेव करें।',
+    changedToo: 'किसी और ने इसे बदल दिया है। अपना रखने के लिए फिर सेव करें।',
     choose: 'चुनें',
     nothingToChoose: 'चुनने के लिए कुछ नहीं है',
     noMatches: 'कुछ नहीं मिला',

@@ -94,7 +94,11 @@ export function PrintedOnPack({
           onChangeText={(defaultDiscount) => change({ defaultDiscount })}
           keyboardType="decimal-pad"
           suffix="%"
-          error={discountError(fields.defaultDiscount) ?? errors['product.defaultDiscountPercent']}
+          error={
+            discountError(fields.defaultDiscount) ??
+            errors['product.defaultDiscountPercent'] ??
+            errors['product.defaultDiscount']
+          }
           testID="product-discount"
         />
         <FormGrid.Full>

@@ -125,7 +125,7 @@ it('edits with the version that was opened, and stays with what was typed when t
   expect(await screen.findByTestId('hsn-search')).toHaveProp('value', '30049099');
   type('product-name', 'Nirvaq 250');
   await press('product-save');
-  expect(await screen.findByText('Someone else changed this.')).toBeOnTheScreen();
+  expect(await screen.findByText(/What you typed is kept/)).toBeOnTheScreen();
   expect(screen.getByTestId('product-name')).toHaveProp('value', 'Nirvaq 250');
   expect(server.sent('PUT')[0]?.body).toEqual({
     version: 7,

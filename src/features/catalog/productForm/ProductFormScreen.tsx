@@ -11,8 +11,6 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -44,7 +42,18 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   useHeaderTitle(navigation, t(edited ? 'catalog.form.editTitle' : 'catalog.form.addTitle'));
 
   const makers = useScreenData(() => fetchManufacturers(api));
-  const { fields, change, isChanged } = useDraft(start, fieldsOf);
+  const {
+    base,
+    fields,
+    change,
+    isChanged,
+    save: saving,
+  } = useDraft(start, fieldsOf, {
+    reload: async () => {
+      if (edited) navigation.setParams({ product: await fetchProduct(api, edited.id) });
+    },
+    mayBeSaved: t('catalog.form.maybeSaved'),
+  });
   const [barcode, setBarcode] = useState(start?.barcode ?? null);
   const [stockErrors, setStockErrors] = useState<OpeningErrors>({});
   const [isChoosingHsn, setIsChoosingHsn] = useState(false);
@@ -52,11 +61,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   const inputs = useFormInputs<keyof ProductFields>();
   const scrollRef = useRef<ScrollView>(null);
 
-  const saving = useSavedOnce(t('catalog.form.maybeSaved'));
-  useReloadOnConflict(saving.error, async () => {
-    if (edited) navigation.setParams({ product: await fetchProduct(api, edited.id) });
-  });
-  const errors = fieldErrors(saving.error);
+  const errors = fieldErrors(saving.error, { prefix: 'product.', typed: TYPED });
 
   const type = (changes: Partial<ProductFields>) => {
     change(changes);
@@ -86,9 +91,9 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     if (atFault) return inputs.focus(atFault);
 
     const saved = await saving.run(async (idempotencyKey): Promise<SavedProduct> =>
-      edited
+      base?.product
         ? {
-            product: await editProduct(api, edited, toProductInput(fields)),
+            product: await editProduct(api, base.product, toProductInput(fields)),
             message: t('catalog.form.saved'),
           }
         : addProduct(t, api, { fields, barcode, branchId: branch?.branchId, idempotencyKey }),
@@ -163,6 +168,8 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     </DataScreen>
   );
 }
+
+const TYPED = ['name', 'genericName', 'composition', 'notes', 'shelfCode', 'hsnCode', 'defaultDiscount'];
 
 /** Where the keyboard goes after a refused save: to the first field that the server has something to say about. */
 const FOCUS_ORDER: [error: string, field: keyof ProductFields][] = [

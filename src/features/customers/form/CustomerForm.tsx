@@ -13,8 +13,6 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
 import { message } from '@/i18n/message';
@@ -43,9 +41,11 @@ export function CustomerForm({ query, loaded, begun, navigation, onSaved }: Cust
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, isChanged, change } = useDraft(loaded.customer, (known) => fieldsOf(known, begun));
-  const save = useSavedOnce(t('customers.form.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, isChanged, change, save } = useDraft(
+    loaded.customer,
+    (known) => fieldsOf(known, begun),
+    { reload: query.reload, mayBeSaved: t('customers.form.maybeSaved') },
+  );
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged, {
     message: t('customers.form.unsaved'),
   });

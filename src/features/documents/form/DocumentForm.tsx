@@ -14,8 +14,6 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -42,9 +40,10 @@ export function DocumentForm({ query, document, navigation, route }: DocumentFor
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, changes, isChanged, change } = useDraft(document, fieldsOf);
-  const save = useSavedOnce(t('documents.form.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, changes, isChanged, change, save } = useDraft(document, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('documents.form.maybeSaved'),
+  });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const { title, kind, branchId, sourceName, format, content } = fields;

@@ -17,8 +17,6 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -50,9 +48,10 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   const t = useT();
   const { api, can, canOrgWide, refreshMe } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, isChanged, change } = useDraft(branch, fieldsOf);
-  const save = useSavedOnce(t('setup.common.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, isChanged, change, save } = useDraft(branch, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const [isRegistering, setIsRegistering] = useState(false);
@@ -190,7 +189,10 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
             <ClosingZone branch={branch} onChanged={(message) => void leave(message)} />
           )}
           <RegistrationDialog
-            task={isRegistering ? NEW_REGISTRATION : null}
+            visible={isRegistering}
+            task={NEW_REGISTRATION}
+            registrations={registrations}
+            reload={query.reload}
             onDone={(added) => void chooseRegistration(added)}
             onDismiss={() => setIsRegistering(false)}
           />

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
@@ -12,7 +10,7 @@ import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useAction } from '@/data/useAction';
-import { useSavedOnce } from '@/data/useSavedOnce';
+import { useDraft } from '@/data/useDraft';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -30,6 +28,7 @@ interface PaymentMethodDialogProps {
   visible: boolean;
   /** Null for a new one. */
   method: PaymentMethod | null;
+  reload: () => Promise<unknown>;
   onSaved: () => void;
   /** The dialog stays open then. */
   onSwitched: (method: PaymentMethod) => void;
@@ -41,27 +40,22 @@ export function PaymentMethodDialog(dialog: PaymentMethodDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: PaymentMethodDialogProps) {
+function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }: PaymentMethodDialogProps) {
   const t = useT();
   const { api } = useAuth();
-  const save = useSavedOnce(t('setup.common.maybeSaved'));
-  const change = useAction();
-  /** As the server has it: switching it off or on gives it another version. */
-  const [edited, setEdited] = useState(method);
-  const ownName = method ? localizeWord('method', method.name) : '';
-  const [name, setName] = useState(ownName);
-  const [kind, setKind] = useState<PaymentKind>('Upi');
-  const [requiresReference, setRequiresReference] = useState(method?.requiresReference ?? true);
-  const [order, setOrder] = useState(String(method?.sortOrder ?? 50));
+  const draft = useDraft(method, fieldsOf, { reload, mayBeSaved: t('setup.common.maybeSaved') });
+  const { base: edited, fields, change, save } = draft;
+  const { name, kind, requiresReference, sortOrder } = fields;
+  const switching = useAction();
   const { field, faultOf } = useFieldFaults(save.error, ['name', 'sortOrder']);
 
   const submit = async () => {
-    // What the server calls it comes back from the field in the user's language.
-    const isRenamed = !method || name.trim() !== ownName;
+    // Unless it was typed anew, the name is the server's own in the user's language.
+    const isRenamed = !edited || draft.changes.name !== undefined;
     const input = {
-      name: isRenamed ? name.trim() : method.name,
+      name: isRenamed ? name.trim() : edited.name,
       requiresReference,
-      sortOrder: Number(order) || 0,
+      sortOrder: Number(sortOrder) || 0,
     };
     const saved = await save.run((key) =>
       edited ? savePaymentMethod(api, edited, input) : addPaymentMethod(api, { ...input, kind }, key),
@@ -70,10 +64,8 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
   };
 
   const toggle = async ({ id, isActive }: PaymentMethod) => {
-    const changed = await change.run(() => setPaymentMethodActive(api, id, !isActive));
-    if (!changed) return;
-    setEdited(changed);
-    onSwitched(changed);
+    const switched = await switching.run(() => setPaymentMethodActive(api, id, !isActive));
+    if (switched) onSwitched(switched);
   };
 
   return (
@@ -91,7 +83,7 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
         {...field('name')}
         label={t('setup.payments.name')}
         value={name}
-        onChangeText={setName}
+        onChangeText={(typed) => change({ name: typed })}
         testID="payment-name"
       />
       {!edited && (
@@ -105,7 +97,7 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
             icon: PAYMENT_KIND_ICONS[option.value],
             description: t(`setup.payments.kindNotes.${option.value}`),
           }))}
-          onChange={setKind}
+          onChange={(chosen) => change({ kind: chosen })}
           error={faultOf('kind')}
           testID="payment-kind"
         />
@@ -119,14 +111,14 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
         label={t('setup.payments.askReference')}
         description={t('setup.payments.askReferenceHint')}
         value={requiresReference}
-        onValueChange={setRequiresReference}
+        onValueChange={(asks) => change({ requiresReference: asks })}
       />
       <NumberStepper
         {...field('sortOrder')}
         label={t('setup.payments.order')}
         helper={t('setup.payments.orderHint')}
-        value={order}
-        onChangeText={setOrder}
+        value={sortOrder}
+        onChangeText={(typed) => change({ sortOrder: typed })}
         step={10}
         max={MAX_SORT_ORDER}
         testID="payment-order"
@@ -134,12 +126,12 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
       <FormError message={formMessage(save.error)} />
       {edited && (
         <>
-          <FormError message={formMessage(change.error)} testID="payment-toggle-error" />
+          <FormError message={formMessage(switching.error)} testID="payment-toggle-error" />
           <AppButton
             variant="text"
             icon={edited.isActive ? 'power-plug-off-outline' : 'power'}
             title={t(edited.isActive ? 'setup.payments.turnOff' : 'setup.payments.turnOn')}
-            loading={change.busy}
+            loading={switching.busy}
             onPress={() => void toggle(edited)}
             testID="payment-toggle"
           />
@@ -147,4 +139,13 @@ function OneOpening({ visible, method, onSaved, onSwitched, onDismiss }: Payment
       )}
     </AppDialog>
   );
+}
+
+function fieldsOf(method: PaymentMethod | null) {
+  return {
+    name: method ? localizeWord('method', method.name) : '',
+    kind: 'Upi' as PaymentKind,
+    requiresReference: method?.requiresReference ?? true,
+    sortOrder: String(method?.sortOrder ?? 50),
+  };
 }

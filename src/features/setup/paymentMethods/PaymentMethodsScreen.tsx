@@ -43,7 +43,7 @@ export function PaymentMethodsScreen() {
   const { show } = useSnackbar();
   const methods = useScreenData(() => fetchPaymentMethods(api, { includeInactive: true }));
   const { run, busy, error } = useAction();
-  const editor = useDialogAbout<PaymentMethod | null>();
+  const editor = useDialogAbout<PaymentMethod | null>(methods.reload);
   const { active, inactive } = inOrder(methods.data ?? []);
   useLayoutChange(active.map(({ id }) => id).join());
   const canManage = canOrgWide('settings.manage');
@@ -57,12 +57,6 @@ export function PaymentMethodsScreen() {
       await methods.reload();
       if (failure) throw failure;
     });
-
-  /** Also after a refusal: a colleague may have changed the method, and the next try must know it. */
-  const closeEditor = () => {
-    editor.dialog.onDismiss();
-    void methods.reload();
-  };
 
   const row = (method: PaymentMethod, position?: number) => (
     <PaymentRow
@@ -132,22 +126,20 @@ export function PaymentMethodsScreen() {
           )}
           <PaymentMethodDialog
             {...editor.dialog}
-            method={editor.item ?? null}
-            onDismiss={closeEditor}
+            method={loaded.find(({ id }) => id === editor.item?.id) ?? null}
+            reload={methods.reload}
             onSaved={() => {
-              closeEditor();
+              editor.dialog.onDismiss();
               show(t('setup.payments.saved'), { tone: 'success' });
             }}
-            onSwitched={({ name, isActive }) => {
-              show(
-                t(isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', {
-                  name: localizeWord('method', name),
-                }),
-                {
-                  tone: 'success',
-                },
+            onSwitched={(switched) => {
+              methods.setData((now = []) =>
+                now.map((method) => (method.id === switched.id ? switched : method)),
               );
-              void methods.reload();
+              const name = localizeWord('method', switched.name);
+              show(t(switched.isActive ? 'setup.payments.turnedOn' : 'setup.payments.turnedOff', { name }), {
+                tone: 'success',
+              });
             }}
           />
         </>

@@ -17,8 +17,6 @@ import { SplitColumns } from '@/components/layout/SplitColumns';
 import { useLayoutChange } from '@/components/motion/useLayoutChange';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -61,9 +59,10 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const t = useT();
   const { api, user, can } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, isChanged, change } = useDraft(profile, fieldsOf);
-  const save = useSavedOnce(t('setup.common.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, isChanged, change, save } = useDraft(profile, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   useLayoutChange(fields.presetKey);

@@ -10,6 +10,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { Fab } from '@/components/layout/Fab';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { HIDDEN } from '@/components/motion/hidden';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -35,17 +36,12 @@ export function GstRegistrationsScreen() {
   const { api, canOrgWide } = useAuth();
   const { show } = useSnackbar();
   const registrations = useScreenData(() => fetchGstRegistrations(api));
-  const [task, setTask] = useState<RegistrationTask | null>(null);
+  const editor = useDialogAbout<RegistrationTask>(registrations.reload);
   const [flash, setFlash] = useState({ id: '', count: 0 });
   const canManage = canOrgWide('settings.manage');
 
-  /** Also after a refusal: a colleague may have changed the registration, and the next try must know it. */
-  const closeTask = () => {
-    setTask(null);
-    void registrations.reload();
-  };
   const finish = ({ id }: GstRegistration, mode: RegistrationTask['mode']) => {
-    closeTask();
+    editor.dialog.onDismiss();
     show(t(DONE[mode]), { tone: 'success' });
     setFlash(({ count }) => ({ id, count: count + 1 }));
   };
@@ -55,7 +51,7 @@ export function GstRegistrationsScreen() {
       key={registration.id}
       registration={registration}
       flash={registration.id === flash.id ? flash.count : null}
-      onTask={canManage && registration.isActive ? setTask : undefined}
+      onTask={canManage && registration.isActive ? editor.open : undefined}
     />
   );
 
@@ -70,7 +66,7 @@ export function GstRegistrationsScreen() {
           <Fab
             icon="plus"
             label={t('setup.gst.dialog.add.title')}
-            onPress={() => setTask({ mode: 'add' })}
+            onPress={() => editor.open({ mode: 'add' })}
             testID="gst-add"
           />
         )
@@ -92,7 +88,13 @@ export function GstRegistrationsScreen() {
               <SectionHeader title={t('setup.gst.cancelled')} subtitle={t('setup.gst.cancelledHint')} />
             )}
             {cancelled.map(card)}
-            <RegistrationDialog task={task} onDone={finish} onDismiss={closeTask} />
+            <RegistrationDialog
+              {...editor.dialog}
+              task={editor.item ?? { mode: 'add' }}
+              registrations={loaded}
+              reload={registrations.reload}
+              onDone={finish}
+            />
           </>
         );
       }}

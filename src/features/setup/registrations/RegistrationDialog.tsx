@@ -6,8 +6,9 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
-import { useSavedOnce } from '@/data/useSavedOnce';
+import { useDraft } from '@/data/useDraft';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
@@ -23,46 +24,37 @@ import {
 /** A new registration, another name for one, or its end. */
 export type RegistrationTask = { mode: 'add' } | { mode: 'edit' | 'cancel'; registration: GstRegistration };
 
-interface RegistrationDialogProps {
-  /** Null while nothing is asked. */
-  task: RegistrationTask | null;
-  onDone: (changed: GstRegistration, mode: RegistrationTask['mode']) => void;
-  onDismiss: () => void;
-}
-
-/** Keeps its last task while it closes. */
-export function RegistrationDialog({ task, ...handlers }: RegistrationDialogProps) {
-  const [last, setLast] = useState<RegistrationTask>({ mode: 'add' });
-  if (task && task !== last) setLast(task);
-  const opening = useOpening(task !== null);
-  return <TaskDialog key={opening} visible={task !== null} task={task ?? last} {...handlers} />;
-}
-
-interface TaskDialogProps extends RegistrationDialogProps {
-  visible: boolean;
+interface RegistrationDialogProps extends DialogControl {
   task: RegistrationTask;
+  /** Of the business, as they are now. */
+  registrations: readonly GstRegistration[];
+  reload: () => Promise<unknown>;
+  onDone: (changed: GstRegistration, mode: RegistrationTask['mode']) => void;
 }
 
-function TaskDialog({ visible, task, onDone, onDismiss }: TaskDialogProps) {
+/** Every opening begins anew. */
+export function RegistrationDialog(dialog: RegistrationDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+function OneOpening({ task, registrations, reload, onDone, ...dialog }: RegistrationDialogProps) {
   const t = useT();
   const { api } = useAuth();
-  const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
-  const registration = task.mode === 'add' ? null : task.registration;
-  const [fields, setFields] = useState({
-    gstin: '',
-    legalName: registration?.legalName ?? '',
-    tradeName: registration?.tradeName ?? '',
-    effectiveFrom: '',
-    cancelledFrom: '',
-  });
-  const [isDateWrong, setIsDateWrong] = useState(false);
-  const errors = fieldErrors(error);
   const { mode } = task;
+  const opened = task.mode === 'add' ? null : task.registration;
+  const draft = useDraft(registrations.find(({ id }) => id === opened?.id) ?? null, fieldsOf, {
+    reload,
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
+  const { base: registration, fields, change } = draft;
+  const { run, busy, error } = draft.save;
+  const [isDateWrong, setIsDateWrong] = useState(false);
+  const errors = fieldErrors(error, { typed: ['legalName', 'tradeName'] });
 
   const send = (idempotencyKey: string) => {
     const names = { legalName: fields.legalName.trim(), tradeName: optional(fields.tradeName) };
-    if (task.mode === 'edit') return saveRegistrationNames(api, task.registration, names);
-    if (task.mode === 'cancel') return cancelRegistration(api, task.registration, fields.cancelledFrom);
+    if (registration && mode === 'edit') return saveRegistrationNames(api, registration, names);
+    if (registration && mode === 'cancel') return cancelRegistration(api, registration, fields.cancelledFrom);
     const { gstin, effectiveFrom } = fields;
     return addGstRegistration(
       api,
@@ -81,7 +73,7 @@ function TaskDialog({ visible, task, onDone, onDismiss }: TaskDialogProps) {
 
   const field = (name: keyof typeof fields) => ({
     value: fields[name],
-    onChangeText: (typed: string) => setFields((now) => ({ ...now, [name]: typed })),
+    onChangeText: (typed: string) => change({ [name]: typed }),
     error: errors[name],
   });
   const dateField = (name: 'effectiveFrom' | 'cancelledFrom') => {
@@ -98,13 +90,12 @@ function TaskDialog({ visible, task, onDone, onDismiss }: TaskDialogProps) {
 
   return (
     <AppDialog
+      {...dialog}
       scroll
-      visible={visible}
       title={t(`setup.gst.dialog.${mode}.title`)}
       confirmLabel={t(`setup.gst.dialog.${mode}.confirm`)}
       loading={busy}
       onConfirm={() => void confirm()}
-      onDismiss={onDismiss}
       confirmTestID="gst-confirm"
     >
       {mode === 'add' && (
@@ -146,4 +137,14 @@ function TaskDialog({ visible, task, onDone, onDismiss }: TaskDialogProps) {
       <FormError message={formMessage(error)} />
     </AppDialog>
   );
+}
+
+function fieldsOf(registration: GstRegistration | null) {
+  return {
+    gstin: '',
+    legalName: registration?.legalName ?? '',
+    tradeName: registration?.tradeName ?? '',
+    effectiveFrom: '',
+    cancelledFrom: '',
+  };
 }

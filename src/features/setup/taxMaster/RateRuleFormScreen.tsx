@@ -19,7 +19,6 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { SplitColumns } from '@/components/layout/SplitColumns';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useDraft } from '@/data/useDraft';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -28,11 +27,14 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { addRateRule, saveRateRule, treatmentOptions } from './gstRateRule';
+import { fetchHsnCode } from './hsnCode';
 import { ruleSummary } from './rateTexts';
 import { fieldsOf, findFaults, inputOf, type RuleFields } from './ruleFields';
 
 /** The usual rates; 12 and 28 are needed for what was sold before September 2025. */
 const USUAL_RATES = ['5', '12', '18', '28'];
+
+const TYPED = ['ratePercent', 'cessPercent', 'sourceReference', 'verifiedBy', 'notes'];
 
 /** One rate of an HSN code, as its notification gives it. */
 export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleForm'>) {
@@ -40,12 +42,19 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
   const { api } = useAuth();
   const { show } = useSnackbar();
   const { hsn, rule } = route.params;
-  const { fields, isChanged, change } = useDraft(rule, (edited) => fieldsOf(edited, todayIst()));
-  const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
+  const draft = useDraft(rule, (edited) => fieldsOf(edited, todayIst()), {
+    reload: async () => {
+      const { rules } = await fetchHsnCode(api, hsn.id);
+      navigation.setParams({ rule: rules.find(({ id }) => id === rule?.id) });
+    },
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
+  const { base, fields, isChanged, change } = draft;
+  const { run, busy, error } = draft.save;
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   const [hasTips, setHasTips] = useState(false);
   const [hasCess, setHasCess] = useState((rule?.cessPercent ?? 0) > 0);
-  const errors = fieldErrors(error);
+  const errors = fieldErrors(error, { typed: TYPED });
   const summary = ruleSummary(fields);
 
   const save = async () => {
@@ -54,7 +63,7 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
     if (found.cessPercent) setHasCess(true);
     if (Object.keys(found).length > 0) return;
     const saved = await run((key) =>
-      rule ? saveRateRule(api, rule, inputOf(fields)) : addRateRule(api, hsn.id, inputOf(fields), key),
+      base ? saveRateRule(api, base, inputOf(fields)) : addRateRule(api, hsn.id, inputOf(fields), key),
     );
     if (!saved) return;
     show(t('setup.rateForm.saved'), { tone: 'success' });

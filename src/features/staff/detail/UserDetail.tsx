@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
@@ -7,6 +5,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { localizeWord } from '@/i18n/serverWords';
@@ -50,25 +49,24 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   const t = useT();
   const { api, can, user: me, refreshMe } = useAuth();
   const { show } = useSnackbar();
-  const [dialog, setDialog] = useState<OpenDialog | null>(null);
   const page = useScreenData(async () => {
     const user = await fetchUser(api, id);
     return { user, ...(await loadChoices(api)) };
   }, [id]);
+  const editor = useDialogAbout<OpenDialog>(page.reload);
+  const dialogFor = (what: OpenDialog) => ({
+    ...editor.dialog,
+    visible: editor.dialog.visible && editor.item === what,
+  });
   useHeaderTitle(navigation, page.data?.user.displayName, !embedded);
   const canManage = can('users.manage');
   const isSelf = me?.id === id;
 
   const putInPlace = (user: StaffUser) => {
-    setDialog(null);
+    editor.close();
     page.setData((shown) => shown && { ...shown, user });
     onChange?.();
     if (isSelf) void refreshMe().catch(() => undefined);
-  };
-  /** Also after a refusal: a colleague may have changed the account, and the next try must know it. */
-  const close = () => {
-    setDialog(null);
-    void page.reload();
   };
 
   return (
@@ -91,7 +89,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 canManage
                   ? {
                       label: t('users.detail.unlock'),
-                      onPress: () => setDialog('password'),
+                      onPress: () => editor.open('password'),
                       testID: 'user-unlock',
                     }
                   : undefined
@@ -106,7 +104,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
           <HeldRoles user={user} roles={roles} />
           {canManage && (
             <>
-              <AccountActions onChoose={setDialog} />
+              <AccountActions onChoose={editor.open} />
               {!isSelf && (
                 <ActivationZone
                   record={user}
@@ -136,11 +134,10 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 />
               )}
               <ChangeRolesDialog
-                visible={dialog === 'roles'}
+                {...dialogFor('roles')}
                 user={user}
                 roles={roles}
                 branches={branches}
-                onDismiss={close}
                 onConfirm={async (grants) => {
                   const changed = await saveUserRoles(api, user, grants);
                   show(t('users.detail.rolesSaved'), { tone: 'success' });
@@ -148,12 +145,12 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 }}
               />
               <FieldsDialog
-                visible={dialog === 'rename'}
+                {...dialogFor('rename')}
+                reload={page.reload}
                 title={t('users.detail.rename')}
                 fields={[{ key: 'displayName', label: t('users.detail.name'), testID: 'user-rename-input' }]}
                 initial={{ displayName: user.displayName }}
                 confirmLabel={t('users.detail.save')}
-                onDismiss={close}
                 onConfirm={async ({ displayName = '' }) => {
                   const changed = await renameUser(api, user, displayName.trim());
                   show(t('users.detail.nameSaved'), { tone: 'success' });
@@ -162,7 +159,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                 testID="user-rename-dialog"
               />
               <FieldsDialog
-                visible={dialog === 'password'}
+                {...dialogFor('password')}
                 title={t('users.detail.resetPassword')}
                 fields={[
                   {
@@ -175,7 +172,6 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
                   },
                 ]}
                 confirmLabel={t('users.detail.reset')}
-                onDismiss={close}
                 onConfirm={async ({ temporaryPassword = '' }) => {
                   const changed = await resetPassword(api, user, temporaryPassword);
                   show(t('users.detail.resetDone'));

@@ -1,7 +1,4 @@
-import { useState } from 'react';
-
 import { fieldErrors, formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -12,12 +9,12 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
-import { useAction } from '@/data/useAction';
+import { useDraft } from '@/data/useDraft';
 import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { kindIcon, locationKindOptions, type LocationKind } from './kindTexts';
+import { kindIcon, locationKindOptions } from './kindTexts';
 import { actOnLocation, addLocation, changeLocation, type Location } from './location';
 
 /** A location to change, or the place where a new one is to be; null for the top. */
@@ -25,8 +22,9 @@ export type LocationTarget = { location: Location } | { inside: Location | null 
 
 interface LocationDialogProps extends DialogControl {
   target: LocationTarget | undefined;
-  /** Those in use, to put it into. */
+  /** Of the branch, as they are now. */
   locations: readonly Location[];
+  reload: () => Promise<unknown>;
   onSaved: (location: Location, message: 'saved' | 'restored') => void;
   onRetire: (location: Location) => void;
 }
@@ -38,23 +36,30 @@ export function LocationDialog(dialog: LocationDialogProps) {
 
 const TOP = '';
 
-function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: LocationDialogProps) {
+function OneOpening({ target, locations, reload, onSaved, onRetire, ...dialog }: LocationDialogProps) {
   const t = useT();
   const { api, branch } = useAuth();
-  const { run, busy, error } = useAction();
-  const [idempotencyKey] = useState(newId);
-  const edited = target && 'location' in target ? target.location : null;
-  const inside = target && 'inside' in target ? target.inside?.id : edited?.parentId;
-  const isFirst = !edited && locations.length === 0;
-  const [name, setName] = useState(edited?.name ?? (isFirst ? t('stock.locations.shopFloor') : ''));
-  const [code, setCode] = useState(edited?.code ?? '');
-  const [kind, setKind] = useState<LocationKind>(edited?.kind ?? (isFirst ? 'Store' : 'Shelf'));
-  const [parentId, setParentId] = useState(inside ?? TOP);
-  const errors = fieldErrors(error);
+  const opened = target && 'location' in target ? target.location : null;
+  const inside = target && 'inside' in target ? target.inside : null;
+  const isFirst = !locations.some(({ isActive }) => isActive);
+  const draft = useDraft(
+    locations.find(({ id }) => id === opened?.id) ?? opened,
+    (location) => ({
+      name: location?.name ?? (isFirst ? t('stock.locations.shopFloor') : ''),
+      code: location?.code ?? '',
+      kind: location?.kind ?? (isFirst ? 'Store' : 'Shelf'),
+      parentId: location?.parentId ?? inside?.id ?? TOP,
+    }),
+    { reload },
+  );
+  const { base: edited, fields, change } = draft;
+  const { run, busy, error } = draft.save;
+  const errors = fieldErrors(error, { typed: ['name', 'code'] });
 
   const save = async () => {
+    const { name, code, kind, parentId } = fields;
     const input = { name: name.trim(), code: optional(code), kind, parentId: parentId || null };
-    const saved = await run(() =>
+    const saved = await run((idempotencyKey) =>
       edited
         ? changeLocation(api, edited, input)
         : addLocation(api, branch?.branchId ?? '', input, idempotencyKey),
@@ -79,15 +84,15 @@ function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: Locatio
       <FormGrid>
         <AppTextInput
           label={t('stock.locations.name')}
-          value={name}
-          onChangeText={setName}
+          value={fields.name}
+          onChangeText={(name) => change({ name })}
           error={errors.name}
           testID="location-name"
         />
         <AppTextInput
           label={t('stock.locations.code')}
-          value={code}
-          onChangeText={setCode}
+          value={fields.code}
+          onChangeText={(code) => change({ code })}
           autoCapitalize="characters"
           error={errors.code}
           testID="location-code"
@@ -96,8 +101,8 @@ function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: Locatio
           <ChoiceChips
             label={t('stock.locations.kind')}
             options={locationKindOptions().map((option) => ({ ...option, icon: kindIcon(option.value) }))}
-            value={kind}
-            onChange={setKind}
+            value={fields.kind}
+            onChange={(kind) => change({ kind })}
             testID="location-kind"
           />
         </FormGrid.Full>
@@ -107,11 +112,11 @@ function OneOpening({ target, locations, onSaved, onRetire, ...dialog }: Locatio
             options={[
               { value: TOP, label: t('stock.locations.topLevel') },
               ...locations
-                .filter(({ id }) => id !== edited?.id)
+                .filter(({ id, isActive }) => isActive && id !== edited?.id)
                 .map(({ id: value, path: label }) => ({ value, label })),
             ]}
-            value={parentId}
-            onChange={setParentId}
+            value={fields.parentId}
+            onChange={(parentId) => change({ parentId })}
             testID="location-parent"
           />
         </FormGrid.Full>

@@ -32,10 +32,10 @@ export function LocationsScreen() {
   const { sizeClass } = useResponsive();
   const [showsRetired, setShowsRetired] = useState(false);
   const menu = useDialogAbout<Location>();
-  const editor = useDialogAbout<LocationTarget>();
   const locations = useScreenData(() =>
     fetchLocations(api, branch?.branchId ?? '', { includeInactive: true }),
   );
+  const editor = useDialogAbout<LocationTarget>(locations.reload);
 
   const all = locations.data ?? [];
   const tree = locationTree(all);
@@ -56,11 +56,6 @@ export function LocationsScreen() {
     else showDone(action === 'activate' ? 'restored' : 'receivingChanged');
   };
 
-  /** Also after a refusal: a colleague may have changed the place, and the next try must know it. */
-  const closeEditor = () => {
-    editor.dialog.onDismiss();
-    void locations.reload();
-  };
   const edit = (location: Location) => editor.open({ location });
   const addInside = (inside: Location | null) => editor.open({ inside });
 
@@ -179,14 +174,14 @@ export function LocationsScreen() {
       <LocationDialog
         {...editor.dialog}
         target={editor.item}
-        locations={all.filter(({ isActive }) => isActive)}
-        onDismiss={closeEditor}
+        locations={all}
+        reload={locations.reload}
         onSaved={(_saved, done) => {
-          editor.dialog.onDismiss();
+          editor.close();
           showDone(done);
         }}
         onRetire={(location) => {
-          editor.dialog.onDismiss();
+          editor.close();
           retire.ask(location);
         }}
       />

@@ -11,7 +11,6 @@ import { SplitColumns } from '@/components/layout/SplitColumns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
 import { useRecordAction } from '@/data/useRecordAction';
 import type { ScreenQuery } from '@/data/useScreenData';
@@ -57,11 +56,11 @@ export function CompositionEditor({
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields: form, isChanged, change } = useDraft(composition, compositionToForm);
+  const draft = useDraft(composition, compositionToForm, query);
+  const { base, fields: form, isChanged, change, save: confirming } = draft;
   const { lines } = form;
   const isDirty = isChanged && !sameComposition(form, compositionToForm(base));
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isDirty);
-  const confirming = useAction();
   const [problems, setProblems] = useState(NO_PROBLEMS);
   /** What the server said of the lines, by their keys: others may have gone since. */
   const [refused, setRefused] = useState<ReturnType<typeof lineFieldErrors<string | undefined>>>({});

@@ -16,7 +16,6 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
@@ -50,10 +49,12 @@ export function GroupForm({ query, group, navigation, route }: GroupFormProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, isChanged, change } = useDraft(group, fieldsOf);
+  const { base, fields, isChanged, change, save } = useDraft(group, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('substitutes.groups.maybeSaved'),
+  });
   const { members } = fields;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const save = useSavedOnce(t('substitutes.groups.maybeSaved'));
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);
   const [isPicking, setIsPicking] = useState(false);
 

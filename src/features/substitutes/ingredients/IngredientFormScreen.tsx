@@ -13,14 +13,19 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useDraft } from '@/data/useDraft';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { createIngredient, parseAliases, saveIngredient, type Ingredient } from './ingredient';
+import {
+  createIngredient,
+  fetchIngredient,
+  parseAliases,
+  saveIngredient,
+  type Ingredient,
+} from './ingredient';
 import { canManageSubstitutes } from '../access';
 
 const TEXT_FIELDS = ['name', 'aliases'] as const;
@@ -46,9 +51,14 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
   const { show } = useSnackbar();
   const edited = route.params?.ingredient ?? null;
   useHeaderTitle(navigation, edited?.name ?? t('substitutes.ingredients.add'));
-  const { fields, isChanged, change } = useDraft(edited, fieldsOf);
+  const { base, fields, isChanged, change, save } = useDraft(edited, fieldsOf, {
+    reload: async () => {
+      const ingredient = edited && (await fetchIngredient(api, edited.id));
+      if (ingredient) navigation.setParams({ ingredient });
+    },
+    mayBeSaved: t('substitutes.ingredients.maybeSaved'),
+  });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const save = useSavedOnce(t('substitutes.ingredients.maybeSaved'));
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);
   const name = fields.name.trim();
   const isNameTaken = save.error instanceof ApiError && save.error.code === 'ingredient.name_taken';
@@ -56,8 +66,8 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
   const submit = async () => {
     const names = { name, aliases: parseAliases(fields.aliases) };
     const saved = await save.run((key) =>
-      edited
-        ? saveIngredient(api, edited, { ...names, isActive: fields.isActive })
+      base
+        ? saveIngredient(api, base, { ...names, isActive: fields.isActive })
         : createIngredient(api, names, key),
     );
     if (!saved) return;

@@ -26,6 +26,16 @@ export async function findIngredients(api: ApiClient, search: string): Promise<I
   return (await api.get<PagedResult<Ingredient>>(path)).items;
 }
 
+/** One of the list, as it is now. */
+export async function fetchIngredient(api: ApiClient, id: string): Promise<Ingredient | undefined> {
+  const pageAt = pagePaths(INGREDIENTS, { includeInactive: true });
+  for (let page = 1; ; page += 1) {
+    const { items } = await api.get<PagedResult<Ingredient>>(pageAt(page));
+    const found = items.find((ingredient) => ingredient.id === id);
+    if (found || items.length === 0) return found;
+  }
+}
+
 export function createIngredient(
   api: ApiClient,
   names: IngredientNames,

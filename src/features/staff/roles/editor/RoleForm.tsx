@@ -17,8 +17,6 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import { useReloadOnConflict } from '@/data/useReloadOnConflict';
-import { useSavedOnce } from '@/data/useSavedOnce';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { parseDecimal } from '@/format/typed';
 import { localizeWord } from '@/i18n/serverWords';
@@ -52,9 +50,10 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const t = useT();
   const { api, canOrgWide, refreshMe } = useAuth();
   const { show } = useSnackbar();
-  const { base, fields, change, restart } = useDraft(role, roleToForm);
-  const save = useSavedOnce(t('users.roleForm.maybeSaved'));
-  useReloadOnConflict(save.error, query.reload);
+  const { base, fields, change, restart, save } = useDraft(role, roleToForm, {
+    reload: query.reload,
+    mayBeSaved: t('users.roleForm.maybeSaved'),
+  });
   const [isDiscountWrong, setDiscountWrong] = useState(false);
   const [showCodes, setShowCodes] = useState(false);
 
@@ -164,13 +163,11 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
               <PermissionGroup
                 key={area.name}
                 area={area}
-                held={fields.permissions}
+                held={Object.keys(fields.permissions)}
                 readOnly={readOnly}
                 showCodes={showCodes}
                 fixed={base?.systemKey === 'pharmacy_owner' ? OWNER_KEEPS : []}
-                onSwitch={(codes, isOn) =>
-                  change({ permissions: withPermissions(fields, base, codes, isOn) })
-                }
+                onSwitch={(codes, isOn) => change({ permissions: withPermissions(fields, codes, isOn) })}
               />
             ))}
           </ResponsiveGrid>
@@ -183,7 +180,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
 
 function blockerOf({ name, permissions }: RoleFormValues) {
   if (!name.trim()) return 'users.roleForm.needName';
-  return permissions.length === 0 ? 'users.roleForm.needPermission' : null;
+  return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
 }
 
 interface RoleHeadProps {
@@ -197,7 +194,7 @@ function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const percent = parseDecimal(fields.discount) ?? 0;
-  const on = catalogue.filter(({ code }) => fields.permissions.includes(code)).length;
+  const on = catalogue.filter(({ code }) => code in fields.permissions).length;
   return (
     <AppCard testID="role-summary">
       <View style={styles.head}>

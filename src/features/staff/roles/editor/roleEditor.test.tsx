@@ -50,9 +50,11 @@ it('groups permissions by what they are about, and counts each change once', () 
   ]);
 
   const form = roleToForm(TILL);
-  const without = { ...form, permissions: withPermissions(form, TILL, ['sales.view'], false) };
+  const without = { ...form, permissions: withPermissions(form, ['sales.view'], false) };
   expect(changeCount({ ...without, name: ' Till ', discount: '5.0' }, TILL)).toBe(2);
-  expect(withPermissions(without, TILL, ['sales.view'], true)).toEqual(TILL.permissions);
+  expect(changeCount({ ...without, permissions: withPermissions(without, ['sales.view'], true) }, TILL)).toBe(
+    0,
+  );
 });
 
 it('saves a role whose limit was refused once the limit is corrected', async () => {
@@ -140,7 +142,7 @@ it('never gives back a permission that a colleague has withdrawn meanwhile', asy
     permissions: ['sales.view'],
     version: 2,
   });
-  expect(await screen.findByText('Someone else changed this.')).toBeVisible();
+  expect(await screen.findByText(/What you typed is kept/)).toBeVisible();
   expect(screen.getByTestId('role-description')).toHaveProp('value', 'Counter two');
 });
 

@@ -6,7 +6,8 @@ import type { Role } from '../role';
 export interface RoleFormValues {
   name: string;
   description: string;
-  permissions: readonly string[];
+  /** By their codes, those that are on: each switch is a field of its own when a colleague changes others. */
+  permissions: Readonly<Record<string, true>>;
   discount: string;
 }
 
@@ -15,38 +16,34 @@ export function roleToForm(role: Role | null): RoleFormValues {
   return {
     name: role?.name ?? '',
     description: role?.description ?? '',
-    permissions: role?.permissions ?? [],
+    permissions: switchedOn(role?.permissions ?? []),
     discount: String(role?.maxDiscountPercent ?? 0),
   };
 }
 
 export function formToRole({ name, description, permissions }: RoleFormValues) {
-  return { name: name.trim(), description: optional(description), permissions };
+  return { name: name.trim(), description: optional(description), permissions: Object.keys(permissions) };
 }
 
-/** Switches permissions on or off. Those that the role had keep their places, so that back and forth is no change. */
+/** Switches permissions on or off. */
 export function withPermissions(
-  form: RoleFormValues,
-  role: Role | null,
+  { permissions }: RoleFormValues,
   codes: readonly string[],
   isOn: boolean,
-): readonly string[] {
-  const others = form.permissions.filter((code) => !codes.includes(code));
-  const next = isOn ? [...others, ...codes] : others;
-  const earlier = role?.permissions ?? [];
-  return [
-    ...earlier.filter((code) => next.includes(code)),
-    ...next.filter((code) => !earlier.includes(code)),
-  ];
+): RoleFormValues['permissions'] {
+  const others = Object.keys(permissions).filter((code) => !codes.includes(code));
+  return switchedOn(isOn ? [...others, ...codes] : others);
+}
+
+function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
+  return Object.fromEntries(codes.map((code) => [code, true]));
 }
 
 /** How many things about the role are different now. */
 export function changeCount(form: RoleFormValues, role: Role | null): number {
   const saved = roleToForm(role);
-  const switched = [
-    ...form.permissions.filter((code) => !saved.permissions.includes(code)),
-    ...saved.permissions.filter((code) => !form.permissions.includes(code)),
-  ];
+  const codes = Object.keys({ ...saved.permissions, ...form.permissions });
+  const switched = codes.filter((code) => form.permissions[code] !== saved.permissions[code]);
   const typed = (['name', 'description', 'discount'] as const).filter(
     (field) => form[field].trim() !== saved[field],
   );
