@@ -175,6 +175,27 @@ describe('acting on a record', () => {
     expect(result.current.dialog.visible).toBe(false);
   });
 
+  it('has succeeded when the record shows it, also when the answer was lost', async () => {
+    let shown = supplier;
+    const onDone = jest.fn();
+    const { result } = renderHook(() =>
+      useRecordAction({
+        send: async (): Promise<Supplier> => {
+          throw new ApiError({ code: 'timeout', message: 'The server took too long.' });
+        },
+        onDone,
+        onRefused: async () => {
+          shown = { ...supplier, version: 2, termsDays: 60 };
+        },
+        outcome: () => shown.termsDays === 60 && shown,
+      }),
+    );
+    act(() => result.current.ask(supplier));
+    await act(async () => result.current.dialog.onConfirm());
+    expect(onDone).toHaveBeenCalledWith({ ...supplier, version: 2, termsDays: 60 }, supplier);
+    expect(result.current.dialog).toMatchObject({ visible: false, error: null });
+  });
+
   it('stays open with the refusal and what was typed', async () => {
     const { result, send, onRefused, ask, type, confirm } = openPage();
     send.mockRejectedValueOnce(new ApiError({ status: 409, message: 'Already cancelled.' }));

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { newId } from '@/api/newId';
 
+import { outcomeOf } from './outcomeOf';
 import { useAction } from './useAction';
 
 interface ActionOptions<Asked, Answer> {
@@ -10,7 +11,11 @@ interface ActionOptions<Asked, Answer> {
   /** Puts the answer in place, tells the list, shows the toast. The dialog is closed by then. */
   onDone: (answer: Answer, asked: Asked) => void;
   /** Loads the record again: what was refused is mostly out of date on screen. */
-  onRefused?: () => void;
+  onRefused?: () => unknown;
+  /**
+   * What the server would have answered, if the record as it is loaded now shows that this has been done. So an action whose answer was lost has succeeded as soon as its outcome is on screen.
+   */
+  outcome?: (asked: Asked) => Answer | false | undefined;
 }
 
 interface RecordAction<Asked> {
@@ -39,6 +44,9 @@ interface Question<Asked> {
   idempotencyKey: string;
 }
 
+/** How long a failure waits for the record, which may show that all went well. */
+const LOOK_AGAIN_MS = 3000;
+
 /**
  * Acts on a record after a question: approve, post, receive, cancel, block, activate. The dialog stays open with
  * progress and refusal until the server has done it.
@@ -47,6 +55,7 @@ export function useRecordAction<Asked, Answer>({
   send,
   onDone,
   onRefused,
+  outcome,
 }: ActionOptions<Asked, Answer>): RecordAction<Asked> {
   const { run, busy, error, setError } = useAction();
   const [question, setQuestion] = useState<Question<Asked>>({
@@ -57,18 +66,31 @@ export function useRecordAction<Asked, Answer>({
   const change = (changes: Partial<Question<Asked>>) => setQuestion((now) => ({ ...now, ...changes }));
 
   const act = async (about: Asked, { reason, idempotencyKey }: Omit<Question<Asked>, 'isOpen' | 'about'>) => {
-    let hasBegun = false;
     const done = await run(async () => {
-      hasBegun = true;
-      return { answer: await send(about, { reason: reason.trim(), idempotencyKey }) };
+      change({ about });
+      const { result, failure } = await outcomeOf(async () => ({
+        answer: await send(about, { reason: reason.trim(), idempotencyKey }),
+      }));
+      if (!failure) return result;
+      await Promise.race([onRefused?.(), pause(LOOK_AGAIN_MS)]);
+      throw failure;
     });
-    if (done) {
-      change({ isOpen: false, reason: '' });
-      onDone(done.answer, about);
-    } else if (hasBegun) {
-      onRefused?.();
-    }
+    if (done) finish(done.answer, about);
   };
+  const finish = (answer: Answer, about: Asked) => {
+    change({ isOpen: false, reason: '' });
+    onDone(answer, about);
+  };
+
+  const shown = error && question.about !== undefined && outcome?.(question.about);
+  const isDone = Boolean(shown);
+  const finishUnanswered = useEffectEvent(() => {
+    setError(null);
+    if (shown) finish(shown, question.about as Asked);
+  });
+  useEffect(() => {
+    if (isDone) finishUnanswered();
+  }, [isDone]);
 
   return {
     ask(about) {
@@ -78,9 +100,9 @@ export function useRecordAction<Asked, Answer>({
     actAtOnce: (about) => void act(about, { reason: '', idempotencyKey: newId() }),
     asked: question.about,
     dialog: {
-      visible: question.isOpen,
+      visible: question.isOpen && !isDone,
       busy,
-      error,
+      error: isDone ? null : error,
       onConfirm: () => void act(question.about as Asked, question),
       onDismiss: () => change({ isOpen: false, reason: '' }),
     },
@@ -90,4 +112,8 @@ export function useRecordAction<Asked, Answer>({
       onChange: (reason) => change({ reason, idempotencyKey: newId() }),
     },
   };
+}
+
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
 }

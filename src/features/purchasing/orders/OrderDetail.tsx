@@ -29,6 +29,8 @@ const DONE = {
   cancel: 'purchasing.orders.cancelled',
 } as const;
 
+const MOVED_TO = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
+
 const QUESTIONS = {
   close: {
     title: 'purchasing.orders.closeTitle',
@@ -68,7 +70,8 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
       show(t(DONE[asked]), { tone: 'success' });
       onChange?.();
     },
-    onRefused: () => void order.reload(),
+    onRefused: order.reload,
+    outcome: (asked) => order.data?.status === MOVED_TO[asked] && order.data,
   });
   const question = QUESTIONS[step.asked === 'close' ? 'close' : 'cancel'];
 
