@@ -64,7 +64,7 @@ module.exports = [
   },
   { files: ['src/platform/**', '*.config.js', 'plugins/**'], rules: { 'no-restricted-imports': 'off' } },
   {
-    files: ['*.config.{js,ts}', '**/*.config.ts', 'e2e/globalSetup.ts'],
+    files: ['*.config.{js,ts}', '**/*.config.ts', '{e2e,phone}/globalSetup.ts'],
     rules: { 'import/no-default-export': 'off' },
   },
   // Tests draw what they test in the whole app.
@@ -83,5 +83,5 @@ module.exports = [
     },
   },
   // Playwright hands its fixtures over in a function called "use".
-  { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
+  { files: ['{e2e,phone}/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ];

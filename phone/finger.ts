@@ -9,8 +9,20 @@ const contains = (outer: View, inner: View) => within(outer, ({ tag }) => tag ==
 export function createFinger(surface: Surface, keyboard: Keyboard, settle: () => Promise<void>) {
   const { all, placeOf, send } = surface;
 
-  function meet(x: number, y: number): View | undefined {
-    return y < keyboard.top() ? viewAt(surface.views(), placeOf, x, y) : undefined;
+  function middleOf(view: View) {
+    const { x, y, width, height } = placeOf(view);
+    return { pageX: x + width / 2, pageY: y + height / 2 };
+  }
+
+  /** What a finger meets in the middle of a view. */
+  function meet(view: View): View | undefined {
+    const { pageX, pageY } = middleOf(view);
+    return pageY < keyboard.top() ? viewAt(surface.views(), placeOf, pageX, pageY) : undefined;
+  }
+
+  function reaches(view: View): boolean {
+    const met = meet(view);
+    return Boolean(met && contains(view, met));
   }
 
   /** Scrolls until a view is in sight, as far as it can be. */
@@ -33,14 +45,12 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
   /** Touches the middle of a view. */
   async function press(view: View): Promise<void> {
     await reveal(view);
-    const { x, y, width, height } = placeOf(view);
-    const [pageX, pageY] = [x + width / 2, y + height / 2];
-    const met = meet(pageX, pageY);
+    const met = meet(view);
     if (!met || !contains(view, met))
       throw new Error(`“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met)}”` : 'no view'} is there`);
 
     const touch = () => ({
-      ...{ identifier: 0, target: met.tag, pageX, pageY, locationX: 1, locationY: 1, force: 1 },
+      ...{ identifier: 0, target: met.tag, ...middleOf(view), locationX: 1, locationY: 1, force: 1 },
       timestamp: performance.now(),
     });
     const down = touch();
@@ -50,7 +60,7 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     await settle();
   }
 
-  return { meet, press, reveal };
+  return { meet, press, reaches };
 }
 
 interface Span {

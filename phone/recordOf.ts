@@ -1,38 +1,49 @@
-import type { RouteName } from '@/navigation/routes';
+import type { HsnCode } from '@/features/setup/taxMaster/hsnCode';
+import type { RouteName, Routes } from '@/navigation/routes';
 
 import { serviceAs } from '../bench/serviceAs';
 
-/** The screens of one record: the parameter that names it, and where such records are listed. */
-const RECORDS: Partial<Record<RouteName, [parameter: string, list: string]>> = {
-  ProductDetail: ['id', 'catalog/products'],
-  ProductStock: ['productId', 'catalog/products'],
-  ProductForecast: ['productId', 'catalog/products'],
-  CompositionEditor: ['productId', 'catalog/products'],
-  SubstitutionGroup: ['id', 'catalog/substitution-groups'],
-  SupplierAccount: ['supplierId', 'suppliers'],
-  AdjustmentDetail: ['id', 'inventory/adjustments'],
-  TransferDetail: ['id', 'inventory/transfers'],
-  CountDetail: ['id', 'inventory/counts'],
-  ReceiptDetail: ['id', 'purchasing/receipts'],
-  PurchaseReturnForm: ['receiptId', 'purchasing/receipts'],
-  OrderDetail: ['id', 'purchasing/orders'],
-  PurchaseReturnDetail: ['id', 'purchasing/returns'],
-  InvoiceDetail: ['id', 'sales/invoices'],
-  SalesReturnForm: ['invoiceId', 'sales/invoices'],
-  SalesReturnDetail: ['id', 'sales/returns'],
-  CustomerDetail: ['id', 'customers'],
-  DocumentDetail: ['id', 'documents'],
-  HsnDetail: ['id', 'hsn-codes'],
-  UserDetail: ['id', 'users'],
+interface Found {
+  id: string;
+  supplierId: string;
+}
+
+const byId = ({ id }: Found) => ({ id });
+const byProductId = ({ id }: Found) => ({ productId: id });
+
+/** The screens of one record: where such records are listed, and how the screen is told of one. */
+const RECORDS: { [Name in RouteName]?: [list: string, parameters: (record: Found) => Routes[Name]] } = {
+  ProductDetail: ['catalog/products', byId],
+  ProductStock: ['catalog/products', byProductId],
+  ProductForecast: ['catalog/products', byProductId],
+  CompositionEditor: ['catalog/products', byProductId],
+  SubstitutionGroup: ['catalog/substitution-groups', byId],
+  SupplierAccount: ['suppliers', ({ id }) => ({ supplierId: id })],
+  AdjustmentDetail: ['inventory/adjustments', byId],
+  TransferDetail: ['inventory/transfers', byId],
+  CountDetail: ['inventory/counts', byId],
+  ReceiptDetail: ['purchasing/receipts', byId],
+  PurchaseReturnForm: ['purchasing/receipts', ({ id }) => ({ receiptId: id })],
+  OrderDetail: ['purchasing/orders', byId],
+  PurchaseReturnDetail: ['purchasing/returns', byId],
+  InvoiceDetail: ['sales/invoices', byId],
+  SalesReturnForm: ['sales/invoices', ({ id }) => ({ invoiceId: id })],
+  SalesReturnDetail: ['sales/returns', byId],
+  ReorderSupplier: ['reorder/suggestions', ({ supplierId }) => ({ key: supplierId })],
+  CustomerDetail: ['customers', byId],
+  DocumentDetail: ['documents', byId],
+  HsnDetail: ['hsn-codes', byId],
+  RateRuleForm: ['hsn-codes', (hsn) => ({ hsn: hsn as unknown as HsnCode })],
+  UserDetail: ['users', byId],
 };
 
 /** What a screen needs to open: the demo's first record of its kind. */
 export async function recordOf(url: string, route: string): Promise<object | undefined> {
-  const [parameter, list] = RECORDS[route as RouteName] ?? [];
-  if (!parameter) return undefined;
+  const [list, parameters] = RECORDS[route as RouteName] ?? [];
+  if (!list || !parameters) return undefined;
   const { ask, read } = await serviceAs(url, 'owner');
   const answer = await read<object>(ask(`/${list}`));
   const [record] = Array.isArray(answer) ? answer : (Object.values(answer).find(Array.isArray) ?? []);
   if (!record) throw new Error(`The demo pharmacy has no record for ${route}.`);
-  return { [parameter]: record.id };
+  return parameters(record);
 }

@@ -74,12 +74,13 @@ export async function startPhone(options: PhoneOptions) {
 
   const texts = () => surface.shown(isText).map(textOf);
 
-  /** By testID, by label or by the words in it; the one drawn last lies on top. */
+  /** By testID, by label or by the words in it: the first that a finger gets at, else the one drawn last. */
   function find(name: string | RegExp, test?: (view: View) => boolean): View {
     const isMeant = (called = '') => (typeof name === 'string' ? called === name : name.test(called));
-    const found = surface.shown(test).findLast((view) => isMeant(view.props.testID) || isMeant(nameOf(view)));
-    if (!found) throw new Error(`“${name}” isn't on the screen. There is: ${texts().join(' · ')}`);
-    return found;
+    const found = surface.shown(test).filter((view) => isMeant(view.props.testID) || isMeant(nameOf(view)));
+    const view = found.find(finger.reaches) ?? found.at(-1);
+    if (!view) throw new Error(`“${name}” isn't on the screen. There is: ${texts().join(' · ')}`);
+    return view;
   }
 
   const press = (name: string | RegExp) =>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 
 import { AppButton } from '../buttons/AppButton';
 import { UnsavedPill } from '../feedback/UnsavedPill';
@@ -15,7 +15,7 @@ interface SaveBarProps {
   busy: boolean;
   onSave: () => void;
   /** What will be saved, in a line above. */
-  summary?: ReactNode;
+  summary?: ReactElement | false;
   /** Of the button. */
   testID: string;
 }

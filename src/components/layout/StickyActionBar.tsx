@@ -1,4 +1,4 @@
-import { Children, isValidElement, type ReactNode } from 'react';
+import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTabBarHeight } from '@/navigation/useBarHeights';
@@ -16,8 +16,8 @@ import { Collapsible } from '../motion/Collapsible';
 interface StickyActionBarProps {
   /** The actions; the last one is the main one and takes the room that is left. */
   children?: ReactNode;
-  /** A line above the actions, such as the total. */
-  summary?: ReactNode;
+  /** A line above the actions, such as the total; a bare text would stop Android. */
+  summary?: ReactElement | false | null;
   /** The summary gives way to a keyboard that leaves little room. */
   collapseOnKeyboard?: boolean;
   /** The whole bar gives way. */

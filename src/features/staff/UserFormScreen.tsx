@@ -78,7 +78,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
       skeleton="form"
       maxWidth="splitForm"
       footer={
-        <StickyActionBar summary={hint() && <Text variant="bodyMedium">{hint()}</Text>}>
+        <StickyActionBar summary={hint() !== null && <Text variant="bodyMedium">{hint()}</Text>}>
           <AppButton
             large
             icon="account-plus-outline"

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -136,9 +137,13 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
       maxWidth="splitForm"
       footer={
         <StickyActionBar
-          summary={t(isShelfMove ? 'stock.form.summaryShelf' : 'stock.form.summaryBranch', {
-            lines: countOf(lineCount, 'line'),
-          })}
+          summary={
+            <Text variant="bodyMedium">
+              {t(isShelfMove ? 'stock.form.summaryShelf' : 'stock.form.summaryBranch', {
+                lines: countOf(lineCount, 'line'),
+              })}
+            </Text>
+          }
         >
           <AppButton
             icon={isShelfMove ? 'swap-horizontal' : 'truck-fast-outline'}

@@ -1,0 +1,68 @@
+import { expect, test } from './journey';
+import type { Phone } from './startPhone';
+import { isField } from './view';
+import { SHOWCASE } from '../service/demo/showcase';
+
+const product = new RegExp(`^${SHOWCASE.everyday}`);
+
+async function fill(phone: Phone, fields: Record<string, string>): Promise<void> {
+  for (const [name, text] of Object.entries(fields)) await phone.fill(name, text);
+}
+
+test('a cashier sells on a phone, from the search to the saved invoice', async ({ startPhone }) => {
+  const phone = await startPhone();
+  await phone.signIn('cashier');
+  await phone.press('Billing');
+  await phone.press('Search or scan');
+  await phone.type(SHOWCASE.everyday);
+  await phone.press(product);
+  await phone.press(/^Take payment/);
+  await phone.press('Cash received (₹, optional)');
+  await phone.type('100');
+  await phone.press('Save invoice');
+  expect(phone.texts()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
+  expect(phone.texts()).toContain('New bill');
+  expect(phone.errors).toEqual([]);
+});
+
+test('a delivery is typed from its bill, saved and posted', async ({ startPhone }) => {
+  const phone = await startPhone();
+  await phone.signIn('owner');
+  await phone.open('Purchasing');
+  await phone.press('Receive goods');
+  await phone.press('receipt-supplier');
+  await phone.press('Matoshree Distributors');
+  await fill(phone, { 'receipt-invoice-number': 'MD/9001', 'receipt-invoice-total': '147' });
+  await phone.press('rline-0-product');
+  await phone.type(SHOWCASE.everyday);
+  await phone.press(product);
+  await fill(phone, { 'rline-0-batch': 'PC9001', 'rline-0-expiry': '1228', 'rline-0-quantity': '10' });
+  await fill(phone, { 'rline-0-mrp': '21', 'rline-0-rate': '14.50', 'rline-0-discount': '5' });
+  await phone.press('receipt-save');
+  expect(phone.texts()).toContain('Matches invoice');
+  await phone.press('receipt-post');
+  await phone.press('receipt-post-confirm');
+  expect(phone.texts()).toContain('Receipt posted');
+  expect(phone.errors).toEqual([]);
+});
+
+test('a shelf is counted on a tablet, and what is missing goes for approval', async ({ startPhone }) => {
+  const phone = await startPhone({ width: 1280, height: 800 });
+  await phone.signIn('owner');
+  await phone.press('Stock');
+  await phone.press('stock-counts');
+  await phone.press('Start a count');
+  await phone.press('count-location');
+  await phone.press(/^Fridge/);
+  await phone.press('count-start-confirm');
+  const entries = phone.surface.shown(
+    (view) => isField(view) && /^count-entry/.test(view.props.testID ?? ''),
+  );
+  expect(entries.length).toBeGreaterThan(1);
+  for (const { props } of entries) await phone.fill(props.testID!, '1');
+  await phone.press('Save counts');
+  expect(phone.texts()).toContain('Counts saved');
+  await phone.press('Submit count');
+  expect(phone.texts()).toContain('Differences sent for approval');
+  expect(phone.errors).toEqual([]);
+});
