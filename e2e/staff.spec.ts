@@ -69,7 +69,7 @@ test('a cashier gives as much off as the owner allows', async ({ page, signIn, b
   await counter.add(SHOWCASE.everyday);
   await cashier.getByTestId('cart-0-options').click();
   await cashier.getByTestId('cart-0-discount').fill('10');
-  await say(cashier, /^Line 1: 10% is above your discount limit of 5%\. Ask someone /);
+  await say(cashier, /^10% is above your discount limit of 5%\. Ask someone /);
 
   await signIn('owner');
   await openSetup(page, 'Roles');
@@ -77,7 +77,7 @@ test('a cashier gives as much off as the owner allows', async ({ page, signIn, b
   await page.getByTestId('role-discount').fill('10');
   await page.getByTestId('role-save').click();
   await expect(page.getByTestId('role-cashier')).toContainText('Up to 10%');
-  await cashier.getByRole('button', { name: 'Retry pricing' }).click();
+  await cashier.getByRole('link', { name: /^Paracetamol.*10% is above your discount limit/ }).click();
   await expect(counter.payButton).toHaveAccessibleName('Take payment · ₹19.00');
 });
 

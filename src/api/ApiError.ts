@@ -59,3 +59,8 @@ export function isOvertaken(error: unknown): boolean {
 export function isOffline(error: unknown): boolean {
   return error instanceof ApiError && (error.code === 'network_error' || error.code === 'timeout');
 }
+
+/** Whether the server has said no, so that asking the same again changes nothing. */
+export function isRefusal(error: unknown): boolean {
+  return error instanceof ApiError && error.status >= 400 && error.status < 500 && error.status !== 429;
+}

@@ -152,9 +152,9 @@ test('what the server refuses is said, and the same key is kept until it was use
   expect(keys[3]).not.toBe(keys[2]);
 });
 
-test('a sale whose answer got lost is found out later, without being saved twice', async () => {
+test('a sale whose answer got lost is sent again as it was, whatever it has done to the stock', async () => {
   let isCut = true;
-  const { server } = await openCounter({
+  const { server, hub } = await openCounter({
     [invoices]: () => {
       if (isCut) throw new TypeError('Network request failed');
       return { id: 'invoice', number: 'INV-3', customerMobile: null };
@@ -167,13 +167,40 @@ test('a sale whose answer got lost is found out later, without being saved twice
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/Can't reach the server/);
   await press(screen.getByRole('button', { name: 'Cancel' }));
 
+  expect(screen.getByTestId('billing-unanswered')).toHaveTextContent(/This bill may already be saved/);
+
+  act(() => hub.notify({ type: 'stock.changed', branchId: 'branch-1', payload: { productIds: ['dolo'] } }));
+  await add(zinc);
   isCut = false;
-  const note = within(screen.getByTestId('billing-unanswered'));
-  await press(note.getByRole('button', { name: 'Save invoice' }));
+  await press(screen.getByRole('button', { name: 'Save invoice' }));
   await screen.findByText('Invoice INV-3 saved');
+  expect(screen.getByTestId('cart-0')).toHaveTextContent(/Zinc 20/);
+  expect(screen.queryByTestId('cart-1')).toBeNull();
+  expect(server.sent('POST /api/v1/sales/quote')).toHaveLength(1);
   const [first, second] = server.sent(invoices);
   expect(second?.body).toEqual(first?.body);
   expect(second?.headers['Idempotency-Key']).toBe(first?.headers['Idempotency-Key']);
+});
+
+test('a price that changes while somebody pays is said, and what is typed stays', async () => {
+  let price = 33;
+  const { hub } = await openCounter({
+    'POST /api/v1/sales/quote': ({ body }) => ({ ...quoteOf(body as SaleRequest), payable: price }),
+  });
+  await add(dolo);
+  await press(await priced('₹33.00'));
+  await screen.findByTestId('pay-0-amount');
+  type('pay-0-tendered', '500');
+
+  price = 34;
+  act(() => hub.notify({ type: 'stock.changed', branchId: 'branch-1', payload: { productIds: ['dolo'] } }));
+  const note = within(await screen.findByTestId('pay-price-changed', {}, { timeout: 3000 }));
+  expect(note.getByText(/^The bill is now ₹34.00 \(was ₹33.00\)/)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Save invoice' })).toBeDisabled();
+  await press(note.getByRole('button', { name: 'Take ₹34.00' }));
+  expect(screen.getByText('Change ₹466.00')).toBeOnTheScreen();
+  expect(screen.queryByTestId('pay-price-changed')).toBeNull();
+  expect(screen.getByRole('button', { name: 'Save invoice' })).toBeEnabled();
 });
 
 test('a product that arrives after the next customer has come goes on the bill it was meant for', async () => {

@@ -57,6 +57,8 @@ export const billing = {
     pricing: 'Pricing…',
     notEnoughStock: 'Not enough stock. Fix the marked items first.',
     quoteFailed: "Couldn't price this bill. Tap Retry pricing.",
+    refused: "This bill can't be sold as it is",
+    unanswered: 'The server has not answered yet',
     fixDiscount: 'Fix the discount marked on the bill',
     enterQuantity: 'Enter a quantity for every item',
   },
@@ -183,6 +185,11 @@ export const billing = {
     split: 'Split payment',
     offline: "You're offline. Saving needs a connection.",
     maybeSaved: "This bill may already be saved. Check today's invoices before saving it again.",
+    unanswered: "This bill may already be saved. Save it again to find out: it can't be saved twice.",
+    unansweredChanged:
+      "This bill may already be saved as it was sent. Save it again to find out: it can't be saved twice, and what you have added since stays here.",
+    priceChanged: 'The bill is now {{now}} (was {{was}}): stock or a rate changed.',
+    takeNewPrice: 'Take {{amount}}',
     points: '{{points}} points, worth up to {{amount}}',
   },
   bills: {

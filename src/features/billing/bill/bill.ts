@@ -19,7 +19,14 @@ export interface Bill {
   /** The idempotency key under which the bill is posted. Whatever arrives late finds its bill by it. */
   key: string;
   /** The sale as it was sent, while no answer says whether the bill is saved. */
-  unanswered?: PaidSale | null;
+  unanswered?: SentSale | null;
+  /** Another sale was saved under the bill's key, and it may have been this one. */
+  isDoubtful?: boolean;
+}
+
+export interface SentSale extends PaidSale {
+  /** The lines of the bill that it was made of: what has come since isn't sold by it. */
+  madeOf?: readonly BillLine[];
 }
 
 /** All as typed. */
@@ -51,6 +58,7 @@ export const NOTHING_SOLD = {
   delivery: null,
   priceAt: null,
   unanswered: null,
+  isDoubtful: false,
 } as const satisfies Partial<Bill>;
 
 /** Whether there is nothing on the bill that somebody would miss. */

@@ -125,3 +125,10 @@ test('what comes on an emptied bill is another sale than the one that may be sav
   undo(2);
   expect(bills.get().shown).toEqual({ ...sent, lines: [second] });
 });
+
+test('what is no longer sold is not put on the bill but told', () => {
+  const { edits, key, onBill, said } = openBill();
+  edits.addProduct(key, { ...dolo, isActive: false });
+  expect(onBill()).toBe('');
+  expect(said()).toEqual(['Not added (no longer sold): Dolo 650.']);
+});

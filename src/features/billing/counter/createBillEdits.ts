@@ -45,6 +45,9 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
       const bill = billOf(bills.get(), key);
       // On a slow connection the bill may be sold before the product is there. The customer has it in hand.
       if (!bill) return toast(t('billing.counter.cameTooLate', { name: product.name }), { tone: 'error' });
+      if (!product.isActive) {
+        return toast(t('billing.counter.scanSkipped', { names: product.name }), { tone: 'error' });
+      }
       const line = packLineOf(bill.lines, product, packId);
       if (!line) {
         bills.change(key, ({ lines }) => ({ lines: [...lines, newLine(product, packId)] }));
@@ -93,7 +96,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     },
 
     removeLine(lineKey: string): void {
-      const { lines, key: billKey, unanswered } = bills.get().shown;
+      const { lines, key: billKey, unanswered, isDoubtful } = bills.get().shown;
       const position = lines.findIndex(({ key }) => key === lineKey);
       const line = lines[position];
       if (!line) return;
@@ -103,7 +106,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
         lines: left.some(({ key }) => key === lineKey)
           ? left
           : [...left.slice(0, position), line, ...left.slice(position)],
-        ...(left.length === 0 && { key: billKey, unanswered }),
+        ...(left.length === 0 && { key: billKey, unanswered, isDoubtful }),
       }));
     },
 
@@ -120,7 +123,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
  * would take the same goods for that one, and not sell them.
  */
 function anotherSale({ unanswered }: Bill): Partial<Bill> {
-  return unanswered ? { key: newId(), unanswered: null } : {};
+  return { isDoubtful: false, ...(unanswered && { key: newId(), unanswered: null }) };
 }
 
 function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {

@@ -33,8 +33,11 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     quote.follow(followed);
   };
   bills.subscribe(() => {
-    const { number, lines } = bills.get().shown;
-    const isTyping = number === followed.number && lines.length === followed.lines.length;
+    const { number, lines, unanswered } = bills.get().shown;
+    const isTyping =
+      number === followed.number &&
+      lines.length === followed.lines.length &&
+      unanswered === followed.unanswered;
     // What is typed comes on screen first.
     if (isTyping) requestAnimationFrame(() => setTimeout(priceShown));
     else priceShown();
@@ -58,6 +61,7 @@ export function createCounter({ api, branchId, toast }: CounterOptions) {
     /** Opens the payment, but only at the price that is on screen. */
     takePayment(): void {
       priceShown();
+      if (bills.get().shown.unanswered) return;
       if (isCurrent(quote.get()) && !quote.get().isPricing) till.paying.set(true);
     },
 

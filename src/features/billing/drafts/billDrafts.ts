@@ -24,19 +24,8 @@ let timesCleared = 0;
 
 /** Keeps the open bills of a user at a branch; a device that can't store them goes on without. */
 export function saveBillDraft(userId: string, branchId: string, { shown, held }: OpenBills): Promise<void> {
-  const { lines, customer, prescription, delivery, priceAt, number, key, unanswered } = shown;
-  const draft: BillDraft = {
-    version: VERSION,
-    lines,
-    customer,
-    prescription,
-    delivery,
-    priceAt,
-    held,
-    billNo: number,
-    billKey: key,
-    ...(unanswered && { unanswered }),
-  };
+  const { number, key, ...bill } = shown;
+  const draft: BillDraft = { version: VERSION, ...bill, held, billNo: number, billKey: key };
   return unlessItFails(() => writeSecret(serviceOf(userId, branchId), JSON.stringify(draft)));
 }
 
@@ -107,6 +96,7 @@ function whole({
   priceAt = null,
   key = newId(),
   unanswered = null,
+  isDoubtful = false,
 }: Partial<Bill>): Bill {
   return {
     number,
@@ -117,5 +107,6 @@ function whole({
     priceAt,
     key,
     unanswered,
+    isDoubtful,
   };
 }

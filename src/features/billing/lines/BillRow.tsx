@@ -26,6 +26,7 @@ import type { BillLine } from '../bill/billLine';
 import { quantityError } from '../bill/quantity';
 import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
+import { lineRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
 /** From here on the switch has a row to itself. */
@@ -66,6 +67,7 @@ function Line({ line, testID }: LineProps) {
   const { key, product, source } = line;
   const { name } = product;
   const quoted = useQuote(({ quotedLines }) => quotedLines[key]);
+  const refusal = useQuote(({ refusedLine, error }) => (refusedLine === key ? error : null));
   const isShort = useQuote(({ shortProducts }) => shortProducts.includes(product.id));
   const isReplaceable = useStore(substitutes, (state) => hasOffer(state, product.id));
   const flashKey = useStore(raises, (times) => times[key] ?? 0);
@@ -92,6 +94,7 @@ function Line({ line, testID }: LineProps) {
             product={product}
             source={source}
             isShort={isShort}
+            refusal={lineRefusal(refusal)}
             warnings={quoted?.warnings ?? []}
             testID={testID}
           />

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import type { Product } from '@/features/catalog/products/product';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { BillLine } from '../bill/billLine';
 import type { QuoteWarning } from '../quote/saleQuote';
@@ -13,6 +15,8 @@ interface LineMarksProps {
   product: Pick<Product, 'requiresPrescription' | 'schedule'>;
   source: BillLine['source'];
   isShort: boolean;
+  /** Why the server doesn't sell it so; empty when it does. */
+  refusal: string;
   warnings: readonly QuoteWarning[];
   testID: string;
 }
@@ -29,11 +33,12 @@ const SOURCES = {
 } as const;
 
 /** What to mind about a line before it is sold. */
-export function LineMarks({ product, source, isShort, warnings, testID }: LineMarksProps) {
+export function LineMarks({ product, source, isShort, refusal, warnings, testID }: LineMarksProps) {
   const t = useT();
+  const { colors } = useAppTheme();
   const rx = prescriptionMark(product);
   const origin = source && SOURCES[source];
-  if (!isShort && !origin && !rx && warnings.length === 0) return null;
+  if (!isShort && !refusal && !origin && !rx && warnings.length === 0) return null;
 
   return (
     <View style={styles.marks}>
@@ -45,6 +50,11 @@ export function LineMarks({ product, source, isShort, warnings, testID }: LineMa
           label={t('billing.line.notEnoughStock')}
           testID={`${testID}-short`}
         />
+      )}
+      {refusal && (
+        <Text variant="bodyMedium" style={{ color: colors.error }} testID={`${testID}-refused`}>
+          {refusal}
+        </Text>
       )}
       {origin && (
         <StatusChip

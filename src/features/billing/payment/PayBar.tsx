@@ -7,11 +7,13 @@ import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useBottomCover } from '@/components/layout/useBottomCover';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
 import { useMeasured } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -21,11 +23,13 @@ import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { payObstacle, type BillPlace } from './payObstacle';
+import type { PaidSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 import { useDialogs } from '../counter/useDialogs';
 import { isCurrent } from '../quote/createQuoteLoop';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import { QuoteMessages } from '../quote/QuoteMessages';
+import { namedRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
 interface ShowProps {
@@ -71,7 +75,9 @@ function PayableSummary({ onShow }: ShowProps) {
   const { colors } = useAppTheme();
   const { bills } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
-  const payable = useQuote((state) => state.quote?.payable);
+  const sentAt = useStore(bills, ({ shown }) => shown.unanswered?.expectedPayable);
+  const pricedAt = useQuote((state) => state.quote?.payable);
+  const payable = sentAt ?? pricedAt;
 
   return (
     <View style={styles.summary}>
@@ -105,36 +111,67 @@ interface PayButtonProps extends ShowProps {
   hasMessages?: boolean;
 }
 
-/** Opens the payment only at a price that holds; else it says what is missing, and leads there. */
+/**
+ * Opens the payment only at a price that holds; else it says what is missing, and leads there. A sale that nobody has
+ * answered is sent again instead.
+ */
 function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
   const t = useT();
   const { fonts } = useAppTheme();
   const { fontScale } = useResponsive();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
-  const { bills, takePayment } = useCounter();
+  const { bills, quote, paying, takePayment, sell } = useCounter();
   const { payment } = useDialogs().openers;
+  const { show } = useSnackbar();
+  const { run, busy } = useAction();
+  const isPaying = useStore(paying, (state) => state);
+  const unanswered = useStore(bills, ({ shown }) => (isPaying ? null : shown.unanswered));
   const price = useQuote((state) => state);
   const obstacle = useStore(bills, ({ shown }) => payObstacle({ canSell, isOffline, bill: shown, price }));
-  const place = hasMessages && obstacle?.place === 'messages' ? undefined : obstacle?.place;
+  const refusedName = useStore(
+    bills,
+    ({ shown }) => shown.lines.find(({ key }) => key === price.refusedLine)?.product.name,
+  );
+  const isRefused = obstacle?.reason === 'billing.payReason.refused';
+  const place = hasMessages && obstacle?.place === 'messages' && !isRefused ? undefined : obstacle?.place;
   const amount = isCurrent(price) ? formatInr(price.quote?.payable) : null;
 
+  const sendAgain = (sale: PaidSale) =>
+    run(async () => {
+      const outcome = await sell(sale);
+      if (outcome.end !== 'saved') show(outcome.message, { tone: 'error' });
+    });
+
+  const showObstacle = (where: BillPlace) => {
+    onShow(where);
+    // Somebody may have allowed it meanwhile, or mended the product.
+    if (isRefused) void quote.askAgain();
+  };
+
+  const takeTitle = amount
+    ? t('billing.counter.takePaymentAmount', { amount })
+    : t('billing.counter.takePayment');
   return (
     <View style={styles.pay}>
       <AppButton
         ref={payment}
         large
         icon="cash-register"
-        title={amount ? t('billing.counter.takePaymentAmount', { amount }) : t('billing.counter.takePayment')}
-        loading={price.isPricing}
+        title={unanswered ? t('billing.payment.save') : takeTitle}
+        loading={price.isPricing || busy}
         disabled={obstacle !== null}
-        onPress={takePayment}
+        onPress={unanswered ? () => void sendAgain(unanswered) : takePayment}
         testID="billing-pay"
       />
       {/* Its room stays, or the button would jump at every new price. */}
       <View style={{ minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
+        {unanswered && !obstacle && <Reason text={t('billing.payReason.unanswered')} />}
         {obstacle && (
-          <Reason text={t(obstacle.reason)} onPress={place === undefined ? undefined : () => onShow(place)} />
+          <Reason
+            text={isRefused && refusedName ? namedRefusal(price.error, refusedName) : t(obstacle.reason)}
+            onPress={place === undefined ? undefined : () => showObstacle(place)}
+          />
         )}
       </View>
     </View>
@@ -147,6 +184,7 @@ function Reason({ text, onPress }: { text: string; onPress?: () => void }) {
     <Text
       variant={onPress ? 'labelLarge' : 'bodyMedium'}
       style={[styles.reason, { color: onPress ? colors.primary : colors.onSurfaceVariant }]}
+      numberOfLines={2}
       testID="billing-pay-reason"
     >
       {text}

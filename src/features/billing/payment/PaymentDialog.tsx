@@ -22,8 +22,10 @@ import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import type { SaleOutcome } from './createTill';
 import { setLastPaymentMethod } from './lastPaymentMethod';
 import { PaymentRow } from './PaymentRow';
+import { PriceChange } from './PriceChange';
 import { checkTenders, paidIn, type TenderRow } from './tenders';
 import { useTenders } from './useTenders';
 import type { SalePayment, SaleRequest } from '../bill/saleRequest';
@@ -64,31 +66,31 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   const customer = useStore(bills, ({ shown }) => shown.customer);
   const { run, busy } = useAction();
   const { payable, customer: points } = quote;
-  const { methods, failure, rows, remaining, ...tenders } = useTenders({
+  const { methods, failure, rows, remaining, priceChange, ...tenders } = useTenders({
     payable,
     hasCustomer: customer !== null,
     loyaltyValue: Number(points?.loyaltyValue) || 0,
   });
   const [problem, setProblem] = useState<Message>(null);
-  const [refusal, setRefusal] = useState<string | null>(null);
+  const [refusal, setRefusal] = useState<Exclude<SaleOutcome, { end: 'saved' }> | null>(null);
   const [missing, setMissing] = useState<{ rowKey: string; method: string } | null>(null);
   const referenceFields = useRef(new Map<string, TextInput | null>());
+  /** It may be saved as it was sent, so nothing about it can be changed any more. */
+  const isSent = refusal?.end === 'unknown';
   const isPaid = remaining === 0;
   const canSave = !isOffline && methods !== null && isPaid && !isPricing && !stockProblem;
 
   const change = (key: string, patch: Partial<TenderRow>) => {
+    if (isSent) return;
     tenders.change(key, patch);
     if (missing?.rowKey === key) setMissing(null);
   };
 
   const save = (payments: SalePayment[]) =>
     run(async () => {
-      setRefusal(null);
       const outcome = await sell({ ...sale, payments, expectedPayable: payable });
-      if (outcome.end !== 'saved') {
-        setRefusal(outcome.message);
-        return;
-      }
+      setRefusal(outcome.end === 'saved' ? null : outcome);
+      if (outcome.end !== 'saved') return;
       const first = methods?.find(({ id }) => id === payments[0]?.paymentMethodId);
       if (first && first.kind !== 'Credit') void setLastPaymentMethod(first.id);
     });
@@ -100,6 +102,12 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
     if ('payments' in checked) void save(checked.payments);
     if ('rowKey' in checked) referenceFields.current.get(checked.rowKey)?.focus();
   };
+
+  function refused(): string | null {
+    // The note about the price says the same.
+    if (!refusal || (refusal.end === 'totalChanged' && priceChange)) return null;
+    return isSent ? `${refusal.message} ${t('billing.payment.unanswered')}` : refusal.message;
+  }
 
   return (
     <AppDialog
@@ -121,42 +129,49 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
           <SkeletonBlock height={56} />
         </>
       )}
-      {methods &&
-        rows.map((row, index) => (
-          <PaymentRow
-            key={row.key}
-            row={row}
-            index={index}
-            methods={methods}
-            customer={customer}
-            points={points}
-            remaining={remaining}
-            onChange={(patch) => change(row.key, patch)}
-            onRemove={() => tenders.remove(row)}
-            referenceError={
-              missing?.rowKey === row.key
-                ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
-                : null
-            }
-            referenceRef={(field) => void referenceFields.current.set(row.key, field)}
-          />
-        ))}
-      {methods && methods.length > 1 && (
-        <AppButton
-          variant="text"
-          icon="call-split"
-          title={t('billing.payment.split')}
-          onPress={tenders.split}
-          style={styles.split}
-          testID="pay-split"
-        />
+      {methods && (
+        <View style={[styles.tenders, isSent && styles.sent]} aria-disabled={isSent}>
+          {rows.map((row, index) => (
+            <PaymentRow
+              key={row.key}
+              row={row}
+              index={index}
+              methods={methods}
+              customer={customer}
+              points={points}
+              remaining={remaining}
+              onChange={(patch) => change(row.key, patch)}
+              onRemove={() => tenders.remove(row)}
+              referenceError={
+                missing?.rowKey === row.key
+                  ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
+                  : null
+              }
+              referenceRef={(field) => void referenceFields.current.set(row.key, field)}
+            />
+          ))}
+          {methods.length > 1 && (
+            <AppButton
+              variant="text"
+              icon="call-split"
+              title={t('billing.payment.split')}
+              onPress={tenders.split}
+              style={styles.split}
+              testID="pay-split"
+            />
+          )}
+        </View>
       )}
       {isOffline && (
         <InfoNote compact tone="warning" testID="pay-offline-reason">
           {t('billing.payment.offline')}
         </InfoNote>
       )}
-      <FormError message={problem ?? stockProblem ?? refusal ?? failure?.message} testID="pay-error" />
+      {priceChange && <PriceChange {...priceChange} onTake={tenders.takeNewPrice} />}
+      <FormError
+        message={problem ?? stockProblem ?? (busy ? null : refused()) ?? failure?.message}
+        testID="pay-error"
+      />
     </AppDialog>
   );
 }
@@ -212,6 +227,8 @@ function PaidSoFar({ payable, paid, remaining, hasTender }: PaidSoFarProps) {
 }
 
 const styles = StyleSheet.create({
+  tenders: { gap: spacing.md },
+  sent: { opacity: 0.5, pointerEvents: 'none' },
   split: { alignSelf: 'flex-start' },
   paid: { gap: spacing.sm },
   payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },

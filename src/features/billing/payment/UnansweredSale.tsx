@@ -1,45 +1,42 @@
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { saysTheSame } from '@/data/keepUnchanged';
-import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
+import { hasScreen } from '@/navigation/hasScreen';
+import { openScreen } from '@/navigation/openScreen';
 
 import { toSale } from '../bill/toSale';
 import { useCounter } from '../counter/useCounter';
 
-/**
- * Stands on a bill that was sent while the connection broke. Sent once more as it was, it is saved if it isn't
- * yet, and the cashier knows.
- */
+/** Stands on a bill that may be saved already, until the cashier knows. */
 export function UnansweredSale() {
   const t = useT();
-  const { bills, sell } = useCounter();
-  const { show } = useSnackbar();
-  const { run, busy } = useAction();
-  const sale = useStore(bills, ({ shown }) => shown.unanswered);
-  const isAsSent = useStore(bills, ({ shown }) => {
-    if (!shown.unanswered) return false;
-    const { payments: _payments, expectedPayable: _payable, ...sent } = shown.unanswered;
-    return saysTheSame(sent, toSale(sent.branchId, shown));
+  const { bills } = useCounter();
+  const state = useStore(bills, ({ shown }) => {
+    if (!shown.unanswered) return shown.isDoubtful ? 'doubtful' : null;
+    const { payments: _payments, expectedPayable: _payable, madeOf: _lines, ...sent } = shown.unanswered;
+    return saysTheSame(sent, toSale(sent.branchId, shown)) ? 'sent' : 'changed';
   });
-  if (!sale) return null;
+  if (!state) return null;
 
-  const sendAgain = () =>
-    run(async () => {
-      const outcome = await sell(sale);
-      if (outcome.end !== 'saved') show(outcome.message, { tone: 'error' });
-    });
-
+  const canLookUp = state === 'doubtful' && hasScreen('Invoices');
   return (
     <InfoNote
       tone="warning"
       action={
-        isAsSent && !busy ? { label: t('billing.payment.save'), onPress: () => void sendAgain() } : undefined
+        canLookUp
+          ? { label: t('billing.counter.invoices'), onPress: () => openScreen('Invoices') }
+          : undefined
       }
       testID="billing-unanswered"
     >
-      {t('billing.payment.maybeSaved')}
+      {t(NOTES[state])}
     </InfoNote>
   );
 }
+
+const NOTES = {
+  sent: 'billing.payment.unanswered',
+  changed: 'billing.payment.unansweredChanged',
+  doubtful: 'billing.payment.maybeSaved',
+} as const;

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isRefusal } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
@@ -9,7 +9,7 @@ import { t } from '@/i18n/translate';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import type { Bill } from '../bill/bill';
+import type { Bill, SentSale } from '../bill/bill';
 import type { BillLine } from '../bill/billLine';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
 import { quantityPlus } from '../bill/quantity';
@@ -41,12 +41,19 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
   /** The invoice that the customer wants on paper or by chat. */
   const handover = createStore<SalesInvoice | null>(null);
 
-  function closeSold({ key, lines: sold }: Bill, invoice: SalesInvoice): void {
+  function closeSold(key: string, sold: Bill['lines'], invoice: SalesInvoice): void {
     // A sale that is sent again may be answered while the next customer pays.
     if (bills.get().shown.key === key) paying.set(false);
     const unsold = linesSince(sold, billOf(bills.get(), key)?.lines ?? []);
     if (unsold.length === 0) bills.set(closeBill(bills.get(), key));
-    else bills.change(key, () => ({ key: newId(), unanswered: null, delivery: null, lines: unsold }));
+    else
+      bills.change(key, () => ({
+        key: newId(),
+        unanswered: null,
+        isDoubtful: false,
+        delivery: null,
+        lines: unsold,
+      }));
     const said = t('billing.counter.invoiceSaved', { number: invoice.number });
     toast(said, {
       tone: 'success',
@@ -67,14 +74,18 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
     paying,
     handover,
 
-    /** Unless the sale is saved, the bill stays as it is; under its key it can be sent again without harm. */
+    /**
+     * Unless the sale is saved, the bill stays as it is. A sale that nobody has answered is sent again just as it was,
+     * whatever has become of its bill since: under its key it can be saved only once.
+     */
     async sell(sale: PaidSale): Promise<SaleOutcome> {
-      const bill = bills.get().shown;
-      const { key } = bill;
-      bills.change(key, () => ({ unanswered: sale }));
-      const outcome = await saveSale(api, sale, key);
-      if (outcome.end === 'saved') closeSold(bill, outcome.invoice);
-      else if (outcome.end === 'keyUsed') bills.change(key, () => ({ unanswered: null, key: newId() }));
+      const { key, lines, unanswered } = bills.get().shown;
+      const { madeOf = lines, ...sent }: SentSale = unanswered ?? sale;
+      bills.change(key, () => ({ unanswered: { ...sent, madeOf } }));
+      const outcome = await saveSale(api, sent, key, Boolean(unanswered));
+      if (outcome.end === 'saved') closeSold(key, madeOf, outcome.invoice);
+      else if (outcome.end === 'keyUsed')
+        bills.change(key, () => ({ unanswered: null, key: newId(), isDoubtful: true }));
       else if (outcome.end !== 'unknown') bills.change(key, () => ({ unanswered: null }));
       if (outcome.end === 'totalChanged') void quote.askAgain();
       return outcome;
@@ -92,16 +103,19 @@ function linesSince(sent: Bill['lines'], now: Bill['lines']): BillLine[] {
   });
 }
 
-async function saveSale(api: ApiClient, sale: PaidSale, key: string): Promise<SaleOutcome> {
+async function saveSale(api: ApiClient, sale: PaidSale, key: string, wasSent: boolean): Promise<SaleOutcome> {
   try {
     const invoice = await api.post<SalesInvoice>('/api/v1/sales/invoices', sale, { idempotencyKey: key });
     return { end: 'saved', invoice };
   } catch (error) {
-    return failedSale(error as Error);
+    return failedSale(error as Error, wasSent);
   }
 }
 
-function failedSale(error: Error): SaleOutcome {
+/** Refusals of the person: what became of a sale that was sent before is still to be found out. */
+const NOT_ABOUT_THE_SALE = [401, 403];
+
+function failedSale(error: Error, wasSent: boolean): SaleOutcome {
   const { status, code } = error instanceof ApiError ? error : new ApiError({});
   const message = formMessage(error) ?? '';
   switch (code) {
@@ -113,7 +127,9 @@ function failedSale(error: Error): SaleOutcome {
       return { end: 'keyUsed', message: t('billing.payment.maybeSaved') };
     case 'idempotency.in_progress':
       return { end: 'unknown', message };
-    default:
-      return { end: status >= 400 && status < 500 ? 'refused' : 'unknown', message };
+    default: {
+      const saysNothing = wasSent && NOT_ABOUT_THE_SALE.includes(status);
+      return { end: isRefusal(error) && !saysNothing ? 'refused' : 'unknown', message };
+    }
   }
 }

@@ -10,7 +10,8 @@ const dolo = newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }));
 const zinc = newLine(testProduct({ id: 'zinc', name: 'Zinc 20' }));
 const syrup = newLine(testProduct({ id: 'syrup', name: 'Cough Syrup', requiresPrescription: true }));
 const request = {} as QuoteState['request'];
-const refused = new ApiError({ code: 'sales.pack_invalid' });
+const unanswered = new ApiError({ code: 'timeout' });
+const refused = new ApiError({ status: 422, code: 'sales.pack_invalid' });
 
 const second = (change: Partial<BillLine>): Partial<Bill> => ({ lines: [dolo, { ...zinc, ...change }] });
 
@@ -18,7 +19,9 @@ test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
   ['needRx', { lines: [syrup] }, {}, 'prescription'],
   ['pricing', {}, { isPricing: true }, undefined],
   ['notEnoughStock', {}, { error: refused, shortProducts: ['zinc'] }, 1],
-  ['quoteFailed', {}, { error: refused }, 'messages'],
+  ['quoteFailed', {}, { error: unanswered, shortProducts: ['zinc'] }, 'messages'],
+  ['refused', {}, { error: refused, refusedLine: zinc.key }, 1],
+  ['refused', {}, { error: refused }, 'messages'],
   ['fixDiscount', second({ discount: '5%' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '' }), { request: null }, 1],
   ['enterQuantity', second({ quantity: '0' }), { request: null }, 1],
@@ -34,6 +37,7 @@ test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
       quotedRequest: null,
       quotedLines: {},
       error: null,
+      refusedLine: null,
       isPricing: false,
       shortProducts: [],
       stockMessage: null,

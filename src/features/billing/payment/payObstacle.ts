@@ -1,3 +1,4 @@
+import { isRefusal } from '@/api/ApiError';
 import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
@@ -32,13 +33,20 @@ export function payObstacle({ canSell, isOffline, bill, price }: Situation): Pay
 
   if (!canSell) return { reason: 'billing.payReason.noSell' };
   if (isOffline) return { reason: 'billing.payReason.offline' };
+  if (bill.unanswered) return null;
   if (!isPrescriptionReady(bill)) return { reason: 'billing.payReason.needRx', place: 'prescription' };
   if (price.isPricing) return { reason: 'billing.payReason.pricing' };
+  if (price.error !== null && !isRefusal(price.error)) {
+    return { reason: 'billing.payReason.quoteFailed', place: 'messages' };
+  }
   if (price.shortProducts.length > 0) {
     const place = lineWhere(({ product }) => price.shortProducts.includes(product.id));
     return { reason: 'billing.payReason.notEnoughStock', place };
   }
-  if (price.error !== null) return { reason: 'billing.payReason.quoteFailed', place: 'messages' };
+  if (price.error !== null) {
+    const place = lineWhere(({ key }) => key === price.refusedLine);
+    return { reason: 'billing.payReason.refused', place: place >= 0 ? place : 'messages' };
+  }
 
   const wrongDiscount = lineWhere(({ discount }) => discountError(discount) !== null);
   if (wrongDiscount >= 0) return { reason: 'billing.payReason.fixDiscount', place: wrongDiscount };

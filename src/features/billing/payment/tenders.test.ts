@@ -8,6 +8,7 @@ import {
   remainingOf,
   tenderOptions,
   usualMethod,
+  withMore,
   type TenderRow,
 } from './tenders';
 
@@ -113,4 +114,15 @@ test('a missing reference is asked for in its own row', () => {
     rowKey: 'upi 150',
     method: 'Upi',
   });
+});
+
+test.each([
+  [1, [row('upi', '20'), row('cash', '13')], '20 14'],
+  [1, [row('cash', '13'), row('upi', '20')], '14 20'],
+  [-0.5, [row('upi', '33')], '32.5'],
+  [-13, [row('upi', '20'), row('cash', '13')], undefined],
+  [1, [], undefined],
+])('%d more is made up by cash, else by the last payment: %j', (difference, rows, amounts) => {
+  const changed = withMore(difference, rows, METHODS);
+  expect(changed?.map(({ amount }) => amount).join(' ')).toBe(amounts);
 });

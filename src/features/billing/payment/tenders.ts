@@ -69,6 +69,23 @@ export function remainingOf(payable: number, rows: readonly TenderRow[]): number
   return toPaisa(payable - paidIn(rows));
 }
 
+/**
+ * The tenders when the bill costs more than before, or less: cash changes hands last, so it makes up the difference.
+ * Undefined when that is more than it can give back.
+ */
+export function withMore(
+  difference: number,
+  rows: readonly TenderRow[],
+  offered: readonly PaymentMethod[],
+): TenderRow[] | undefined {
+  const isCash = ({ methodId }: TenderRow) =>
+    offered.some(({ id, kind }) => id === methodId && kind === 'Cash');
+  const changed = rows.findLast(isCash) ?? rows.at(-1);
+  const amount = changed && toPaisa(amountOf(changed) + difference);
+  if (!amount || amount < 0) return undefined;
+  return rows.map((row) => (row === changed ? { ...row, amount: String(amount) } : row));
+}
+
 /** What a payment can be saved with, or what is missing. */
 type TenderCheck =
   | { payments: SalePayment[] }

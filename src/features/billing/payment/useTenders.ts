@@ -6,7 +6,15 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { getLastPaymentMethod } from './lastPaymentMethod';
-import { newTender, offeredMethods, remainingOf, usualMethod, type Buyer, type TenderRow } from './tenders';
+import {
+  newTender,
+  offeredMethods,
+  remainingOf,
+  usualMethod,
+  withMore,
+  type Buyer,
+  type TenderRow,
+} from './tenders';
 
 interface TendersOptions extends Buyer {
   payable: number;
@@ -20,15 +28,19 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
   const [methods, setMethods] = useState<PaymentMethod[] | null>(null);
   const [failure, setFailure] = useState<Error | null>(null);
   const [rows, setRows] = useState<TenderRow[]>([]);
+  /** What the bill cost when its payment was last whole. */
+  const [agreed, setAgreed] = useState(payable);
   const remaining = remainingOf(payable, rows);
 
-  /** One tender for the whole bill, also when the bill costs something else now. */
+  /** One tender for the whole bill. What is typed already stays, as long as it can be paid so. */
   const begin = useEffectEvent((known: PaymentMethod[], lastId: string | null) => {
     const offered = offeredMethods(known, { hasCustomer, loyaltyValue });
     const usual = usualMethod(offered, lastId);
     setMethods(offered);
     setFailure(null);
+    if (rows.length > 0 && rows.every(({ methodId }) => offered.some(({ id }) => id === methodId))) return;
     setRows(usual ? [newTender(usual.id, payable)] : []);
+    setAgreed(payable);
   });
 
   useEffect(() => {
@@ -40,7 +52,10 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
     return () => {
       isWanted = false;
     };
-  }, [api, payable, hasCustomer, loyaltyValue]);
+  }, [api, hasCustomer, loyaltyValue]);
+
+  if (remaining === 0 && agreed !== payable) setAgreed(payable);
+  const adjusted = withMore(payable - agreed, rows, methods ?? []);
 
   return {
     /** Null until they are known. */
@@ -48,6 +63,15 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
     failure,
     rows,
     remaining,
+    /** The bill costs something else since it was to be paid so. */
+    priceChange: agreed === payable ? null : { was: agreed, now: payable },
+    /** Has the difference paid, too; undefined where that is for the cashier to sort out. */
+    takeNewPrice:
+      adjusted &&
+      (() => {
+        setRows(adjusted);
+        setAgreed(payable);
+      }),
 
     change: (key: string, patch: Partial<TenderRow>) =>
       setRows((shown) => shown.map((row) => (row.key === key ? { ...row, ...patch } : row))),

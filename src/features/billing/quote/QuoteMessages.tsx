@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isRefusal } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -17,7 +18,8 @@ export function QuoteMessages() {
   const t = useT();
   const isOffline = useIsOffline();
   const { quote } = useCounter();
-  const error = useQuote((state) => state.error);
+  // What is about one line stands at that line.
+  const error = useQuote((state) => (state.refusedLine ? null : state.error));
   const stockMessage = useQuote((state) => state.stockMessage);
   const warnings = useQuote((state) =>
     (state.quote?.warnings ?? [])
@@ -49,7 +51,7 @@ export function QuoteMessages() {
           {formMessage(error) ?? ''}
         </InfoNote>
       )}
-      {error && !isOffline && (
+      {error && !isOffline && !isRefusal(error) && (
         <AppButton
           variant="text"
           icon="refresh"

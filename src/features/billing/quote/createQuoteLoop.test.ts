@@ -51,7 +51,8 @@ function openLoop() {
     },
     async refuse(index: number, ...shortages: string[]) {
       const code = shortages.length > 0 ? 'stock.insufficient' : 'sales.pack_invalid';
-      asked[index]?.refuse(new ApiError({ code, detail: shortages.join('\n') }));
+      const detail = shortages.join('\n') || "Line 1: choose one of Dolo 650's packs.";
+      asked[index]?.refuse(new ApiError({ status: 422, code, detail }));
       await settle();
     },
   };
@@ -138,4 +139,33 @@ test('a shortage marks its lines, and is explained when somebody else has just s
   expect(loop.get().stockMessage).toBe(
     'Stock changed: only 4 tablets of Dolo 650 and no Zinc 20 left. Change the quantity, batch or remove it before taking payment.',
   );
+});
+
+test('a bill that may be saved keeps its price, whatever its own sale does to the stock, until it is refused', async () => {
+  const { loop, quantities, typingPauses, answer } = openLoop();
+  const bill = billWith('1');
+  loop.follow(bill);
+  await typingPauses();
+  await answer(0, 12);
+
+  loop.follow({ ...bill, unanswered: {} as Bill['unanswered'] });
+  loop.stockChanged(['dolo']);
+  await typingPauses();
+  expect(quantities()).toEqual([1]);
+  expect(loop.get()).toMatchObject({ quote: { payable: 12 }, isPricing: false });
+
+  loop.follow(bill);
+  await typingPauses();
+  expect(quantities()).toEqual([1, 1]);
+});
+
+test('a refusal of one line marks it, and takes away the shortage that was mended', async () => {
+  const { loop, typingPauses, refuse } = openLoop();
+  loop.follow(billWith('9'));
+  await typingPauses();
+  await refuse(0, 'Line 1: only 4 tablets of Dolo 650 can be sold here (unexpired).');
+  loop.follow(billWith('1'));
+  await typingPauses();
+  await refuse(1);
+  expect(loop.get()).toMatchObject({ shortProducts: [], refusedLine: tablets.key });
 });

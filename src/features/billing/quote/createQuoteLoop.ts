@@ -1,6 +1,8 @@
+import { isRefusal } from '@/api/ApiError';
 import { createStore } from '@/data/createStore';
 import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 
+import { refusedLineIn } from './refusalTexts';
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
 import { shortagesIn, stockChangedMessage } from './shortageTexts';
 import type { Bill } from '../bill/bill';
@@ -19,6 +21,8 @@ export interface QuoteState {
   /** What the last answer says about each line. */
   quotedLines: QuotedLines;
   error: Error | null;
+  /** The key of the line for which the server refuses the bill. */
+  refusedLine: string | null;
   /** An answer is on its way, or soon will be asked for. */
   isPricing: boolean;
   /** The products that the last refusal found short. */
@@ -42,6 +46,7 @@ const NOT_PRICED: QuoteState = {
   quotedRequest: null,
   quotedLines: {},
   error: null,
+  refusedLine: null,
   isPricing: false,
   shortProducts: [],
   stockMessage: null,
@@ -61,10 +66,15 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
   let lines: Bill['lines'] = [];
   let isOnline = true;
   let hasStockChanged = false;
+  /** The bill was sent to be saved: its own sale moves the stock, so any price but the one it was sent at is wrong. */
+  let isSent = false;
+  let isToBePricedAgain = false;
 
   const update = (change: Partial<QuoteState>) => store.set({ ...store.get(), ...change });
 
   async function price(request = store.get().request): Promise<void> {
+    isToBePricedAgain = isSent;
+    if (isSent) return;
     const turn = {};
     latestTurn = turn;
     const isOvertaken = () => turn !== latestTurn;
@@ -73,7 +83,7 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
       update({ request, isPricing: isOnline });
     } else {
       hasStockChanged = false;
-      update({ request, isPricing: false, error: null, stockMessage: null });
+      update({ request, isPricing: false, error: null, refusedLine: null, stockMessage: null });
     }
 
     await pause(TYPING_PAUSE_MS);
@@ -96,15 +106,21 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
         quotedLines: keepUnchanged(store.get().quotedLines, quotedLines(quote, asked)),
       });
     } catch (error) {
-      if (!isOvertaken()) update({ error: error as Error, isPricing: false, ...shortage(error, asked) });
+      if (!isOvertaken()) update({ error: error as Error, isPricing: false, ...refusal(error, asked) });
     }
   }
 
-  function shortage(error: unknown, asked: Bill['lines']): Partial<QuoteState> {
+  /** What the server says about single lines; without an answer, what it said before still holds. */
+  function refusal(error: unknown, asked: Bill['lines']): Partial<QuoteState> {
+    if (!isRefusal(error)) return {};
     const shortages = shortagesIn(error);
     const shortProducts = shortages.flatMap(({ lineIndex }) => asked[lineIndex]?.product.id ?? []);
-    if (shortProducts.length === 0) return {};
-    return { shortProducts, ...(hasStockChanged && { stockMessage: stockChangedMessage(shortages, asked) }) };
+    const isExplained = hasStockChanged && shortProducts.length > 0;
+    return {
+      shortProducts,
+      stockMessage: isExplained ? stockChangedMessage(shortages, asked) : null,
+      refusedLine: shortProducts.length > 0 ? null : (asked[refusedLineIn(error)]?.key ?? null),
+    };
   }
 
   return {
@@ -119,9 +135,16 @@ export function createQuoteLoop({ branchId, ask, pause = wait }: QuoteLoopOption
         latestTurn = {};
         store.set(NOT_PRICED);
       }
+      isSent = Boolean(bill.unanswered);
+      if (isSent) {
+        isToBePricedAgain ||= store.get().isPricing;
+        latestTurn = {};
+        update({ isPricing: false });
+        return;
+      }
       const { request: before, quotedRequest } = store.get();
       const sale = lines.length > 0 && isPrescriptionReady(bill) ? toSale(branchId, bill) : null;
-      if (saysTheSame(before, sale)) return;
+      if (saysTheSame(before, sale) && !isToBePricedAgain) return;
       void price(saysTheSame(quotedRequest, sale) ? quotedRequest : sale);
     },
 

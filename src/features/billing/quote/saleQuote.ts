@@ -62,7 +62,7 @@ export interface QuoteLine {
 }
 
 export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote> {
-  return api.post('/api/v1/sales/quote', sale, { asks: true });
+  return api.post('/api/v1/sales/quote', sale, { retry: true });
 }
 
 /** What a quote says about one line of the bill. */

@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test';
+
+import { counterOn } from './counter';
+import { expect, test } from './journey';
+import { SHOWCASE } from '../service/demo/showcase';
+
+const SALES = '**/api/v1/sales/invoices';
+
+/** The server does what it is asked to, but the app doesn't hear of it. */
+async function loseAnswers(page: Page, path: string, isLost = (_request: string) => true): Promise<void> {
+  await page.route(path, async (route) => {
+    const request = route.request();
+    if (!isLost(`${request.method()} ${request.url()} ${request.postData()}`)) return route.continue();
+    await route.fetch();
+    return route.abort();
+  });
+}
+
+test('the first answer to everything gets lost and every press is a double one: each sale is one invoice', async ({
+  page,
+  signIn,
+}) => {
+  test.slow();
+  const counter = counterOn(page);
+  await signIn('owner');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  let expected = await counter.savedNumber();
+
+  for (const product of [SHOWCASE.twoBatches, SHOWCASE.lastStrip, SHOWCASE.everyday]) {
+    await test.step(product, async () => {
+      const asked = new Set<string>();
+      await loseAnswers(
+        page,
+        '**/api/v1/**',
+        (request) => !asked.has(request) && Boolean(asked.add(request)),
+      );
+      await counter.openSearch();
+      await counter.search.fill(product);
+      await page.getByRole('button').filter({ hasText: product }).first().dblclick();
+      await expect(page.getByTestId('cart-0')).toContainText(product);
+      await page.getByTestId('cart-0-quantity').fill('1');
+      await counter.pay();
+      await counter.payment.getByRole('button', { name: 'Save invoice' }).dblclick();
+      expected += 1;
+      await expect.poll(counter.savedNumber).toBe(expected);
+      await expect(page.getByText('New bill')).toBeVisible();
+      await page.unroute('**/api/v1/**');
+    });
+  }
+});
+
+test('a sale that nobody has answered keeps its price and its note, and is saved once however often it is sent', async ({
+  page,
+  signIn,
+}) => {
+  test.slow();
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await counter.pay();
+  await counter.save();
+  let expected = await counter.savedNumber();
+
+  // The sale itself takes the last tablets of the cheaper batch, and the last strip there is.
+  for (const product of [SHOWCASE.twoBatches, SHOWCASE.lastStrip]) {
+    await test.step(product, async () => {
+      await counter.add(product);
+      await counter.pay();
+      const title = await counter.payment.getAttribute('aria-label');
+      await loseAnswers(page, SALES);
+      for (let times = 0; times < 2; times++) {
+        await counter.save();
+        await expect(counter.payment.getByText(/^Can't reach the server.* may already be saved/)).toBeVisible(
+          {
+            timeout: 15_000,
+          },
+        );
+        await expect(counter.payment).toHaveAttribute('aria-label', title ?? '');
+      }
+      await counter.payment.getByRole('button', { name: 'Cancel' }).click();
+      await expect(page.getByText(/^This bill may already be saved/)).toBeVisible();
+      await expect(page.getByText('Not enough stock')).toHaveCount(0);
+
+      await page.unroute(SALES);
+      await page.getByRole('button', { name: 'Save invoice' }).click();
+      expected += 1;
+      await expect.poll(counter.savedNumber).toBe(expected);
+      await expect(page.getByText('New bill')).toBeVisible();
+    });
+  }
+});
+
+test('the price changes while a customer looks for money: the cashier reads it and keeps what is typed', async ({
+  page,
+  browser,
+  baseURL,
+  signIn,
+}) => {
+  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
+  const [here, there] = [counterOn(page), counterOn(elsewhere)];
+  await signIn('cashier');
+  await signIn('manager', elsewhere);
+  for (const counter of [here, there]) {
+    await counter.open();
+    await counter.add(SHOWCASE.twoBatches);
+  }
+  await here.pay();
+  await here.payment.getByLabel(/^Cash received/).fill('500');
+  await there.pay();
+  await there.save();
+  await there.savedNumber();
+
+  await expect(here.payment.getByText(/^The bill is now ₹.+ \(was ₹.+\)/)).toBeVisible();
+  await expect(here.payment.getByRole('button', { name: 'Save invoice' })).toBeDisabled();
+  await here.payment.getByRole('button', { name: /^Take ₹/ }).click();
+  await expect(here.payment.getByLabel(/^Cash received/)).toHaveValue('500');
+  await here.save();
+  await here.savedNumber();
+});
