@@ -18,7 +18,7 @@ interface LiveScanOptions extends Partial<ScanSession> {
   now: () => number;
 }
 
-/** What stays in view counts as taken again only after this time. */
+/** What was taken counts again only after it was out of view for this time; what couldn't be looked up is tried again. */
 export const REPEAT_MS = 2000;
 
 /** The QR code that a pack has beside its barcode: a web address, or "Batch: DK7177 Exp: 07/28". */
@@ -32,6 +32,8 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
   const takenAt = new Map<string, number>();
   /** The barcodes on the packs of a product that went into the cart, which itself knows only the product. */
   const codesOf = new Map<string, string[]>();
+  /** What each barcode in view has put into the cart. */
+  const productOf = new Map<string, string>();
   let result: ScanResult | null = null;
   let unknownName: string | null = null;
   let commit: Promise<number> | null = null;
@@ -49,17 +51,28 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
     camera.finish();
   }
 
-  function isNew(key: string): boolean {
+  function isNew(key: string, isHeld = false): boolean {
     const time = now();
-    if (time - (takenAt.get(key) ?? -Infinity) < REPEAT_MS) return false;
-    takenAt.set(key, time);
-    return true;
+    const isRepeated = time - (takenAt.get(key) ?? -Infinity) < REPEAT_MS;
+    if (!isRepeated || isHeld) takenAt.set(key, time);
+    return !isRepeated;
+  }
+
+  function isNewCode(code: string): boolean {
+    const productId = productOf.get(code);
+    if (isNew(`code:${code}`, productId !== undefined)) return true;
+    // Its label may be read while it is held.
+    if (productId !== undefined) isNew(`product:${productId}`, true);
+    return false;
   }
 
   function take(productId: string, name: string | null = null, frameAt = 0, code?: string): void {
     if (!onCommit) return finish({ productId });
     if (isOver || !isNew(`product:${productId}`)) return;
-    if (code) codesOf.set(productId, [...(codesOf.get(productId) ?? []), code]);
+    if (code) {
+      codesOf.set(productId, [...(codesOf.get(productId) ?? []), code]);
+      productOf.set(code, productId);
+    }
     camera.add({ productId, name, frameAt });
   }
 
@@ -129,7 +142,7 @@ export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanO
         return camera.choices(event.items);
       case 'barcode': {
         const { value, format, frameAt } = event;
-        if (WORDS_IN_QR_CODE.test(value) || !isNew(`code:${value}`)) return;
+        if (WORDS_IN_QR_CODE.test(value) || !isNewCode(value)) return;
         if (onCommit) return lookUp(value, frameAt);
         camera.status({ frameAt });
         return finish({ format, value });

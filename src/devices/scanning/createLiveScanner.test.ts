@@ -116,16 +116,38 @@ describe('a single scan', () => {
 });
 
 describe('a scan session', () => {
-  test('looks a code that stays in view up every two seconds, and another one at once', async () => {
+  test('counts a pack once however long it is held, again when it comes back, and another one at once', async () => {
     const { session, see, camera, clock } = scannerAt();
     void session({ onCommit: jest.fn() });
-    for (const now of [0, 700, 1900, 2000, 2100]) {
+    const seenAt = async (now: number, code: string) => {
+      clock.now = now;
+      await see(barcode(code));
+      return camera.add.mock.calls.map(([{ name }]) => name);
+    };
+    for (const now of [0, 700, 1900, 2600, 4000]) {
+      expect(await seenAt(now, '111')).toEqual(['Dolo 650']);
+    }
+    expect(await seenAt(4100, '222')).toEqual(['Dolo 650', 'Crocin']);
+    expect(await seenAt(6000, '111')).toEqual(['Dolo 650', 'Crocin', 'Dolo 650']);
+  });
+
+  test('looks a code that is held up again after two seconds when the server did not answer', async () => {
+    let isAway = true;
+    const { session, see, camera, clock } = scannerAt({
+      'GET /api/v1/catalog/barcodes/111': () => {
+        if (isAway) throw refusal(503);
+        return { productId: 'dolo', productName: 'Dolo 650' };
+      },
+    });
+    void session({ onCommit: jest.fn() });
+    await see(barcode('111'));
+    isAway = false;
+    for (const now of [1000, 2000]) {
+      expect(camera.add).not.toHaveBeenCalled();
       clock.now = now;
       await see(barcode('111'));
     }
-    await see(barcode('222'));
-    await waitFor(() => expect(camera.add).toHaveBeenCalledTimes(3));
-    expect(camera.add.mock.calls.map(([{ name }]) => name)).toEqual(['Dolo 650', 'Dolo 650', 'Crocin']);
+    expect(camera.add).toHaveBeenCalledTimes(1);
   });
 
   test('offers what a label may mean, and goes on when it is unknown or can’t be read', async () => {
