@@ -1,4 +1,4 @@
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity, isQuantity } from '../stock/exactQuantity';
 
 /**
  * Packs are counted with three decimals: 2.334 packs of 3 are the 7 tablets of which somebody worked that out,
@@ -12,7 +12,7 @@ export function unitsOf(packs: number, unitsPerPack: number): number {
 
 /** Packs, or base units: neither negative nor finer than it is counted. */
 export function isCount(value: unknown): value is number {
-  return hasDecimals(value, 3);
+  return isQuantity(value) && value >= 0;
 }
 
 /** What a pack costs. */

@@ -3,7 +3,7 @@ import type { TextOptions } from '@/i18n/translate';
 import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { isQuantity } from '../stock/exactQuantity';
 
 export interface SaleRequestLine {
   productId: string;
@@ -97,8 +97,7 @@ function checkQuantity({ packId, quantity }: SaleRequestLine, product: Product, 
     name: unitWord(product),
     unitsPerPack: 1,
   };
-  const isQuantity = isLoose ? exactQuantity(quantity) === quantity : Number.isInteger(quantity);
-  if (!isQuantity || quantity <= 0) {
+  if (!isQuantity(quantity) || quantity <= 0 || !(isLoose || Number.isInteger(quantity))) {
     refuse('sales.quantity_invalid', { values: { ...values, packName: saleUnitName } });
   }
   if (isLoose && !product.allowLooseSale) refuse('sales.loose_not_allowed', { values });

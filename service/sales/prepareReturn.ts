@@ -8,7 +8,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity, isQuantity } from '../stock/exactQuantity';
 
 /** What comes back of a line of the bill. */
 export interface Returned {
@@ -47,7 +47,7 @@ function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, inv
     lines.find(({ lineNumber }) => lineNumber === invoiceLineNumber) ??
     refuse('sales_return.line_not_found', { values: { number, lineNumber: invoiceLineNumber } });
   const { lineNumber, baseUnits, returnedUnits } = line;
-  if (!(units > 0) || exactQuantity(units) !== units) {
+  if (!isQuantity(units) || units <= 0) {
     refuse('sales_return.quantity_invalid', { values: { lineNumber } });
   }
   const left = exactQuantity(baseUnits - returnedUnits);

@@ -122,6 +122,7 @@ describe('a quote', () => {
     ['sales.pack_invalid', SHOWCASE.everyday, { packId: undefined }],
     ['sales.quantity_invalid', SHOWCASE.everyday, { quantity: 1.5 }],
     ['sales.quantity_invalid', SHOWCASE.everyday, { quantity: 0 }],
+    ['sales.quantity_invalid', SHOWCASE.everyday, { quantity: 10_000_000 }],
     ['sales.loose_not_allowed', SHOWCASE.wholePacksOnly, { packId: null }],
     ['sales.discount_above_limit', SHOWCASE.everyday, { discountPercent: 6 }],
     ['sales.batch_invalid', SHOWCASE.everyday, { batchId: 'p-1-b1' }],

@@ -11,7 +11,7 @@ import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
 import { bookStock, checkStock, type StockLine } from './bookStock';
-import { exactQuantity } from './exactQuantity';
+import { isQuantity } from './exactQuantity';
 import { findBatch, findOrAddBatch } from './findOrAddBatch';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';
@@ -185,7 +185,7 @@ function checkLine(
   if (location?.branchId !== branch.id || !location.isActive) {
     refuse('adjustment.location_invalid', { field: 'locationId', values });
   }
-  if (!Number.isFinite(quantity) || quantity === 0 || exactQuantity(quantity) !== quantity) {
+  if (!isQuantity(quantity) || quantity === 0) {
     refuse('adjustment.quantity_invalid', { field: 'quantity', values });
   }
   const { direction, label } = REASON_META[reason];

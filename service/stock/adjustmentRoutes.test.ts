@@ -164,6 +164,12 @@ it.each<[string, AdjustmentReason, () => object[], string]>([
     'adjustment.quantity_invalid',
   ],
   [
+    'takes a barcode for a quantity',
+    'CountDifference',
+    () => [line(SHOWCASE.everyday, 8_901_234_567_889)],
+    'adjustment.quantity_invalid',
+  ],
+  [
     'names a place of another branch',
     'Lost',
     () => [line(SHOWCASE.everyday, -1, { locationId: 'baner-shop' })],

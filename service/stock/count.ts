@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
-import { exactQuantity } from './exactQuantity';
+import { exactQuantity, isQuantity } from './exactQuantity';
 import { locationPath } from './location';
 import { forgetMoves, movedSince } from './whileCounting';
 import type { State } from '../records/state';
@@ -68,9 +68,7 @@ export function saveCounted({ state, now }: Service, count: Count, found: Counte
   checkOpen(count);
   const lines = new Map(count.lines.map((line) => [line.batchId, line]));
   for (const { productId, batchId, counted, msAgo = 0 } of found) {
-    if (typeof counted !== 'number' || !(counted >= 0) || exactQuantity(counted) !== counted) {
-      refuse('count.quantity_invalid');
-    }
+    if (!isQuantity(counted) || counted < 0) refuse('count.quantity_invalid');
     if (state.batches.get(batchId)?.productId !== productId) refuse('count.batch_invalid');
     const moved = movedSince(state, count.id, batchId, now() - msAgo);
     const expected = exactQuantity(inBooks(state, count.locationId, batchId) - moved);

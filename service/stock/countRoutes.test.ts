@@ -178,7 +178,9 @@ it('takes in a batch that nobody expected there', async () => {
   const { body } = await save(count.id, [{ ...line, counted: 12 }]);
   expect(body.lines.at(-1)).toMatchObject({ expectedAtStart: 0, counted: 12, difference: 12 });
 
-  expect((await save(count.id, [{ ...line, counted: null }])).body.code).toBe('count.quantity_invalid');
+  for (const counted of [null, 10_000_000]) {
+    expect((await save(count.id, [{ ...line, counted }])).body.code).toBe('count.quantity_invalid');
+  }
   const other = { ...line, productId: insulinIn(count).productId, counted: 1 };
   expect((await save(count.id, [other])).body.code).toBe('count.batch_invalid');
 });

@@ -2,6 +2,7 @@ import type { LowStockItem } from '@/features/stock/lowStock/lowStockItem';
 import type { ReorderLevel } from '@/features/stock/productStock/reorderLevel';
 import { todayIst } from '@/format/dates';
 
+import { isQuantity } from './exactQuantity';
 import { lowStockAt } from './lowStock';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -21,8 +22,8 @@ export function lowStockRoutes({ get, put }: Api, { state, now }: Service): void
   put('/inventory/reorder-levels', 'inventory.adjust', ({ user, branch, body }): ReorderLevel => {
     const { productId, minimumQuantity, reorderQuantity = null } = body as ReorderLevel;
     if (!ownRecord(state.products, user, productId)) refuse('reorder.not_found');
-    if (!(Number.isFinite(minimumQuantity) && minimumQuantity >= 0)) refuse('reorder.minimum_invalid');
-    if (reorderQuantity !== null && !(Number.isFinite(reorderQuantity) && reorderQuantity > 0)) {
+    if (!isQuantity(minimumQuantity) || minimumQuantity < 0) refuse('reorder.minimum_invalid');
+    if (reorderQuantity !== null && !(isQuantity(reorderQuantity) && reorderQuantity > 0)) {
       refuse('reorder.quantity_invalid');
     }
     const id = `${branch.id}-${productId}`;

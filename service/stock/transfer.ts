@@ -9,7 +9,7 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { bookStock, type StockLine } from './bookStock';
-import { exactQuantity } from './exactQuantity';
+import { isQuantity } from './exactQuantity';
 import { placeToReturnTo } from './location';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -119,8 +119,7 @@ function checkLines(
   }
   return lines.map(({ productId, batchId, fromLocationId, toLocationId, quantity }, index) => {
     const values = { number: index + 1, lineNumber: index + 1 };
-    if (!(quantity > 0) || exactQuantity(quantity) !== quantity)
-      refuse('transfer.quantity_invalid', { values });
+    if (!isQuantity(quantity) || quantity <= 0) refuse('transfer.quantity_invalid', { values });
     const product = ownRecord(state.products, from, productId);
     if (!product || state.batches.get(batchId)?.productId !== productId) {
       refuse('transfer.batch_invalid', { values });

@@ -42,6 +42,8 @@ test('the buttons count within the limits, and typed text stays as it is', () =>
 
   fireEvent.changeText(screen.getByLabelText('Quantity'), '07');
   expect(screen.getByLabelText('Quantity')).toHaveDisplayValue('07');
+  fireEvent.changeText(screen.getByLabelText('Quantity'), '8904510210176');
+  expect(screen.getByLabelText('Quantity')).toHaveDisplayValue('07');
   fireEvent.press(less!);
   expect(screen.getByLabelText('Quantity')).toHaveDisplayValue('2');
 });

@@ -39,6 +39,8 @@ const BUTTON = 48;
 /** For text enlarged to `LARGE_TEXT` and beyond. */
 const WIDE = 96;
 const LARGE_TEXT = 1.3;
+/** More than seven digits were never counted: the server refuses them, too. */
+const TOO_MANY_DIGITS = /\d{8}/;
 /** The server keeps quantities to three decimals. */
 const DECIMALS = 3;
 
@@ -111,7 +113,7 @@ export function NumberStepper({
             <OutlinedInput
               dense
               value={value}
-              onChangeText={onChangeText}
+              onChangeText={(text) => TOO_MANY_DIGITS.test(text) || onChangeText?.(text)}
               disabled={disabled}
               isInvalid={Boolean(error)}
               keyboardType={decimal ? 'decimal-pad' : 'number-pad'}
