@@ -36,7 +36,8 @@ interface ActivationZoneProps<Row extends { isActive: boolean }> {
   resume: ChangeAfterQuestion | ChangeAtOnce;
   send: (record: Row, isActive: boolean) => Promise<Row>;
   onDone: (changed: Row) => void;
-  onRefused?: () => void;
+  /** Loads the record again. */
+  onRefused?: () => unknown;
   testID?: string;
 }
 
@@ -54,6 +55,7 @@ export function ActivationZone<Row extends { isActive: boolean }>({
     send: (asked: Row) => send(asked, !asked.isActive),
     onDone,
     onRefused,
+    outcome: (asked) => record.isActive !== asked.isActive && record,
   });
   const next = record.isActive ? stop : resume;
   const stops = (change.asked ?? record).isActive;

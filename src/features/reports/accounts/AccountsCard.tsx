@@ -64,7 +64,9 @@ export function AccountsCard({ branchId }: { branchId: string }) {
     send: (expense: Expense, { reason, idempotencyKey }) =>
       cancelExpense(api, expense, reason, idempotencyKey),
     onDone: () => void book.reload(),
-    onRefused: () => void book.reload(),
+    onRefused: book.reload,
+    outcome: ({ id }) =>
+      shown?.view === 'expenses' && shown.report.find((expense) => expense.id === id && expense.cancelled),
   });
 
   return (

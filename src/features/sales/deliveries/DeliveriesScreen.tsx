@@ -16,7 +16,7 @@ import { useShownChoice } from '@/components/lists/useShownChoice';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
-import { useAction } from '@/data/useAction';
+import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { callNumber } from '@/features/customers/callNumber';
 import { useT } from '@/i18n/useLanguage';
@@ -44,22 +44,25 @@ export function DeliveriesScreen() {
     () => fetchDeliveries(api, branch?.branchId ?? '', filter === 'open'),
     [filter],
   );
-  const { run, busy, error } = useAction();
-  const [movedId, setMovedId] = useState<string>();
-
-  const move = async (delivery: HomeDelivery, status: Moved) => {
-    if (busy) return;
-    setMovedId(delivery.id);
-    const moved = await run(() => moveDelivery(api, delivery, status));
+  const { actAtOnce, asked, dialog } = useRecordAction({
+    send: ({ delivery, status }: Move) => moveDelivery(api, delivery, status),
+    onDone(moved, { status }) {
+      show(t(`invoices.deliveries.moved.${status}`), { tone: 'success' });
+      deliveries.setData((shown) =>
+        shown
+          ?.map((other) => (other.id === moved.id ? moved : other))
+          .filter((other) => filter === 'all' || isOpen(other)),
+      );
+    },
     // Mostly somebody else has moved it already.
-    if (!moved) return deliveries.reload();
-    show(t(`invoices.deliveries.moved.${status}`), { tone: 'success' });
-    deliveries.setData((shown) =>
-      shown
-        ?.map((other) => (other.id === moved.id ? moved : other))
-        .filter((other) => filter === 'all' || isOpen(other)),
-    );
-  };
+    onRefused: deliveries.reload,
+    outcome({ delivery, status }) {
+      const moved = { ...delivery, status };
+      const now = deliveries.data?.find(({ id }) => id === delivery.id);
+      // What is done leaves the list of the open ones.
+      return now ? now.status === status && now : !isOpen(moved) && moved;
+    },
+  });
 
   return (
     <BillingPath>
@@ -86,9 +89,9 @@ export function DeliveriesScreen() {
           renderItem: ({ item }) => (
             <DeliveryCard
               delivery={item}
-              busy={busy}
-              error={movedId === item.id ? error : null}
-              onMove={can('sales.create') ? (status) => void move(item, status) : undefined}
+              busy={dialog.busy}
+              error={asked?.delivery.id === item.id ? dialog.error : null}
+              onMove={can('sales.create') ? (status) => actAtOnce({ delivery: item, status }) : undefined}
             />
           ),
           ListEmptyComponent: (
@@ -105,6 +108,11 @@ export function DeliveriesScreen() {
 }
 
 type Moved = 'OutForDelivery' | 'Delivered' | 'Cancelled';
+
+interface Move {
+  delivery: HomeDelivery;
+  status: Moved;
+}
 
 interface DeliveryCardProps {
   delivery: HomeDelivery;

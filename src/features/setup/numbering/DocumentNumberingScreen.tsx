@@ -56,6 +56,7 @@ export function DocumentNumberingScreen() {
     send: (series: NumberingSeries) => retireNumbering(api, series),
     onDone: () => finish(t('setup.numbering.retiredSnack'), 'neutral'),
     onRefused: numbering.reload,
+    outcome: ({ id }) => numbering.data?.series.find((series) => series.id === id && !series.isActive),
   });
   const numberAll = useRecordAction({
     send: ({ branchId }: BranchNumbering, { idempotencyKey }) =>

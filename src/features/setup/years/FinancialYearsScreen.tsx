@@ -42,6 +42,8 @@ export function FinancialYearsScreen() {
       void years.reload();
     },
     onRefused: years.reload,
+    outcome: (year) =>
+      years.data?.find((now) => now.startYear === year.startYear && now.status !== year.status),
   });
   const { asked } = change;
   const closes = asked !== undefined && isOpen(asked);

@@ -70,7 +70,6 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
   const { api, can } = useAuth();
   const { show } = useSnackbar();
   const { run, busy, error } = useAction();
-  const [submitKey] = useState(newId);
   const [filter, setFilter] = useState<Filter>('all');
   const [justSaved, setJustSaved] = useState<ReadonlySet<string>>(new Set());
   const [isPicking, setIsPicking] = useState(false);
@@ -132,20 +131,26 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
     onChange?.();
   };
 
-  const submit = async (loaded: StockCount) => {
-    const typed = collect(loaded);
-    if (!typed) return;
-    const submitted = await run(async () => {
+  const submission = useRecordAction({
+    async send(typed: NonNullable<ReturnType<typeof collect>>) {
       await send(typed);
-      return submitCount(api, id, submitKey);
-    });
-    if (!submitted) return void count.reload();
-    drafts.drop(id);
-    count.setData(submitted);
-    show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {
-      tone: 'success',
-    });
-    onChange?.();
+      return submitCount(api, id);
+    },
+    onDone(submitted) {
+      drafts.drop(id);
+      count.setData(submitted);
+      show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {
+        tone: 'success',
+      });
+      onChange?.();
+    },
+    onRefused: count.reload,
+    outcome: () => count.data?.status === 'Submitted' && count.data,
+  });
+  const isBusy = busy || submission.dialog.busy;
+  const submit = (loaded: StockCount) => {
+    const typed = collect(loaded);
+    if (typed) submission.actAtOnce(typed);
   };
 
   const cancel = useRecordAction({
@@ -156,7 +161,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
       show(t('stock.counts.cancelled'));
       onChange?.();
     },
-    onRefused: () => void count.reload(),
+    onRefused: count.reload,
+    outcome: () => count.data?.status === 'Cancelled' && count.data,
   });
 
   const showAdded = (answer: StockCount, batchId: string) => {
@@ -210,14 +216,14 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
               <AppButton
                 variant="secondary"
                 title={t('stock.counts.save')}
-                disabled={busy}
+                disabled={isBusy}
                 onPress={() => count.data && void save(count.data)}
                 testID="count-save"
               />
               <AppButton
                 title={t('stock.counts.submit')}
-                loading={busy}
-                onPress={() => count.data && void submit(count.data)}
+                loading={isBusy}
+                onPress={() => count.data && submit(count.data)}
                 testID="count-submit"
               />
             </StickyActionBar>
@@ -240,7 +246,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
             ),
             header: (
               <>
-                <FormError message={formMessage(error)} />
+                <FormError message={formMessage(error ?? submission.dialog.error)} />
                 <Progress
                   count={loaded}
                   onOpenAdjustment={(adjustmentId) =>

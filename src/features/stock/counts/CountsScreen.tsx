@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { newId } from '@/api/newId';
 import { ProgressRing } from '@/charts/ProgressRing';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
@@ -64,7 +63,7 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
 
   const start = async () => {
     if (!locationId) return;
-    const started = await run(() => startCount(api, { branchId, locationId }, newId()));
+    const started = await run(() => startCount(api, { branchId, locationId }));
     // A count whose answer got lost has begun all the same, and is to be found in the list.
     void listed.reload();
     if (!started) return;

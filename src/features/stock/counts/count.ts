@@ -72,9 +72,8 @@ export function fetchCount(api: ApiClient, id: string): Promise<StockCount> {
 export function startCount(
   api: ApiClient,
   place: { branchId: string; locationId: string },
-  idempotencyKey: string,
 ): Promise<StockCount> {
-  return api.post(COUNTS, { ...place, notes: null }, { idempotencyKey });
+  return api.post(COUNTS, { ...place, notes: null });
 }
 
 /** A batch that nobody expected there becomes a line of the count. */
@@ -83,8 +82,8 @@ export function saveCounted(api: ApiClient, id: string, lines: CountedLine[]): P
 }
 
 /** Asks for an adjustment of the differences. */
-export function submitCount(api: ApiClient, id: string, idempotencyKey: string): Promise<StockCount> {
-  return api.post(`${COUNTS}/${id}/submit`, {}, { idempotencyKey });
+export function submitCount(api: ApiClient, id: string): Promise<StockCount> {
+  return api.post(`${COUNTS}/${id}/submit`, {});
 }
 
 export function cancelCount(api: ApiClient, id: string): Promise<StockCount> {

@@ -12,7 +12,6 @@ import { ListRow } from '@/components/lists/ListRow';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate, formatDateTime } from '@/format/dates';
@@ -112,7 +111,12 @@ function RunCard({ run, onChanged }: RunCardProps) {
   const t = useT();
   const { api, canOrgWide } = useAuth();
   const { show } = useSnackbar();
-  const start = useAction();
+  const start = useRecordAction({
+    send: (asked: RetentionRun) => startRun(api, asked),
+    onDone: () => void onChanged(),
+    onRefused: onChanged,
+    outcome: (asked) => run.state !== asked.state && run,
+  });
   const restore = useRecordAction({
     send: (asked: RetentionRun) => restoreRun(api, asked),
     onDone: ({ state, inserted, conflicts }) => {
@@ -126,10 +130,6 @@ function RunCard({ run, onChanged }: RunCardProps) {
     },
     onRefused: () => void onChanged(),
   });
-  const startNow = async () => {
-    await start.run(() => startRun(api, run));
-    await onChanged();
-  };
 
   return (
     <AppCard
@@ -142,13 +142,13 @@ function RunCard({ run, onChanged }: RunCardProps) {
       testID="retention-run-card"
     >
       <RunFacts run={run} />
-      <FormError message={formMessage(start.error)} />
+      <FormError message={formMessage(start.dialog.error)} />
       <ButtonsRow>
         {canStart(run) && (
           <AppButton
             title={t('platform.retention.run.runNow')}
-            loading={start.busy}
-            onPress={() => void startNow()}
+            loading={start.dialog.busy}
+            onPress={() => start.actAtOnce(run)}
             testID="retention-run-now"
           />
         )}
