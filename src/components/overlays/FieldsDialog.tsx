@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { isOvertaken } from '@/api/ApiError';
+import { isOffline } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useSavedOnce } from '@/data/useSavedOnce';
@@ -36,7 +36,7 @@ interface Fields extends DialogControl {
   initial?: Readonly<Record<string, string | number | null | undefined>> | null;
   confirmLabel: string;
   destructive?: boolean;
-  /** Loads the record that is edited: refused because a colleague was faster, the next try means the newest one. */
+  /** Loads what the dialog changes: after a refusal it is mostly out of date, and the next try must mean the newest. */
   reload?: () => Promise<unknown>;
   /** Stands above the fields. */
   children?: ReactNode;
@@ -81,7 +81,7 @@ function OneOpening({
   const confirm = () =>
     void run((idempotencyKey) =>
       send(values, idempotencyKey).catch(async (failure) => {
-        if (reload && isOvertaken(failure)) await outcomeOf(reload);
+        if (reload && !isOffline(failure)) await outcomeOf(reload);
         throw failure;
       }),
     );

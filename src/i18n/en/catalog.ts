@@ -91,6 +91,8 @@ export const catalog = {
     hsnMissing: 'HSN missing',
     editTitle: 'Edit product',
     addTitle: 'Add product',
+    barcodeUnknown:
+      "Product added, but no answer came about barcode {{barcode}}. Look on the product's page.",
     barcodeFailed: "Product added, but barcode {{barcode}} wasn't: {{message}} Add it on the product's page.",
     saved: 'Product saved',
     maybeSaved: 'This product may already be added. Look for it in Products before adding it again.',
@@ -149,6 +151,7 @@ export const catalog = {
     openingMrp: 'MRP per {{pack}}',
     errOpeningPacks: 'Enter a whole number of packs, e.g. 5.',
     noLocation: 'This branch has no stock location yet. Add one in Stock, Locations.',
+    stockUnknown: 'Product added, but no answer came about its stock. Look there before you enter it again.',
     stockFailed: 'Product added, but its stock was not: {{message}}',
     addedWithStock: 'Product added with {{count}} × {{pack}} in stock',
     addedStockWaiting: 'Product added. Its {{count}} × {{pack}} is waiting for approval.',

@@ -16,6 +16,7 @@ import { addManufacturer, type Manufacturer } from '../products/manufacturer';
 
 interface PrintedOnPackProps extends FormPart {
   makers: Manufacturer[];
+  reloadMakers: () => Promise<unknown>;
   onMakerAdded: (maker: Manufacturer) => void;
   /** A product that exists has more to look at, and no first pack to go on to. */
   isNew: boolean;
@@ -30,6 +31,7 @@ export function PrintedOnPack({
   errors,
   inputs,
   makers,
+  reloadMakers,
   onMakerAdded,
   isNew,
 }: PrintedOnPackProps) {
@@ -145,6 +147,7 @@ export function PrintedOnPack({
         fields={[{ key: 'name', label: t('catalog.form.makerName'), autoCapitalize: 'words' }]}
         initial={{ name: newMaker.name }}
         confirmLabel={t('catalog.form.add')}
+        reload={reloadMakers}
         onConfirm={async ({ name = '' }) => {
           const maker = await addManufacturer(api, name.trim());
           onMakerAdded(maker);

@@ -139,6 +139,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
             {...part}
             isNew={!edited}
             makers={loaded}
+            reloadMakers={makers.reload}
             onMakerAdded={(maker) => makers.setData((now = []) => [...now, maker])}
           />
           <SellingRules {...part} onChooseHsn={() => setIsChoosingHsn(true)} />

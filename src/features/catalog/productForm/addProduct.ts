@@ -1,3 +1,4 @@
+import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
@@ -46,14 +47,20 @@ export async function addProduct(
     const { failure } = await outcomeOf(() =>
       addBarcode(api, product.id, { code: barcode, kind: barcodeKind(barcode), packId: pack?.id }),
     );
-    if (failure) missing.push(t('catalog.form.barcodeFailed', { barcode, message: reasonOf(failure) }));
+    if (failure) {
+      const text = isOffline(failure) ? 'catalog.form.barcodeUnknown' : 'catalog.form.barcodeFailed';
+      missing.push(t(text, { barcode, message: reasonOf(failure) }));
+    }
   }
 
   const hasStock = branchId !== undefined && fields.openingPacks.trim() !== '';
   const { result: adjustment, failure } = hasStock
     ? await outcomeOf(() => addOpeningStock(t, api, branchId, product, fields))
     : { result: null, failure: null };
-  if (failure) missing.push(t('catalog.form.stockFailed', { message: reasonOf(failure) }));
+  if (failure) {
+    const text = isOffline(failure) ? 'catalog.form.stockUnknown' : 'catalog.form.stockFailed';
+    missing.push(t(text, { message: reasonOf(failure) }));
+  }
 
   if (missing.length > 0) return { product, message: missing.join(' '), tone: 'error' };
   if (!adjustment) return { product, message: t('catalog.form.added') };

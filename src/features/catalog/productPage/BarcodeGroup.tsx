@@ -25,7 +25,7 @@ import type { BarcodeKind, ProductBarcode } from '../products/product';
 import { addBarcode, retireBarcode } from '../products/productChanges';
 
 /** What a scanner finds the product by. */
-export function BarcodeGroup({ product, canManage, flashOf, onChanged }: ProductPart) {
+export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
   const t = useT();
   const { api } = useAuth();
   const [isAdding, setIsAdding] = useState(false);
@@ -33,6 +33,9 @@ export function BarcodeGroup({ product, canManage, flashOf, onChanged }: Product
   const retirement = useRecordAction({
     send: ({ id }: ProductBarcode) => retireBarcode(api, product.id, id),
     onDone: (changed) => onChanged(changed, t('catalog.detail.barcodeRetired')),
+    onRefused: reload,
+    outcome: (barcode) =>
+      product.barcodes.some(({ id, isActive }) => id === barcode.id && !isActive) && product,
   });
 
   return (
@@ -97,6 +100,7 @@ export function BarcodeGroup({ product, canManage, flashOf, onChanged }: Product
         key={opening}
         visible={isAdding}
         product={product}
+        reload={reload}
         onChanged={(changed, message) => {
           onChanged(changed, message);
           setIsAdding(false);
@@ -117,9 +121,10 @@ export function BarcodeGroup({ product, canManage, flashOf, onChanged }: Product
 function AddBarcodeDialog({
   visible,
   product,
+  reload,
   onChanged,
   onDismiss,
-}: DialogControl & Pick<ProductPart, 'product' | 'onChanged'>) {
+}: DialogControl & Pick<ProductPart, 'product' | 'reload' | 'onChanged'>) {
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useAction();
@@ -127,11 +132,11 @@ function AddBarcodeDialog({
   const [kind, setKind] = useState<BarcodeKind>('Gtin');
   const [packId, setPackId] = useState(product.packs.find(({ isDefault }) => isDefault)?.id);
 
-  const add = async () =>
-    onChanged(
-      await addBarcode(api, product.id, { code: code.trim(), kind, packId }),
-      t('catalog.detail.barcodeAdded'),
-    );
+  const add = async () => {
+    const changed = await run(() => addBarcode(api, product.id, { code: code.trim(), kind, packId }));
+    if (changed) onChanged(changed, t('catalog.detail.barcodeAdded'));
+    else await reload();
+  };
 
   return (
     <AppDialog
@@ -140,7 +145,7 @@ function AddBarcodeDialog({
       title={t('catalog.detail.addBarcode')}
       confirmLabel={t('catalog.detail.add')}
       loading={busy}
-      onConfirm={() => void run(add)}
+      onConfirm={() => void add()}
       onDismiss={onDismiss}
       confirmTestID="new-barcode-confirm"
       testID="new-barcode"

@@ -25,7 +25,7 @@ import { addPack, makePackDefault, renamePack, retirePack } from '../products/pr
 import { describePack, unitWord } from '../products/unitTexts';
 
 /** The sizes that a product is sold in. */
-export function PackGroup({ product, canManage, flashOf, onChanged }: ProductPart) {
+export function PackGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
   const t = useT();
   const { api } = useAuth();
   const [open, setOpen] = useState<'add' | 'edit' | null>(null);
@@ -37,6 +37,8 @@ export function PackGroup({ product, canManage, flashOf, onChanged }: ProductPar
   const retirement = useRecordAction({
     send: (pack: ProductPack) => retirePack(api, product.id, pack.id),
     onDone: (changed) => onChanged(changed, t('catalog.detail.packRetired')),
+    onRefused: reload,
+    outcome: (pack) => product.packs.some(({ id, isActive }) => id === pack.id && !isActive) && product,
   });
 
   return (
@@ -106,6 +108,7 @@ export function PackGroup({ product, canManage, flashOf, onChanged }: ProductPar
           onChanged(await addPack(api, product.id, pack), t('catalog.detail.packAdded'));
           close();
         }}
+        reload={reload}
         onDismiss={close}
         testID="new-pack"
       />

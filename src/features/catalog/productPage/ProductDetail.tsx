@@ -69,6 +69,8 @@ export function ProductDetail({
     onChange?.();
   };
 
+  const part = { canManage, flashOf, reload: product.reload, onChanged: putInPlace };
+
   return (
     <DataScreen
       testID="product-detail"
@@ -133,12 +135,10 @@ export function ProductDetail({
           )}
           <DrawnNext>
             <SubstitutesSection productId={id} navigation={navigation} />
-            <PackGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
-            <BarcodeGroup product={loaded} canManage={canManage} flashOf={flashOf} onChanged={putInPlace} />
+            <PackGroup {...part} product={loaded} />
+            <BarcodeGroup {...part} product={loaded} />
             <FormError message={isPrinting ? null : formMessage(printing.error)} />
-            {canManage && (
-              <SellingZone product={loaded} onChanged={putInPlace} onRefused={() => void product.reload()} />
-            )}
+            {canManage && <SellingZone product={loaded} onChanged={putInPlace} onRefused={product.reload} />}
             <LabelsDialog
               key={openingOfLabels}
               visible={isPrinting}
