@@ -32,6 +32,7 @@ function Medicines() {
       ))}
       <PagedFooter list={list} noun="products" />
       <Text onPress={list.query.reload}>Reload</Text>
+      <Text onPress={() => void list.loadMore(({ id }) => /1[5-9]\d$/.test(id))}>Find those from 150 on</Text>
       <Text onPress={() => setSearch('syrup')}>Find syrups</Text>
     </>
   );
@@ -87,6 +88,15 @@ it('adds page to page, and a reload that changes nothing draws no row again', as
   expect(server.sent('GET /api/v1/catalog/products?pageSize=50&page=3')).toHaveLength(2);
   expect(screen.getByText('tablet-150')).toBeOnTheScreen();
   expect(drawn).toHaveBeenCalledTimes(150);
+});
+
+it('looks on, page by page, until it has found a few of the rows that are wanted', async () => {
+  const { server } = await openList();
+  await press('Find those from 150 on');
+  expect(screen.getByText('Showing 200 of 230')).toBeOnTheScreen();
+  await press('Find those from 150 on');
+  expect(screen.getByText('tablet-230')).toBeOnTheScreen();
+  expect(server.sent('GET /api/v1/catalog/products')).toHaveLength(5);
 });
 
 it('keeps a further page that arrives while a reload of fewer pages runs', async () => {

@@ -5,10 +5,11 @@ import { useAuth } from '@/session/useAuth';
 
 import { appendPage, type PagedResult } from './appendPage';
 
-interface PagedList<Page> {
+interface PagedList<Row extends { id: string }, Page extends PagedResult<Row>> {
   /** All pages loaded so far as one. */
   query: ScreenQuery<Page>;
-  loadMore: () => Promise<void>;
+  /** The next page; where only some rows are wanted, as many pages as it takes to find a few. */
+  loadMore: (isWanted?: (row: Row) => boolean) => Promise<void>;
   loadingMore: boolean;
   moreError: Error | null;
 }
@@ -26,6 +27,9 @@ interface MoreState {
   error: Error | null;
 }
 
+/** So many rows of those that are wanted fill a screen. */
+const A_FEW = 12;
+
 /**
  * A long list of the server, read page by page. A reload asks for every page that has been loaded; other
  * inputs (a search, a filter) begin another list at its first page.
@@ -34,7 +38,7 @@ export function usePagedList<Row extends { id: string }, Page extends PagedResul
   pathOf: (page: number) => string,
   inputs: readonly unknown[] = [],
   ask?: (path: string) => Promise<Page>,
-): PagedList<Page> {
+): PagedList<Row, Page> {
   const { api } = useAuth();
   const list = inputs.join('\u0001');
   const [more, setMore] = useState<MoreState>({ list, busy: false, error: null });
@@ -62,19 +66,29 @@ export function usePagedList<Row extends { id: string }, Page extends PagedResul
     return { list, pages: 1 + later.length, result };
   }, inputs);
 
-  const loadMore = async () => {
+  const fetchLater = async (from: Shown<Page>, isWanted?: (row: Row) => boolean) => {
+    let loaded = from.result.items.length;
+    let found = 0;
+    let isDone = false;
+    for (let page = from.pages + 1; !isDone; page += 1) {
+      const next = await fetchPage(page);
+      if (wanted.current.list !== list) return;
+      wanted.current.pages = Math.max(wanted.current.pages, page);
+      setShown((now) => withPage(now, list, page, next));
+      loaded += next.items.length;
+      if (isWanted) found += next.items.filter(isWanted).length;
+      isDone = !isWanted || found >= A_FEW || next.items.length === 0 || loaded >= next.totalCount;
+    }
+  };
+
+  const loadMore = async (isWanted?: (row: Row) => boolean) => {
     if (shown?.list !== list) return;
-    const page = shown.pages + 1;
     const started = { list, busy: true, error: null };
     const finish = (error: Error | null) =>
       setMore((latest) => (latest === started ? { list, busy: false, error } : latest));
     setMore(started);
     try {
-      const next = await fetchPage(page);
-      if (wanted.current.list === list) {
-        wanted.current.pages = Math.max(wanted.current.pages, page);
-        setShown((now) => withPage(now, list, page, next));
-      }
+      await fetchLater(shown, isWanted);
       finish(null);
     } catch (error) {
       finish(wanted.current.list === list ? (error as Error) : null);

@@ -37,6 +37,7 @@ export function useFilteredList<Row extends { id: string }, Choice extends strin
   const loaded = data?.items ?? [];
   return {
     ...pages,
+    loadMore: () => pages.loadMore(isShown),
     search,
     setSearch,
     filter,
