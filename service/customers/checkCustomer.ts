@@ -1,3 +1,4 @@
+import { isEmail } from '@/format/contact';
 import { optional } from '@/format/typed';
 
 import { mobileDigits, type Customer } from './customer';
@@ -15,7 +16,6 @@ export type CustomerRequest = Pick<
 >;
 
 const MOBILE = /^[6-9]\d{9}$/;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 /** What is said about a customer, as it is kept. */
 export function checkCustomer(state: State, given: CustomerRequest, user: User, edited?: Customer) {
@@ -23,7 +23,7 @@ export function checkCustomer(state: State, given: CustomerRequest, user: User, 
   const mobile = given.mobile && mobileDigits(given.mobile);
   if (mobile && !MOBILE.test(mobile)) refuse('customer.mobile_invalid', { field: 'mobile' });
   const email = optional(given.email);
-  if (email && !EMAIL.test(email)) refuse('customer.email_invalid', { field: 'email' });
+  if (email && !isEmail(email)) refuse('customer.email_invalid', { field: 'email' });
   const { creditLimit = null } = given;
   if (creditLimit !== null && !(isAmount(creditLimit) && creditLimit >= 0)) {
     refuse('customer.credit_limit_invalid', { field: 'creditLimit' });

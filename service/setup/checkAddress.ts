@@ -1,4 +1,5 @@
 import type { Address } from '@/components/fields/address';
+import { isPinCode } from '@/format/contact';
 import { optional } from '@/format/typed';
 
 import { GST_STATES } from './gstStates';
@@ -6,7 +7,6 @@ import { refuse } from '../server/refuse';
 
 const LONGEST_LINE = 200;
 const LONGEST_CITY = 100;
-const PIN_CODE = /^[1-9]\d{5}$/;
 
 /** The postal address of a request as it is kept; null when nothing but the state was filled in. `part` is its field. */
 export function checkAddress(given: Address | null | undefined, part = 'address'): Address | null {
@@ -30,7 +30,7 @@ export function checkAddress(given: Address | null | undefined, part = 'address'
   if (city.length > LONGEST_CITY) {
     refuse('address.city_too_long', { field: field('city'), values: { maxLength: LONGEST_CITY } });
   }
-  if (!PIN_CODE.test(pinCode)) refuse('address.pin_code_invalid', { field: field('pinCode') });
+  if (!isPinCode(pinCode)) refuse('address.pin_code_invalid', { field: field('pinCode') });
   if (!GST_STATES.some(({ code }) => code === stateCode)) {
     refuse('address.state_code_invalid', { field: field('stateCode') });
   }

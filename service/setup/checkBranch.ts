@@ -1,4 +1,5 @@
 import type { BranchInput } from '@/features/setup/branches/branch';
+import { isPinCode } from '@/format/contact';
 import { optional } from '@/format/typed';
 
 import { stateOf } from './gstRegistration';
@@ -9,7 +10,6 @@ import { checkName } from '../server/checkName';
 import { checkPart, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 
-const PIN_CODE = /^[1-9]\d{5}$/;
 const MAX_NAME_LENGTH = 100;
 
 /** What is said about a branch, as it is kept. */
@@ -56,7 +56,7 @@ function checkBranchAddress(given: Address): Address | null {
   const { line1, city, pinCode } = given;
   if (![line1, city, pinCode].some(optional)) return null;
   const texts = requiredTexts(given, 'line1', 'city', 'pinCode');
-  if (!PIN_CODE.test(texts.pinCode.trim())) refuse('address.pin_code_invalid', { field: 'pinCode' });
+  if (!isPinCode(texts.pinCode.trim())) refuse('address.pin_code_invalid', { field: 'pinCode' });
   return {
     line1: texts.line1.trim(),
     line2: optional(given.line2),

@@ -1,5 +1,6 @@
 import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
 import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
+import { isEmail } from '@/format/contact';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './checkAddress';
@@ -21,7 +22,6 @@ export const UNKNOWN_YET = {
 } as const;
 
 const MAX_NAME_LENGTH = 200;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
   const legalName =
@@ -35,7 +35,7 @@ export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfi
     refuse('organization.phone_invalid', { field: 'phone' });
   }
   const email = optional(given.email);
-  if (email && !EMAIL.test(email)) refuse('organization.email_invalid', { field: 'email' });
+  if (email && !isEmail(email)) refuse('organization.email_invalid', { field: 'email' });
   const { turnoverBand } = given;
   if (!Object.keys(TURNOVER_BANDS).includes(turnoverBand)) {
     refuse('organization.turnover_band_invalid', { field: 'turnoverBand' });

@@ -1,3 +1,5 @@
+import { isEmail } from '@/format/contact';
+
 import { checkUsername, type PasswordHash } from './user';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -16,10 +18,8 @@ export interface Signup {
   token: string | null;
 }
 
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-
 export function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
-  if (!EMAIL.test(email)) refuse('signup.email_invalid', { field: 'email' });
+  if (!isEmail(email)) refuse('signup.email_invalid', { field: 'email' });
   if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });
   checkUsername(state, username);
 }

@@ -18,3 +18,13 @@ export function messageText(value: Message, translate: Translate = t): string | 
   if (!value) return null;
   return typeof value === 'string' ? value : translate(value.key, value.params);
 }
+
+/** The words of what is wrong with a form, by field. */
+export function messageTexts(
+  values: Readonly<Record<string, MessageDescriptor>>,
+  translate: Translate,
+): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(values).map(([field, { key, params }]) => [field, translate(key, params)]),
+  );
+}

@@ -16,12 +16,13 @@ import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import type { ScreenQuery } from '@/data/useScreenData';
+import { messageTexts } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { BusinessFields } from './BusinessFields';
 import { createSupplier, saveSupplier, type Supplier, type SupplierPrefill } from './supplier';
-import { fieldsOf, inputOf, stateCodeOf, TEXT_FIELDS, type TextField } from './supplierFields';
+import { faultsOf, fieldsOf, inputOf, stateCodeOf, TEXT_FIELDS, type TextField } from './supplierFields';
 
 interface SupplierFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -60,7 +61,15 @@ export function SupplierForm({
   useUnsavedReport(isChanged, onUnsavedChange);
 
   const prefix = supplier ? 'supplier.' : '';
-  const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS, prefix);
+  /** From the first press on Save; then each message goes with what was wrong. */
+  const [isChecked, setIsChecked] = useState(false);
+  const own = messageTexts(faultsOf(fields), t);
+  const { faults, faultOf, field, focus } = useFieldFaults(
+    save.error,
+    TEXT_FIELDS,
+    prefix,
+    isChecked ? own : undefined,
+  );
   const [open, setOpen] = useState({
     contact: Boolean(fields.contactPerson || fields.phone || fields.email),
     address: !isBlankAddress(fields.address),
@@ -76,6 +85,16 @@ export function SupplierForm({
   }
 
   const submit = async () => {
+    setIsChecked(true);
+    const atFault = Object.keys(own);
+    if (atFault.length > 0) {
+      setOpen({
+        ...open,
+        contact: open.contact || atFault.some((name) => name === 'phone' || name === 'email'),
+        address: open.address || atFault.some((name) => name.startsWith('address')),
+      });
+      return focus(TEXT_FIELDS.find((name) => own[name]));
+    }
     const input = inputOf(fields);
     const saved = await save.run((key) =>
       base ? saveSupplier(api, base, input) : createSupplier(api, input, key),

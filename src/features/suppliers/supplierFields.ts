@@ -5,7 +5,11 @@ import {
   isBlankAddress,
   type AddressForm,
 } from '@/components/fields/address';
+import { isEmail, isPhone, isPinCode } from '@/format/contact';
+import { isGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+import type { TextKey } from '@/i18n/translate';
 
 import type { Supplier, SupplierInput, SupplierPrefill } from './supplier';
 
@@ -93,6 +97,26 @@ export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null
 export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): string {
   if (!registered) return stateCode;
   return /^\d{2}/.exec(gstin.trim())?.[0] ?? '';
+}
+
+/** What is plainly wrong with a supplier as typed, by the server's names of the fields. */
+export function faultsOf(fields: SupplierFields): Record<string, MessageDescriptor> {
+  const { registered, address } = fields;
+  const [phone, email] = [fields.phone.trim(), fields.email.trim()];
+  const hasAddress = !isBlankAddress({ ...address, stateCode: '' });
+  const checks: [field: string, isWrong: boolean, said: TextKey][] = [
+    ['name', !fields.name.trim(), 'errors.supplier.name_required'],
+    ['gstin', registered && !isGstin(fields.gstin.trim().toUpperCase()), 'errors.supplier.gstin_invalid'],
+    ['stateCode', !registered && !fields.stateCode, 'errors.supplier.state_required'],
+    ['phone', phone !== '' && !isPhone(phone), 'errors.supplier.phone_invalid'],
+    ['email', email !== '' && !isEmail(email), 'errors.supplier.email_invalid'],
+    ['address.line1', hasAddress && !address.line1.trim(), 'errors.address.line1_required'],
+    ['address.city', hasAddress && !address.city.trim(), 'errors.address.city_required'],
+    ['address.pinCode', hasAddress && !isPinCode(address.pinCode.trim()), 'errors.address.pin_code_invalid'],
+  ];
+  return Object.fromEntries(
+    checks.flatMap(([field, isWrong, said]) => (isWrong ? [[field, message(said)]] : [])),
+  );
 }
 
 export function inputOf(fields: SupplierFields): SupplierInput {

@@ -95,6 +95,18 @@ it('begins with what a bill tells, keeps only digits as days, and shows what is 
   });
 });
 
+it('tells all that a new supplier lacks at one press, and sends nothing', async () => {
+  const { server } = await open(SupplierFormScreen, {}, { prefill: { gstin: '', phone: '12345' } });
+  await screen.findByTestId('supplier-name');
+  await press('Add supplier');
+  expect(screen.getByText('Supplier name is required.')).toBeVisible();
+  expect(screen.getByText(/^The GSTIN is not valid/)).toBeVisible();
+  expect(screen.getByText(/^Enter a phone number with 10 to 15 digits/)).toBeVisible();
+  type('name', 'Sahyog');
+  expect(screen.queryByText('Supplier name is required.')).toBeNull();
+  expect(server.sent('POST /api/v1/suppliers')).toEqual([]);
+});
+
 describe('beside the list on a tablet', () => {
   beforeEach(() => setWindow({ width: 1280, height: 800 }));
   afterEach(() => setWindow({ width: 360, height: 800 }));
@@ -121,6 +133,7 @@ describe('beside the list on a tablet', () => {
     });
     await press('Add supplier');
     type('name', 'Sahyog');
+    type('gstin', '27aajfs2217m1zx');
     await press('Add supplier');
     await press(/^Konkan/);
     await press('Discard');
@@ -129,6 +142,8 @@ describe('beside the list on a tablet', () => {
     expect(pane().getByRole('heading', { name: 'Konkan Surgicals' })).toBeVisible();
 
     await press('Add supplier');
+    type('name', 'Sahyog');
+    type('gstin', '27aajfs2217m1zx');
     await press('Add supplier');
     await act(async () => answer(SAHYOG));
     expect(await pane().findByRole('heading', { name: SAHYOG.name })).toBeVisible();

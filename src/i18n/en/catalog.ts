@@ -133,6 +133,7 @@ export const catalog = {
     packName: 'First pack name',
     packNameHelper: 'e.g. Strip of 10. More packs can be added later.',
     packSize: 'Pack size',
+    errPackSize: 'Enter how many one pack holds, e.g. 10.',
     packSizeHelper: 'How many {{unit}} one pack holds',
     loose: 'Sell loose units',
     looseHint: 'Allow selling single {{unit}} from a pack.',

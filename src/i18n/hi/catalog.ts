@@ -130,6 +130,7 @@ export const catalog: typeof english = {
     packName: 'पहले पैक का नाम',
     packNameHelper: 'जैसे 10 का पत्ता। और पैक बाद में जोड़ सकते हैं।',
     packSize: 'पैक का साइज़',
+    errPackSize: 'एक पैक में कितने हैं, लिखें, जैसे 10।',
     packSizeHelper: 'एक पैक में {{unit}} की गिनती',
     loose: 'खुला भी बेचें',
     looseHint: 'पैक में से एक-एक {{unit}} भी बेच सकते हैं।',

@@ -95,6 +95,8 @@ it('sends nothing while the stock is described wrongly, and each field loses its
   const server = await openForm(undefined);
   type('opening-packs', '2.5');
   await press('product-save');
+  expect(screen.getByText('Product name is required.')).toBeOnTheScreen();
+  expect(screen.getByText('Enter how many one pack holds, e.g. 10.')).toBeOnTheScreen();
   expect(screen.getByText('Enter a whole number of packs, e.g. 5.')).toBeOnTheScreen();
   type('opening-packs', '2');
   expect(screen.queryByText('Enter a whole number of packs, e.g. 5.')).toBeNull();

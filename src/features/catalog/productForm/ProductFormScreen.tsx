@@ -12,6 +12,7 @@ import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData } from '@/data/useScreenData';
+import { messageTexts } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -20,14 +21,13 @@ import { useAuth } from '@/session/useAuth';
 
 import { addProduct, type SavedProduct } from './addProduct';
 import { HsnPicker } from './HsnPicker';
-import { openingErrors, type OpeningErrors } from './openingStock';
+import { openingErrors } from './openingStock';
 import { PrintedOnPack } from './PrintedOnPack';
-import { fieldsOf, toProductInput, type ProductFields } from './productFields';
+import { fieldsOf, faultsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
 import { SellingRules } from './SellingRules';
 import { StockAndPacks } from './StockAndPacks';
 import { StockOnShelf } from './StockOnShelf';
-import { discountError } from '../products/discountError';
 import { fetchManufacturers } from '../products/manufacturer';
 import { defaultPack, fetchProduct } from '../products/product';
 import { editProduct } from '../products/productChanges';
@@ -55,23 +55,21 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     mayBeSaved: t('catalog.form.maybeSaved'),
   });
   const [barcode, setBarcode] = useState(start?.barcode ?? null);
-  const [stockErrors, setStockErrors] = useState<OpeningErrors>({});
+  /** From the first press on Save; then each message goes with what was wrong. */
+  const [isChecked, setIsChecked] = useState(false);
   const [isChoosingHsn, setIsChoosingHsn] = useState(false);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const inputs = useFormInputs<keyof ProductFields>();
   const scrollRef = useRef<ScrollView>(null);
 
-  const errors = fieldErrors(saving.error, { prefix: 'product.', typed: TYPED });
-
-  const type = (changes: Partial<ProductFields>) => {
-    change(changes);
-    setStockErrors((now) => ({ ...now, ...cleared(changes) }));
+  const faults = messageTexts(faultsOf(fields, !edited), t);
+  const stockFaults = edited ? {} : openingErrors(fields);
+  const errors = {
+    ...fieldErrors(saving.error, { prefix: 'product.', typed: TYPED }),
+    ...(isChecked && faults),
   };
 
-  const focusFirstFault = useEffectEvent(() => {
-    const [, field] = FOCUS_ORDER.find(([name]) => errors[name]) ?? [];
-    inputs.focus(field);
-  });
+  const focusFirstFault = useEffectEvent(() => inputs.focus(fieldsAt(errors)[0]));
   useEffect(() => {
     if (saving.error) focusFirstFault();
   }, [saving.error]);
@@ -84,10 +82,8 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
   }, [opensHsn]);
 
   const save = async () => {
-    const faults = edited ? {} : openingErrors(fields);
-    setStockErrors(faults);
-    const badDiscount = discountError(fields.defaultDiscount) ? ['defaultDiscount'] : [];
-    const [atFault] = [...badDiscount, ...Object.keys(faults)] as (keyof ProductFields)[];
+    setIsChecked(true);
+    const [atFault] = [...fieldsAt(faults), ...(Object.keys(stockFaults) as (keyof ProductFields)[])];
     if (atFault) return inputs.focus(atFault);
 
     const saved = await saving.run(async (idempotencyKey): Promise<SavedProduct> =>
@@ -105,7 +101,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
     else leaveForm({ navigation, route }, 'ProductDetail', { id: saved.product.id });
   };
 
-  const part = { fields, change: type, errors, inputs };
+  const part = { fields, change, errors, inputs };
   return (
     <DataScreen
       testID="product-form"
@@ -149,7 +145,9 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
             barcode={barcode}
             onRemoveBarcode={() => setBarcode(null)}
           />
-          {!edited && branch && can('inventory.adjust') && <StockOnShelf {...part} errors={stockErrors} />}
+          {!edited && branch && can('inventory.adjust') && (
+            <StockOnShelf {...part} errors={isChecked ? stockFaults : {}} />
+          )}
           <HsnPicker
             visible={isChoosingHsn}
             value={fields.hsnCode}
@@ -172,9 +170,10 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
 
 const TYPED = ['name', 'genericName', 'composition', 'notes', 'shelfCode', 'hsnCode', 'defaultDiscount'];
 
-/** Where the keyboard goes after a refused save: to the first field that the server has something to say about. */
+/** Where the keyboard goes after a refused save: to the first field that is at fault. */
 const FOCUS_ORDER: [error: string, field: keyof ProductFields][] = [
   ['product.name', 'name'],
+  ['product.defaultDiscountPercent', 'defaultDiscount'],
   ['product.genericName', 'genericName'],
   ['product.composition', 'composition'],
   ['firstPack.name', 'packName'],
@@ -182,7 +181,7 @@ const FOCUS_ORDER: [error: string, field: keyof ProductFields][] = [
   ['product.notes', 'notes'],
 ];
 
-/** What has been typed anew is not at fault any more. */
-function cleared(changes: Partial<ProductFields>): OpeningErrors {
-  return Object.fromEntries(Object.keys(changes).map((field) => [field, undefined]));
+/** The text fields at fault, from top to bottom. */
+function fieldsAt(errors: Record<string, string | undefined>): (keyof ProductFields)[] {
+  return FOCUS_ORDER.flatMap(([name, field]) => (errors[name] ? [field] : []));
 }

@@ -1,8 +1,10 @@
 import type { FormInputs } from '@/components/fields/useFormInputs';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Routes } from '@/navigation/routes';
 
 import type { BaseUnit } from '../products/baseUnits';
+import { discountError } from '../products/discountError';
 import type { DosageForm } from '../products/dosageForms';
 import type { NewPack, ProductInput } from '../products/productChanges';
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '../products/schedules';
@@ -88,6 +90,19 @@ export function prescriptionForcedBy({
 
 export function needsPrescription(fields: ProductFields): boolean {
   return prescriptionForcedBy(fields) !== null || fields.requiresPrescription;
+}
+
+/** What is plainly wrong with the product and its first pack, by the server's names of the fields. */
+export function faultsOf(fields: ProductFields, isNew: boolean): Record<string, MessageDescriptor> {
+  const { name, defaultDiscount, packName, unitsPerPack } = fields;
+  const discountFault = discountError(defaultDiscount);
+  return {
+    ...(!name.trim() && { 'product.name': message('errors.product.name_required') }),
+    ...(discountFault && { 'product.defaultDiscountPercent': discountFault }),
+    ...(isNew && !packName.trim() && { 'firstPack.name': message('errors.product_pack.name_required') }),
+    ...(isNew &&
+      !typedCount(unitsPerPack) && { 'firstPack.unitsPerPack': message('catalog.form.errPackSize') }),
+  };
 }
 
 /** The fields as the server takes them. */

@@ -9,6 +9,7 @@ import {
   type SupplierPrefill,
   type SupplierSummary,
 } from '@/features/suppliers/supplier';
+import { isPinCode } from '@/format/contact';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -92,7 +93,6 @@ export function prefillOf({ supplierName, supplierGstin, supplier }: BillReading
   };
 }
 
-const PIN_CODE = /^[1-9]\d{5}$/;
 const LONGEST_STREET = 200;
 
 /** Enough to add them at once; null without a GSTIN, which names the state. */
@@ -100,7 +100,7 @@ function inputOf(bill: SupplierPrefill): SupplierInput | null {
   const { name, gstin, address, city, pinCode, phone, email, drugLicence } = bill;
   if (!name || !gstin) return null;
   const stateCode = gstin.slice(0, 2);
-  const hasAddress = address && city && pinCode && PIN_CODE.test(pinCode);
+  const hasAddress = address && city && pinCode && isPinCode(pinCode);
   return {
     name,
     gstin,
