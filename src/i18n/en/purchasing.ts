@@ -711,6 +711,11 @@ export const purchasing = {
       '{{count}} medicine added. HSN {{codes}} added to your tax list with the GST % on the bill.',
     addedWithHsn_other:
       '{{count}} medicines added. HSN {{codes}} added to your tax list with the GST % on the bill.',
+    addedWithoutHsn_one:
+      "{{count}} medicine added. Without an HSN code it can't be billed: {{names}}. Find it in Products under “{{filter}}”.",
+    addedWithoutHsn_other:
+      "{{count}} medicines added. Without an HSN code these can't be billed: {{names}}. Find them in Products under “{{filter}}”.",
+    addPack: 'Add {{pack}}',
     saleDiscount: 'Customer discount % (optional)',
     saleDiscountHint:
       "Your discount to customers on all of these, not the supplier's discount on this bill. Bills start with it; it can be changed on the bill. Blank: none.",

@@ -703,6 +703,11 @@ export const purchasing: typeof english = {
     supplierAdded: 'बिल से {{supplier}} को आपके सप्लायरों में जोड़कर चुन लिया।',
     addedWithHsn_one: '{{count}} दवा जोड़ी गई। HSN {{codes}} बिल के GST % के साथ आपकी टैक्स की सूची में जोड़ा गया।',
     addedWithHsn_other: '{{count}} दवाएँ जोड़ी गईं। HSN {{codes}} बिल के GST % के साथ आपकी टैक्स की सूची में जोड़ा गया।',
+    addedWithoutHsn_one:
+      '{{count}} दवा जोड़ी गई। HSN कोड के बिना इसका बिल नहीं बनेगा: {{names}}। प्रोडक्ट में “{{filter}}” के नीचे देखें।',
+    addedWithoutHsn_other:
+      '{{count}} दवाएँ जोड़ी गईं। HSN कोड के बिना इनका बिल नहीं बनेगा: {{names}}। प्रोडक्ट में “{{filter}}” के नीचे देखें।',
+    addPack: '{{pack}} जोड़ें',
     saleDiscount: 'ग्राहक को छूट % (ज़रूरी नहीं)',
     saleDiscountHint:
       'इन सब पर ग्राहकों को आपकी छूट, इस बिल पर मिली सप्लायर की छूट नहीं। नए बिल में यही छूट लगी आएगी; वहाँ बदल सकते हैं। ख़ाली: कोई छूट नहीं।',

@@ -23,6 +23,9 @@ interface BillDialogsProps {
   supplierName: string | undefined;
 }
 
+/** A toast has no room for more; the products page lists them all. */
+const MOST_NAMED = 3;
+
 /** What comes after a photo was read: what it said, and adding what is new to us. */
 export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogsProps) {
   const t = useT();
@@ -52,6 +55,22 @@ export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogs
     setIsAddingMedicines(false);
     setSummary(null);
     const count = added.length;
+    const products = lines.get().lines.map(({ product }) => product);
+    const withoutCode = new Set(
+      products.flatMap((product) => (product && !product.hsnCode ? [product.name] : [])),
+    );
+    if (withoutCode.size > 0) {
+      const names = [
+        ...[...withoutCode].slice(0, MOST_NAMED),
+        ...(withoutCode.size > MOST_NAMED ? ['…'] : []),
+      ];
+      const text = t('purchasing.billPhoto.addedWithoutHsn', {
+        count,
+        names: names.join(', '),
+        filter: t('catalog.list.filterHsn'),
+      });
+      return show(text, { tone: 'warning' });
+    }
     show(
       codes.length > 0
         ? t('purchasing.billPhoto.addedWithHsn', { count, codes: codes.join(', ') })

@@ -52,7 +52,8 @@ function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFor
     ...blankLine(),
     ...lineValues(line),
     product,
-    packId: product ? packOnBill(product, pack) : '',
+    packId: product ? packIdOnBill(product, pack) : '',
+    packOnBill: pack,
     fromBill: product ? null : { name, hsn, pack, isUnclear: found?.isUnclear ?? false },
   };
 }
@@ -61,11 +62,16 @@ function lineFromBill(line: BillTableLine, found: Found | undefined): ReceiptFor
  * The id of the pack that a bill means, or of the usual one. Empty when the bill names a size that the product doesn't
  * have: ten strips of 15 aren't ten strips of 10.
  */
-export function packOnBill(product: Product, printed: string | undefined): string {
+export function packIdOnBill(product: Product, printed: string | undefined): string {
   const packs = activePacks(product);
   const units = unitsFromPack(printed);
   const pack = units ? packs.find(({ unitsPerPack }) => unitsPerPack === Number(units)) : defaultPack(packs);
   return pack?.id ?? '';
+}
+
+/** How many units the pack holds that the bill names for a line; null when it doesn't tell. */
+export function unitsOnBill({ packOnBill }: Pick<ReceiptFormLine, 'packOnBill'>): number | null {
+  return Number(unitsFromPack(packOnBill)) || null;
 }
 
 /** The form's lines with those of a bill. What was only waiting for the bill makes way for it. */

@@ -108,7 +108,8 @@ function catalogue(fail: (name: string) => void = () => {}) {
       fail(product.name);
       if (product.hsnCode && !codes.has(product.hsnCode)) throw refusal(422, { code: 'product.hsn_unknown' });
       const pack = { ...firstPack, id: 'strip', isDefault: true, isActive: true };
-      return { id: product.name, name: product.name, baseUnit: 'Capsule', packs: [pack], barcodes: [] };
+      const { name, hsnCode } = product;
+      return { id: name, name, hsnCode, baseUnit: 'Capsule', packs: [pack], barcodes: [] };
     },
   };
   return answers;
@@ -137,10 +138,14 @@ it('adds an unknown HSN code once, with the GST of the bill', async () => {
   expect(screen.queryByTestId('new-medicines')).toBeNull();
 });
 
-it('adds medicines without their HSN code for who may not change the tax master', async () => {
+it('names the medicines that can not be billed yet, for who may not change the tax master', async () => {
   const server = await photograph(catalogue(), ALL_RIGHTS.slice(0, 3));
   await addAsScheduleH();
-  expect(await screen.findByText('2 medicines added')).toBeOnTheScreen();
+  expect(
+    await screen.findByText(
+      /^2 medicines added\. Without an HSN code these can't be billed: Nirvaq Cap, Kesha Cap\./,
+    ),
+  ).toBeOnTheScreen();
   const made = server.sent('POST /api/v1/catalog/products').map(({ body }) => (body as NewProduct).product);
   expect(made.map(({ hsnCode }) => hsnCode)).toEqual(['3004', null, '3004', null]);
 });
@@ -174,6 +179,7 @@ it('adds a medicine that came in two sizes as one product', async () => {
     'POST /api/v1/catalog/products/Nirvaq%20Cap/packs': () => ({
       id: 'Nirvaq Cap',
       name: 'Nirvaq Cap',
+      hsnCode: '3004',
       baseUnit: 'Capsule',
       packs: [strips('strip', 10), strips('long', 15)],
       barcodes: [],
@@ -213,6 +219,35 @@ it('lets the user choose among several products, by the words and in the pack of
   await press('product-picker-p1');
   expect(server.sent('GET').at(-2)?.path).toContain('search=Nirvaq');
   expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/Choose/);
+});
+
+it('adds the pack of the bill to a product that comes in another one', async () => {
+  const strip = (units: number) => ({
+    id: `strip-${units}`,
+    name: `Strip of ${units}`,
+    unitsPerPack: units,
+    isActive: true,
+  });
+  const nirvaq = { id: 'p1', name: 'Nirvaq Cap', baseUnit: 'Capsule', packs: [strip(10)], barcodes: [] };
+  const server = await photograph({
+    'POST /api/v1/imports/invoice-photo': () =>
+      reading({ csv: `${HEADER}\n${NIRVAQ.replace("10's", '1x15')}` }),
+    'GET /api/v1/catalog/products': () => ({ items: [nirvaq] }),
+    'GET /api/v1/catalog/products/p1': () => nirvaq,
+    'POST /api/v1/catalog/products/p1/packs': () => ({ ...nirvaq, packs: [strip(10), strip(15)] }),
+  });
+  await press('bill-summary-close');
+  expect(screen.getByText('Nirvaq Cap comes as Strip of 10, not as 1x15.')).toBeOnTheScreen();
+  await press('rline-0-pack');
+  await press('rline-0-pack-option-strip-10');
+  expect(screen.getByText('Nirvaq Cap comes as Strip of 10, not as 1x15.')).toBeOnTheScreen();
+  await press('rline-0-pack-on-bill-add');
+  expect(server.sent('POST /api/v1/catalog/products/p1/packs')[0]?.body).toEqual({
+    name: 'Strip of 15',
+    unitsPerPack: 15,
+  });
+  expect(screen.getByTestId('rline-0-pack')).toHaveTextContent(/15 capsules/);
+  expect(screen.queryByTestId('rline-0-pack-on-bill')).toBeNull();
 });
 
 it('opens only those lines of a long bill that still lack something', async () => {

@@ -194,6 +194,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
               {(tools) => (
                 <ReceiptLineCard
                   {...tools}
+                  lines={lines}
                   sellOn={sellOn}
                   sellOff={sellOff}
                   onChooseProduct={chooseFor}

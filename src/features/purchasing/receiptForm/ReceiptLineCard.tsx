@@ -12,6 +12,7 @@ import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
+import type { FormLines } from '@/components/forms/useFormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { PackField } from '@/features/catalog/picker/PackField';
 import { unitWord } from '@/features/catalog/products/unitTexts';
@@ -21,10 +22,12 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
+import { PackOnBill } from '../billPhoto/PackOnBill';
 import { treatmentOptions } from '../receipts/gstTreatments';
 
 interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
   onChooseProduct: (lineKey: string) => void;
+  lines: FormLines<ReceiptFormLine>;
   /** Adds to the catalogue what the bill names. */
   onAddMedicine: () => void;
 }
@@ -102,6 +105,7 @@ function LineFields({
   change,
   sellOn,
   sellOff,
+  lines,
   onChooseProduct,
   onAddMedicine,
 }: ReceiptLineCardProps) {
@@ -161,6 +165,7 @@ function LineFields({
               helper={t('purchasing.receiptForm.countedIn', { unit })}
               testID={`${id}-pack`}
             />
+            <PackOnBill line={line} lines={lines} testID={`${id}-pack-on-bill`} />
           </FormGrid.Full>
         )}
         <AppTextInput

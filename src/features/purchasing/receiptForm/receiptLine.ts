@@ -31,6 +31,8 @@ export interface ReceiptFormLine extends FormLine {
   ratePercent: string;
   /** What a photographed bill calls a medicine for which no product was found. */
   fromBill: BilledMedicine | null;
+  /** As a photographed bill prints it; empty when it doesn't, or where the line was typed. */
+  packOnBill: string;
 }
 
 export interface BilledMedicine {
@@ -71,6 +73,7 @@ export function blankLine(): ReceiptFormLine {
     treatment: 'Taxable',
     ratePercent: '',
     fromBill: null,
+    packOnBill: '',
   };
 }
 
@@ -103,6 +106,7 @@ export function lineOf(line: GoodsReceiptLine, product: Product | undefined): Re
     discount: decimalText(line.discount || null),
     ...printedGst(line.ratePercent, line.treatment),
     fromBill: null,
+    packOnBill: '',
   };
 }
 
@@ -163,6 +167,7 @@ export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetti
   const isTaxedByBill = line.gstMode === 'invoice' && line.treatment === 'Taxable';
   return {
     ...(!line.product && { product: message('purchasing.receiptForm.needProduct') }),
+    ...(line.product && !line.packId && { packId: message('errors.receipt.pack_invalid') }),
     ...(!line.batchNumber.trim() && { batchNumber: message('purchasing.receiptForm.needBatch') }),
     ...(!parseExpiry(line.expiry) && { expiry: message('purchasing.receiptForm.needExpiry') }),
     ...(!isBlankOrNumber(quantity)

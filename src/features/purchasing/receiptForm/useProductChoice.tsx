@@ -5,7 +5,7 @@ import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
 
 import type { ReceiptFormLine } from './receiptLine';
-import { packOnBill } from '../billPhoto/linesFromBill';
+import { packIdOnBill } from '../billPhoto/linesFromBill';
 
 /** Puts a product of the catalogue on a line; `picker` belongs at the end of the form. */
 export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
@@ -17,7 +17,7 @@ export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
 
   const pick = (product: Product, scannedPackId?: string) => {
     const line = lines.get().lines.find(({ key }) => key === lineKey);
-    const packId = scannedPackId ?? packOnBill(product, line?.fromBill?.pack);
+    const packId = scannedPackId ?? packIdOnBill(product, line?.packOnBill);
     if (line) lines.change(line.key, { product, packId, fromBill: null });
     close();
   };

@@ -1,0 +1,66 @@
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import type { FormLines } from '@/components/forms/useFormLines';
+import { useAction } from '@/data/useAction';
+import { activePacks } from '@/features/catalog/products/product';
+import { addPack } from '@/features/catalog/products/productChanges';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+import { unitsOnBill } from './linesFromBill';
+import { packGuess } from './newMedicine';
+import type { ReceiptFormLine } from '../receiptForm/receiptLine';
+
+interface PackOnBillProps {
+  line: ReceiptFormLine;
+  lines: FormLines<ReceiptFormLine>;
+  testID: string;
+}
+
+/** Says that the product doesn't come in the pack of the bill, and lets it be added. */
+export function PackOnBill({ line, lines, testID }: PackOnBillProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const { run, error } = useAction();
+  const { product, packOnBill } = line;
+  const units = unitsOnBill(line);
+  const packs = product ? activePacks(product) : [];
+  if (!product || units === null || packs.some(({ unitsPerPack }) => unitsPerPack === units)) return null;
+
+  const { name } = packGuess(packOnBill, product.baseUnit);
+  const add = async () => {
+    const changed = await run(() => addPack(api, product.id, { name, unitsPerPack: units }));
+    if (!changed) return;
+    const added = activePacks(changed).find(({ unitsPerPack }) => unitsPerPack === units);
+    lines.update((all) =>
+      all.map((other) => {
+        if (other.product?.id !== changed.id) return other;
+        const isMeant = other.key === line.key || (!other.packId && unitsOnBill(other) === units);
+        return { ...other, product: changed, packId: isMeant && added ? added.id : other.packId };
+      }),
+    );
+  };
+
+  return (
+    <InlineBanner
+      tone="warning"
+      message={
+        error?.message ??
+        t('errors.validation.comesAsNotAs', {
+          product: product.name,
+          packs: packs.map((pack) => pack.name).join(', '),
+          pack: packOnBill,
+        })
+      }
+      action={
+        can('catalog.manage')
+          ? {
+              label: t('purchasing.billPhoto.addPack', { pack: name }),
+              onPress: () => void add(),
+              testID: `${testID}-add`,
+            }
+          : undefined
+      }
+      testID={testID}
+    />
+  );
+}
