@@ -64,7 +64,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
     initial?.edited ? MOST_OPEN_LINES : undefined,
   );
-  const { chooseFor, picker } = useProductChoice(lines);
+  const { chooseFor, addLine, goOnAfter, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
   );
@@ -95,12 +95,6 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     if (!field) return lines.showProblem();
     setIsFolded(false);
     setWanted((last) => ({ field, times: (last?.times ?? 0) + 1 }));
-  };
-
-  const addLine = () => {
-    const line = blankLine();
-    lines.add(line);
-    chooseFor(line.key);
   };
 
   const save = async () => {
@@ -198,6 +192,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
                   sellOn={sellOn}
                   sellOff={sellOff}
                   onChooseProduct={chooseFor}
+                  onDone={goOnAfter}
                   onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />
               )}

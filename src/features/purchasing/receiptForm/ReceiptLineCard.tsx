@@ -27,6 +27,8 @@ import { treatmentOptions } from '../receipts/gstTreatments';
 
 interface ReceiptLineCardProps extends LineTools<ReceiptFormLine>, SellSetting {
   onChooseProduct: (lineKey: string) => void;
+  /** The keyboard's own key was pressed in the last field. */
+  onDone: (lineKey: string) => void;
   lines: FormLines<ReceiptFormLine>;
   /** Adds to the catalogue what the bill names. */
   onAddMedicine: () => void;
@@ -107,6 +109,7 @@ function LineFields({
   sellOff,
   lines,
   onChooseProduct,
+  onDone,
   onAddMedicine,
 }: ReceiptLineCardProps) {
   const t = useT();
@@ -122,6 +125,11 @@ function LineFields({
 
   const decimal = { keyboardType: 'decimal-pad' } as const;
   const rupees = { ...decimal, prefix: '₹' } as const;
+  const last = {
+    returnKeyType: 'next',
+    submitBehavior: 'submit',
+    onSubmitEditing: () => onDone(line.key),
+  } as const;
 
   return (
     <>
@@ -224,7 +232,7 @@ function LineFields({
           label={t('purchasing.receiptForm.discount')}
           helper={t('purchasing.receiptForm.discountHelper')}
           {...rupees}
-          {...field('discount', isTaxedByBill ? 'ratePercent' : undefined)}
+          {...(isTaxedByBill ? field('discount', 'ratePercent') : { ...field('discount'), ...last })}
           testID={`${id}-discount`}
         />
         <ReadOnlyField
@@ -258,6 +266,7 @@ function LineFields({
             suffix="%"
             {...decimal}
             {...field('ratePercent')}
+            {...last}
             testID={`${id}-gst`}
           />
         )}
