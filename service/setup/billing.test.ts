@@ -126,5 +126,14 @@ describe('a GST registration', () => {
     expect((await cancel('gst-27', 1)).code).toBe('gst_registration.in_use');
     expect((await cancel(added.id, 2)).code).toBe('concurrency_conflict');
     expect(await cancel(added.id, 1)).toMatchObject({ isActive: false, version: 2 });
+
+    const restore = (id: string, version: number) =>
+      ask('POST', `/gst-registrations/${id}/restore`, { version });
+    expect(await restore(added.id, 2)).toMatchObject({ isActive: true, cancelledFrom: null, version: 3 });
+    await cancel(added.id, 3);
+    const { gstRegistrations } = pharmacy.state;
+    const cancelled = gstRegistrations.get(added.id);
+    if (cancelled) gstRegistrations.put({ ...cancelled, id: 'goa-2', cancelledFrom: null });
+    expect((await restore(added.id, 4)).code).toBe('gst_registration.state_has_active');
   });
 });

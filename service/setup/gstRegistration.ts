@@ -37,6 +37,10 @@ export function stateOf(gstin: string): string {
   return gstin.slice(0, 2);
 }
 
+export function stateNameOf(gstin: string): string {
+  return GST_STATES.find(({ code }) => code === stateOf(gstin))?.name ?? '';
+}
+
 export function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
@@ -48,12 +52,21 @@ export function checkGstin(state: State, organizationId: string, given: string):
   const { pan: pan2 } = state.organizations.get(organizationId) ?? {};
   if (panOf !== pan2) refuse('gst_registration.pan_mismatch', { field, values: { panOf, pan2 } });
 
-  const registrations = state.gstRegistrations.where({ organizationId });
-  if (registrations.some((other) => other.gstin === gstin)) refuse('gst_registration.gstin_taken', { field });
-  if (registrations.some((other) => !other.cancelledFrom && stateOf(other.gstin) === gstState.code)) {
-    refuse('gst_registration.state_has_active', { field, values: { stateName: gstState.name } });
+  if (state.gstRegistrations.where({ organizationId, gstin }).length > 0) {
+    refuse('gst_registration.gstin_taken', { field });
   }
+  checkStateIsFree(state, organizationId, gstin);
   return gstin;
+}
+
+/** A state has one registration in force. */
+export function checkStateIsFree(state: State, organizationId: string, gstin: string): void {
+  const isInForce = (other: GstRegistration) =>
+    !other.cancelledFrom && stateOf(other.gstin) === stateOf(gstin);
+  if (state.gstRegistrations.where({ organizationId }).some(isInForce)) {
+    const values = { stateName: stateNameOf(gstin) };
+    refuse('gst_registration.state_has_active', { field: 'gstin', values });
+  }
 }
 
 export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName'>) {

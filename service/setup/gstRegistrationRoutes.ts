@@ -4,7 +4,14 @@ import type { GstState } from '@/components/fields/address';
 import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
 import { isIsoDate } from '@/format/dates';
 
-import { checkGstin, checkNames, stateOf, type GstRegistration } from './gstRegistration';
+import {
+  checkGstin,
+  checkNames,
+  checkStateIsFree,
+  stateNameOf,
+  stateOf,
+  type GstRegistration,
+} from './gstRegistration';
 import { GST_STATES } from './gstStates';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
@@ -20,11 +27,10 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
 
   function listed({ organizationId, ...registration }: GstRegistration): ListedRegistration {
     const { gstin, cancelledFrom } = registration;
-    const stateCode = stateOf(gstin);
     return {
       ...registration,
-      stateCode,
-      stateName: GST_STATES.find(({ code }) => code === stateCode)?.name ?? '',
+      stateCode: stateOf(gstin),
+      stateName: stateNameOf(gstin),
       isActive: cancelledFrom === null,
       branchCount: state.branches.where({ organizationId, gstin, isActive: true }).length,
     };
@@ -73,6 +79,17 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
       }
       if (listed(registration).branchCount > 0) refuse('gst_registration.in_use');
       return listed(state.gstRegistrations.put({ ...registration, cancelledFrom, version }));
+    },
+  );
+  post(
+    '/gst-registrations/:id/restore',
+    everywhere('settings.manage'),
+    registrations,
+    (registration, { body }) => {
+      const version = nextVersion(registration, body);
+      const { organizationId, gstin, cancelledFrom } = registration;
+      if (cancelledFrom) checkStateIsFree(state, organizationId, gstin);
+      return listed(state.gstRegistrations.put({ ...registration, cancelledFrom: null, version }));
     },
   );
 }

@@ -27,15 +27,17 @@ export function isOwner(state: State, user: User): boolean {
   return rolesAt(state, user).some(({ systemKey }) => systemKey === 'pharmacy_owner');
 }
 
-/** Whether somebody may do what the user may not, or may where the user may not; those who left as if they were back. */
+/** Whether somebody may do what the user may not, or may where the user may not. */
 export function holdsMoreThan(state: State, other: User, user: User): boolean {
-  return other.roles.some(({ branchId }) => {
-    const place = branchId ?? undefined;
-    const own = permissionsToGive(state, user, place);
-    return permissionsAt(state, { ...other, isActive: true }, place).some(
-      (permission) => !own.includes(permission),
-    );
-  });
+  return other.roles.some(({ branchId }) => holdsMoreAt(state, other, user, branchId ?? undefined));
+}
+
+/** The same in one branch; those who left as if they were back. */
+export function holdsMoreAt(state: State, other: User, user: User, branchId?: string): boolean {
+  const own = permissionsToGive(state, user, branchId);
+  return permissionsAt(state, { ...other, isActive: true }, branchId).some(
+    (permission) => !own.includes(permission),
+  );
 }
 
 /** The largest discount that the user may give in a branch; without one, in the whole business. */

@@ -127,6 +127,23 @@ it('lets nobody rise above their own rights through somebody else', async () => 
   }
 });
 
+it('says why an account can’t be changed, and that a username is taken', async () => {
+  letManagerManageStaff();
+  const reset = async (id: string) =>
+    (await ask('manager', 'POST', `/users/${id}/reset-password`, { temporaryPassword: TEMPORARY })).body
+      .detail;
+  expect(await reset('owner')).toBe(
+    "Vasudha Nagarkar has rights that you don't have. Ask somebody who has them too.",
+  );
+  expect(await reset('cashier')).toBe('This user is outside the branches you manage.');
+
+  const twin = { username: 'cashier', displayName: 'C', temporaryPassword: TEMPORARY, roles: [] };
+  expect((await ask('owner', 'POST', '/users', twin)).body).toMatchObject({
+    code: 'duplicate',
+    errors: { username: ['This username is taken. Choose another one.'] },
+  });
+});
+
 it('keeps one active owner', async () => {
   const { permissions } = roleNamed('Pharmacy Owner');
   const deputy = { id: 'deputy', name: 'Deputy', permissions, systemKey: null, orgWideOnly: false };

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 
 export interface User {
   id: string;
@@ -55,5 +55,5 @@ export function checkUsername(state: State, username: string, field = 'username'
     const values = { usernameMinLength: 3, usernameMaxLength: 32 };
     refuse('user.username_invalid', { field, values });
   }
-  if (findUser(state, username)) refuse('duplicate', { field });
+  if (findUser(state, username)) refuse('duplicate', { field, detail: fieldMessage('theUsernameIsTaken') });
 }

@@ -2,16 +2,16 @@ import type { RoleGrant, StaffUser } from '@/features/staff/staffUser';
 import { optional } from '@/format/typed';
 
 import { checkNewPassword, hashPassword } from './passwords';
-import { holdsMoreThan, isOwner, permissionsToGive } from './rights';
+import { holdsMoreAt, holdsMoreThan, isOwner, permissionsToGive } from './rights';
 import { endSessionsOf } from './sessions';
 import { checkUsername, newUser, type User } from './user';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import { isAllowed } from '../server/access';
-import type { Api } from '../server/api';
+import type { Api, Call } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
@@ -46,37 +46,39 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     );
   });
 
-  put('/users/:id', 'users.manage', users, (person, { user, body }) => {
-    checkScope(user, person);
+  put('/users/:id', 'users.manage', users, (person, call) => {
+    checkScope(call, person);
+    const { body } = call;
     const version = nextVersion(person, body);
     return answer(state.users.put({ ...person, displayName: checkDisplayName(body), version }));
   });
 
-  put('/users/:id/roles', 'users.manage', users, (person, { user, body }) => {
+  put('/users/:id/roles', 'users.manage', users, (person, call) => {
+    const { user, body } = call;
     if (person.id === user.id) refuse('user.cannot_modify_self');
-    checkScope(user, person);
+    checkScope(call, person);
     return save(person, { roles: checkGrants(user, body) });
   });
 
-  post('/users/:id/reset-password', 'users.manage', users, async ({ id, username }, { user, body }) => {
-    const { temporaryPassword } = requiredTexts(body, 'temporaryPassword');
+  post('/users/:id/reset-password', 'users.manage', users, async ({ id, username }, call) => {
+    const { temporaryPassword } = requiredTexts(call.body, 'temporaryPassword');
     checkNewPassword(temporaryPassword, username, 'temporaryPassword');
     const password = await hashPassword(temporaryPassword);
     const person = state.users.get(id) ?? refuse('not_found');
-    checkScope(user, person);
+    checkScope(call, person);
     const changed = save(person, { password, mustChangePassword: true, failedSignIns: 0, lockedUntil: 0 });
     endSessionsOf(service, id);
     return changed;
   });
 
-  post('/users/:id/activate', 'users.manage', users, (person, { user }) => {
-    checkScope(user, person);
+  post('/users/:id/activate', 'users.manage', users, (person, call) => {
+    checkScope(call, person);
     return save(person, { isActive: true });
   });
 
-  post('/users/:id/deactivate', 'users.manage', users, (person, { user }) => {
-    if (person.id === user.id) refuse('user.cannot_modify_self');
-    checkScope(user, person);
+  post('/users/:id/deactivate', 'users.manage', users, (person, call) => {
+    if (person.id === call.user.id) refuse('user.cannot_modify_self');
+    checkScope(call, person);
     const changed = save(person, { isActive: false });
     endSessionsOf(service, person.id);
     return changed;
@@ -94,11 +96,15 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
    * One manages oneself, and those who work only where one manages accounts. Whoever could reset the password of
    * somebody with more rights would have those rights.
    */
-  function checkScope(user: User, person: User): void {
-    const manages = ({ branchId }: User['roles'][number]) =>
-      isAllowed(service, user, 'users.manage', branchId ?? undefined);
+  function checkScope({ user, branchId }: Pick<Call, 'user' | 'branchId'>, person: User): void {
+    const manages = (grant: User['roles'][number]) =>
+      isAllowed(service, user, 'users.manage', grant.branchId ?? undefined);
     const isTheirs = person.id === user.id || person.roles.every(manages);
-    if (!isTheirs || holdsMoreThan(state, person, user)) refuse('user.outside_scope');
+    if (isTheirs ? holdsMoreThan(state, person, user) : holdsMoreAt(state, person, user, branchId)) {
+      const detail = fieldMessage('hasRightsThatYouDonT', { name: person.displayName });
+      refuse('user.outside_scope', { detail });
+    }
+    if (!isTheirs) refuse('user.outside_scope');
   }
 
   function checkGrants(user: User, body: unknown): RoleGrant[] {

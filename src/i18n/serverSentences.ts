@@ -22,7 +22,7 @@ const TOO_MANY_PIXELS =
  * A browser has the English texts only once they are needed.
  */
 export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>> {
-  const { label, validation } = CATALOGS.en.errors;
+  const { duplicate, label, user, validation } = CATALOGS.en.errors;
   const WRONG_GSTIN = [
     validation.isNotAGstStateCode,
     validation.gstinCheckCharacterDoesnTMatch,
@@ -107,6 +107,7 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
     'barcode.not_found': ['Barcode not found on this product.', validation.noProductHasBarcode],
     'count.batch_invalid': ['That batch belongs to another product.', "That batch isn't of this product."],
     'customer.gstin_invalid': WRONG_GSTIN,
+    duplicate: [duplicate, validation.theUsernameIsTaken],
     'document.content_required': [
       'The document has no text to search: only headings, rules or blank lines.',
       'The document has no text.',
@@ -163,5 +164,6 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
       'Only organization-wide administrators can grant access to all branches.',
       "You don't manage users at that branch.",
     ],
+    'user.outside_scope': [user.outside_scope, validation.hasRightsThatYouDonT],
   };
 }

@@ -8,6 +8,8 @@ export interface Access {
   /** What the user may do in the selected branch. */
   permissions: ReadonlySet<string>;
   can: (permission: string) => boolean;
+  /** The same in the branch that a record belongs to, whichever is selected. */
+  canAt: (branchId: string, permission: string) => boolean;
   /** Whether the user may do it in every branch. */
   canOrgWide: (permission: string) => boolean;
 }
@@ -22,6 +24,9 @@ export function accessOf({ me, branchId }: Pick<SessionState, 'me' | 'branchId'>
     branches,
     permissions,
     can: (permission) => permissions.has(permission),
+    canAt: (id, permission) =>
+      orgWide.has(permission) ||
+      branches.some((own) => own.branchId === id && own.permissions.includes(permission)),
     canOrgWide: (permission) => orgWide.has(permission),
   };
 }

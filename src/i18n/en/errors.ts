@@ -847,6 +847,7 @@ export const errors = {
       "GSTIN must be 15 characters: 2-digit state code, 10-character PAN, entity number, 'Z', check character.",
     hasNoVerifiedGstRate:
       '{{product}} has no verified GST rate in the tax master. Give it an HSN code with a rate first.',
+    hasRightsThatYouDonT: "{{name}} has rights that you don't have. Ask somebody who has them too.",
     hsnCodeMustBe24: 'HSN code must be 2, 4, 6 or 8 digits.',
     inclusiveBetween: '{{propertyName}} must be from {{from}} to {{to}}.',
     invalidGstin: 'Invalid GSTIN.',
@@ -901,6 +902,7 @@ export const errors = {
     theRecordingMustBeAtMost: 'The recording must be at most {{maxSeconds}} seconds.',
     theSpreadsheetHasRoundedThisBarcode:
       'The spreadsheet has rounded this barcode to {{code}}. Write it as text there.',
+    theUsernameIsTaken: 'This username is taken. Choose another one.',
     unknownPermission: "Unknown permission '{{propertyValue}}'.",
     usernameMayContainLettersDigitsAnd: "Username may contain letters, digits, '.', '_' and '-'.",
     youHaveProductsCalled: 'You have {{products}} products called {{name}}. Keep one of them.',

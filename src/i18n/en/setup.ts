@@ -136,6 +136,10 @@ export const setup = {
         title: 'Record cancellation',
         confirm: 'Record',
       },
+      restore: {
+        title: 'Take back cancellation',
+        confirm: 'Take back',
+      },
     },
     emptyTitle: 'No GST registrations yet',
     emptyBodyAdmin:
@@ -160,6 +164,9 @@ export const setup = {
     added: 'GST registration added',
     updated: 'GST registration updated',
     cancelRecorded: 'Cancellation recorded',
+    restoreNote:
+      'If {{gstin}} was never cancelled on the GST portal, take the cancellation back. Its branches can then be linked to it again.',
+    restored: 'Cancellation taken back',
   },
   home: {
     viewOnly: 'View only. Most changes need an administrator for all branches.',

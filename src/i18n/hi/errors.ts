@@ -826,6 +826,8 @@ export const errors: typeof english = {
       "GSTIN में 15 अक्षर होने चाहिए: 2 अंकों का राज्य कोड, 10 अक्षरों का PAN, रजिस्ट्रेशन का क्रम नंबर, 'Z', जाँच अक्षर।",
     hasNoVerifiedGstRate:
       '{{product}} का जाँचा हुआ GST रेट टैक्स की सूची में नहीं है। पहले उसे ऐसा HSN कोड दें जिसका रेट हो।',
+    hasRightsThatYouDonT:
+      '{{name}} के पास ऐसी परमिशन हैं जो आपके पास नहीं हैं। यह उनसे करवाएँ जिनके पास भी ये परमिशन हों।',
     hsnCodeMustBe24: 'HSN कोड 2, 4, 6 या 8 अंकों का होना चाहिए।',
     inclusiveBetween: '{{propertyName}} {{from}} से {{to}} तक होना चाहिए।',
     invalidGstin: 'GSTIN सही नहीं है।',
@@ -876,6 +878,7 @@ export const errors: typeof english = {
     theRecordingMustBeAtMost: 'रिकॉर्डिंग ज़्यादा से ज़्यादा {{maxSeconds}} सेकंड की हो सकती है।',
     theSpreadsheetHasRoundedThisBarcode:
       'स्प्रेडशीट ने इस बारकोड को {{code}} बना दिया है। वहाँ इसे टेक्स्ट के रूप में लिखें।',
+    theUsernameIsTaken: 'यह यूज़रनेम किसी और का है। दूसरा चुनें।',
     unknownPermission: "'{{propertyValue}}' नाम की कोई परमिशन नहीं है।",
     usernameMayContainLettersDigitsAnd: "यूज़रनेम में अक्षर, अंक, '.', '_' और '-' हो सकते हैं।",
     youHaveProductsCalled: '{{name}} नाम के {{products}} प्रोडक्ट हैं। उनमें से एक ही रखें।',

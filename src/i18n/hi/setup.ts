@@ -138,6 +138,10 @@ export const setup: typeof english = {
         title: 'रद्द होना दर्ज करें',
         confirm: 'दर्ज करें',
       },
+      restore: {
+        title: 'रद्द होना वापस लें',
+        confirm: 'वापस लें',
+      },
     },
     emptyTitle: 'अभी कोई GST रजिस्ट्रेशन नहीं',
     emptyBodyAdmin:
@@ -162,6 +166,9 @@ export const setup: typeof english = {
     added: 'GST रजिस्ट्रेशन जुड़ गया',
     updated: 'GST रजिस्ट्रेशन बदल गया',
     cancelRecorded: 'रद्द होना दर्ज हो गया',
+    restoreNote:
+      'अगर {{gstin}} GST पोर्टल पर रद्द नहीं हुआ, तो इसे फिर से चालू करें। इसके बाद ब्रांच को इससे दोबारा जोड़ सकते हैं।',
+    restored: 'रजिस्ट्रेशन फिर चालू हो गया',
   },
   home: {
     viewOnly: 'सिर्फ़ देख सकते हैं। ज़्यादातर बदलाव वे एडमिन करते हैं जो सब ब्रांच सँभालते हैं।',

@@ -46,7 +46,7 @@ const CODE = /^[A-Z0-9]{1,10}$/;
 /** What a branch is called, where it is, and under which GSTIN it bills. */
 export function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
   const t = useT();
-  const { api, can, canOrgWide, refreshMe } = useAuth();
+  const { api, canAt, canOrgWide, refreshMe } = useAuth();
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, save } = useDraft(branch, fieldsOf, {
     reload: query.reload,
@@ -56,7 +56,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const [isRegistering, setIsRegistering] = useState(false);
   const code = typedCode(fields);
-  const canEdit = branch ? can('branches.manage') : canOrgWide('branches.manage');
+  const canEdit = branch ? canAt(branch.id, 'branches.manage') : canOrgWide('branches.manage');
 
   /** The change is saved by then: that the list of the user's branches can't be renewed now takes nothing back. */
   const leave = async (message: string) => {

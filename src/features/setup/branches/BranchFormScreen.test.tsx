@@ -14,7 +14,7 @@ const STATES = [
 const REGISTRATION = { id: 'gst-27', gstin: '27AAKCN4821F1ZG', legalName: 'Nirogdhara', stateCode: '27' };
 const BRANCH = { id: 'b1', version: 3, code: 'KTD', name: 'Kothrud', stateCode: '27', isActive: true };
 
-async function openForm(answers: Answers, params?: { id: string }) {
+async function openForm(answers: Answers, params?: { id: string }, user = ADMIN) {
   const server = fakeServer(
     {
       'GET /api/v1/reference/gst-states': () => STATES,
@@ -22,10 +22,10 @@ async function openForm(answers: Answers, params?: { id: string }) {
       'GET /api/v1/branches/b1': () => BRANCH,
       ...answers,
     },
-    ADMIN,
+    user,
   );
   await renderInApp(BranchFormScreen, { server, params });
-  await screen.findByTestId('branch-name');
+  await screen.findByText('GST');
   return server;
 }
 
@@ -98,4 +98,16 @@ it('has saved a branch also when the list of branches can not be renewed', async
   await press('Save');
   expect(await screen.findByText('Branch saved')).toBeOnTheScreen();
   expect(server.sent('PUT /api/v1/branches/b1')[0]?.body).toMatchObject({ name: 'Kothrud West', version: 3 });
+});
+
+it('lets whoever manages another branch only read', async () => {
+  const managing = (branchId: string) =>
+    CASHIER.branches.map((branch) => ({ ...branch, branchId, permissions: ['branches.manage'] }));
+  const manager = { ...CASHIER, orgWidePermissions: [] };
+  await openForm({}, { id: 'b1' }, { ...manager, branches: managing('baner') });
+  expect(screen.queryByTestId('branch-name')).toBeNull();
+  expect(screen.queryByTestId('branch-save')).toBeNull();
+  screen.unmount();
+  await openForm({}, { id: 'b1' }, { ...manager, branches: managing('b1') });
+  expect(screen.getByTestId('branch-name')).toBeOnTheScreen();
 });

@@ -29,6 +29,7 @@ import {
   fieldsOf,
   findFaults,
   inputOf,
+  isDefaultAmong,
   paperOf,
   placeOf,
   TYPED_FIELDS,
@@ -50,14 +51,16 @@ interface PrinterFormProps extends Pick<ScreenProps<'PrinterProfileForm'>, 'navi
   query: Omit<ScreenQuery<unknown>, 'setData'>;
   /** Null for a new one. */
   profile: PrinterProfile | null;
+  /** All that the business has. */
+  profiles: readonly PrinterProfile[];
   /** What a new one can begin with. */
   presets: readonly PrinterPreset[];
 }
 
 /** For which paper the server lays documents out, drawn as it is typed. */
-export function PrinterForm({ query, profile, presets, navigation, route }: PrinterFormProps) {
+export function PrinterForm({ query, profile, profiles, presets, navigation, route }: PrinterFormProps) {
   const t = useT();
-  const { api, user, can } = useAuth();
+  const { api, branches, can, canAt } = useAuth();
   const { show } = useSnackbar();
   const { base, fields, isChanged, change, save } = useDraft(profile, fieldsOf, {
     reload: query.reload,
@@ -67,9 +70,10 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
   const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
   useLayoutChange(fields.presetKey);
   const inputs = useFieldFaults(save.error, TYPED_FIELDS);
-  const canEdit = can('settings.manage');
+  const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
   const hasSizes = profile !== null || fields.presetKey !== '';
   const paper = paperOf(fields);
+  const isDefault = isDefaultAmong(profiles, fields);
 
   const field = (name: TypedField) => {
     const fault = faults[name];
@@ -87,7 +91,7 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
     setFaults(found);
     const first = TYPED_FIELDS.find((name) => found[name]);
     if (first) return inputs.focus(first);
-    const input = inputOf(fields);
+    const input = { ...inputOf(fields), isDefault };
     const saved = await save.run((key) =>
       base
         ? savePrinterProfile(api, base, input)
@@ -132,10 +136,9 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
             value={fields.branchId}
             options={[
               { value: '', label: t('setup.printerForm.allBranches') },
-              ...(user?.branches ?? []).map(({ branchId, name, code }) => ({
-                value: branchId,
-                label: `${name} (${code})`,
-              })),
+              ...branches
+                .filter(({ branchId }) => canAt(branchId, 'settings.manage'))
+                .map(({ branchId, name, code }) => ({ value: branchId, label: `${name} (${code})` })),
             ]}
             onChange={(branchId) => change({ branchId })}
             disabled={!canEdit}
@@ -147,8 +150,8 @@ export function PrinterForm({ query, profile, presets, navigation, route }: Prin
       <SwitchRow
         label={t('setup.printerForm.default')}
         description={t('setup.printerForm.defaultHint')}
-        value={fields.isDefault}
-        onValueChange={(isDefault) => change({ isDefault })}
+        value={isDefault}
+        onValueChange={(isChosen) => change({ isDefault: isChosen })}
         disabled={!canEdit}
       />
     </AppCard>

@@ -95,8 +95,18 @@ it('sends nothing until every measure is a number', async () => {
     branchId: null,
     paper: { ...ROLL, widthMm: 72.5 },
     charactersPerLine: 42,
-    isDefault: true,
+    isDefault: false,
   });
+});
+
+it('takes the mark of the usual printer from none, and gives it to the first of its kind', async () => {
+  const server = await openForm({ 'POST /api/v1/printer-profiles': () => PROFILE });
+  await choose('r80');
+  expect(screen.getByRole('switch')).not.toBeChecked();
+  await choose('a4');
+  expect(screen.getByRole('switch')).toBeChecked();
+  await press('Save');
+  expect(server.sent('POST /api/v1/printer-profiles')[0]?.body).toMatchObject({ isDefault: true });
 });
 
 it('says that a printer may be saved already when its answer was lost, and goes on', async () => {

@@ -14,10 +14,13 @@ export function PrinterProfileFormScreen({ navigation, route }: ScreenProps<'Pri
   const { api } = useAuth();
   const opened = route.params?.profile;
   const page = useScreenData(async () => {
-    if (!opened) return { profile: null, presets: await fetchPrinterPresets(api) };
+    const [profiles, presets] = await Promise.all([
+      fetchAllPrinterProfiles(api),
+      opened ? [] : fetchPrinterPresets(api),
+    ]);
     // The list that it was opened from may not know yet of the last change.
-    const profiles = await fetchAllPrinterProfiles(api);
-    return { profile: profiles.find(({ id }) => id === opened.id) ?? opened, presets: [] };
+    const profile = opened ? (profiles.find(({ id }) => id === opened.id) ?? opened) : null;
+    return { profile, profiles, presets };
   }, [opened?.id]);
   useHeaderTitle(navigation, opened?.name ?? t('setup.printerForm.addTitle'));
 

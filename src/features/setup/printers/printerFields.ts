@@ -35,7 +35,8 @@ export interface PrinterFields extends Record<PaperField, string> {
   /** Empty for all branches. */
   branchId: string;
   charactersPerLine: string;
-  isDefault: boolean;
+  /** Null for a new one until somebody says. */
+  isDefault: boolean | null;
   /** What a new one begins with; empty until it is chosen. */
   presetKey: string;
 }
@@ -46,7 +47,7 @@ export function fieldsOf(profile: PrinterProfile | null): PrinterFields {
     name: profile?.name ?? '',
     kind: profile?.kind ?? 'ThermalReceipt',
     branchId: profile?.branchId ?? '',
-    isDefault: profile?.isDefault ?? true,
+    isDefault: profile?.isDefault ?? null,
     presetKey: '',
   };
 }
@@ -98,16 +99,29 @@ export function findFaults(fields: PrinterFields): Faults {
   return faults;
 }
 
-export function inputOf(fields: PrinterFields): PrinterInput {
+/** A new one is what its place prints with where that has no such printer, and takes the mark from none. */
+export function isDefaultAmong(
+  profiles: readonly PrinterProfile[],
+  { isDefault, ...fields }: PrinterFields,
+): boolean {
+  const { kind, branchId } = placeOf(fields);
+  const isInUse = (other: PrinterProfile) =>
+    other.isDefault && other.kind === kind && other.branchId === branchId;
+  return isDefault ?? !profiles.some(isInUse);
+}
+
+export function inputOf(fields: PrinterFields): Omit<PrinterInput, 'isDefault'> {
   return {
     name: fields.name.trim(),
     paper: paperOf(fields),
     charactersPerLine: charactersOf(fields),
-    isDefault: fields.isDefault,
   };
 }
 
 /** What can't be changed later. */
-export function placeOf({ kind, branchId }: PrinterFields): Pick<PrinterProfile, 'kind' | 'branchId'> {
+export function placeOf({
+  kind,
+  branchId,
+}: Pick<PrinterFields, 'kind' | 'branchId'>): Pick<PrinterProfile, 'kind' | 'branchId'> {
   return { kind, branchId: optional(branchId) };
 }

@@ -42,10 +42,18 @@ export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<
   return api.get(`/api/v1/printer-profiles?branchId=${branchId}`);
 }
 
-/** The active ones, the shop's own printers first. */
+/**
+ * The active ones of a branch, first those that it prints with: its own, and those of all branches for the kinds of
+ * which it has none.
+ */
 export function usablePrinters(profiles: readonly PrinterProfile[]): PrinterProfile[] {
-  return profiles
-    .filter(({ isActive }) => isActive)
+  const usable = profiles.filter(({ isActive }) => isActive);
+  const ownKinds = usable.filter(({ isDefault, branchId }) => isDefault && branchId).map(({ kind }) => kind);
+  return usable
+    .map((profile) => {
+      const { isDefault, branchId, kind } = profile;
+      return { ...profile, isDefault: isDefault && (Boolean(branchId) || !ownKinds.includes(kind)) };
+    })
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault));
 }
 

@@ -28,6 +28,7 @@ const DONE = {
   add: 'setup.gst.added',
   edit: 'setup.gst.updated',
   cancel: 'setup.gst.cancelRecorded',
+  restore: 'setup.gst.restored',
 } as const;
 
 /** The GSTINs of the business, one for each state in which it trades. */
@@ -51,7 +52,7 @@ export function GstRegistrationsScreen() {
       key={registration.id}
       registration={registration}
       flash={registration.id === flash.id ? flash.count : null}
-      onTask={canManage && registration.isActive ? editor.open : undefined}
+      onTask={canManage ? editor.open : undefined}
     />
   );
 
@@ -120,22 +121,34 @@ function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps
         footer={
           onTask && (
             <View style={styles.actions}>
-              <AppButton
-                size="sm"
-                variant="tonal"
-                icon="pencil-outline"
-                title={t('setup.gst.dialog.edit.title')}
-                onPress={() => onTask({ mode: 'edit', registration })}
-                testID={`gst-edit-${gstin}`}
-              />
-              <AppButton
-                size="sm"
-                variant="text"
-                textColor={colors.error}
-                title={t('setup.gst.dialog.cancel.title')}
-                onPress={() => onTask({ mode: 'cancel', registration })}
-                testID={`gst-cancel-${gstin}`}
-              />
+              {isActive ? (
+                <>
+                  <AppButton
+                    size="sm"
+                    variant="tonal"
+                    icon="pencil-outline"
+                    title={t('setup.gst.dialog.edit.title')}
+                    onPress={() => onTask({ mode: 'edit', registration })}
+                    testID={`gst-edit-${gstin}`}
+                  />
+                  <AppButton
+                    size="sm"
+                    variant="text"
+                    textColor={colors.error}
+                    title={t('setup.gst.dialog.cancel.title')}
+                    onPress={() => onTask({ mode: 'cancel', registration })}
+                    testID={`gst-cancel-${gstin}`}
+                  />
+                </>
+              ) : (
+                <AppButton
+                  size="sm"
+                  variant="text"
+                  title={t('setup.gst.dialog.restore.title')}
+                  onPress={() => onTask({ mode: 'restore', registration })}
+                  testID={`gst-restore-${gstin}`}
+                />
+              )}
             </View>
           )
         }

@@ -17,12 +17,14 @@ import { useAuth } from '@/session/useAuth';
 import {
   addGstRegistration,
   cancelRegistration,
+  restoreRegistration,
   saveRegistrationNames,
   type GstRegistration,
 } from './gstRegistration';
 
-/** A new registration, another name for one, or its end. */
-export type RegistrationTask = { mode: 'add' } | { mode: 'edit' | 'cancel'; registration: GstRegistration };
+/** A new registration, another name for one, its end, or the end taken back. */
+export type RegistrationTask =
+  { mode: 'add' } | { mode: 'edit' | 'cancel' | 'restore'; registration: GstRegistration };
 
 interface RegistrationDialogProps extends DialogControl {
   task: RegistrationTask;
@@ -55,6 +57,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
     const names = { legalName: fields.legalName.trim(), tradeName: optional(fields.tradeName) };
     if (registration && mode === 'edit') return saveRegistrationNames(api, registration, names);
     if (registration && mode === 'cancel') return cancelRegistration(api, registration, fields.cancelledFrom);
+    if (registration && mode === 'restore') return restoreRegistration(api, registration);
     const { gstin, effectiveFrom } = fields;
     return addGstRegistration(
       api,
@@ -64,7 +67,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
   };
 
   const confirm = async () => {
-    const date = { add: fields.effectiveFrom, edit: null, cancel: fields.cancelledFrom }[mode];
+    const date = { add: fields.effectiveFrom, edit: null, cancel: fields.cancelledFrom, restore: null }[mode];
     const isWrong = date !== null && !isIsoDate(date);
     setIsDateWrong(isWrong);
     const changed = isWrong ? undefined : await run(send);
@@ -108,7 +111,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
           testID="gst-gstin"
         />
       )}
-      {mode !== 'cancel' && (
+      {(mode === 'add' || mode === 'edit') && (
         <>
           <AppTextInput {...field('legalName')} label={t('setup.gst.legalName')} testID="gst-legal-name" />
           <AppTextInput {...field('tradeName')} label={t('setup.gst.tradeName')} testID="gst-trade-name" />
@@ -133,6 +136,9 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
             testID="gst-cancelled-from"
           />
         </>
+      )}
+      {mode === 'restore' && (
+        <InfoNote>{t('setup.gst.restoreNote', { gstin: registration?.gstin })}</InfoNote>
       )}
       <FormError message={formMessage(error)} />
     </AppDialog>

@@ -52,3 +52,11 @@ export function cancelRegistration(
 ): Promise<GstRegistration> {
   return api.post(`/api/v1/gst-registrations/${id}/cancel`, { cancelledFrom, version });
 }
+
+/** Takes back a cancellation that was recorded by mistake. */
+export function restoreRegistration(
+  api: ApiClient,
+  { id, version }: GstRegistration,
+): Promise<GstRegistration> {
+  return api.post(`/api/v1/gst-registrations/${id}/restore`, { version });
+}

@@ -74,6 +74,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
   const t = useT();
   const { colors } = useAppTheme();
   const role = roles.find(({ id }) => id === row.roleId);
+  const offered = roles.filter((option) => option === role || option.systemKey !== 'super_admin');
   const n = index + 1;
   const everywhere = { value: ALL_BRANCHES, label: t('users.assign.allBranches') };
   const places = branches.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }));
@@ -101,7 +102,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         label={t('users.assign.role')}
         icon="shield-account-outline"
         value={row.roleId}
-        options={roles.map((option) => ({
+        options={offered.map((option) => ({
           value: option.id,
           label: localizeWord('roleName', option.name),
           description: roleSummary(option),
