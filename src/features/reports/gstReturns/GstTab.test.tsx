@@ -77,6 +77,25 @@ it("never shows one month's figures under another", async () => {
   expect(screen.queryByText('B2B (1 invoice) taxable')).toBeNull();
 });
 
+it('lets another registration be chosen when the returns of one can’t be loaded', async () => {
+  await openGst({
+    [REGISTRATIONS]: () => [registration('1'), registration('2')],
+    [GSTR1]: ({ path }) => {
+      if (path.includes('registrationId=2')) throw refusal(500);
+      return gstr1;
+    },
+  });
+  const choose = async (gstin: RegExp) => {
+    await act(async () => void fireEvent.press(screen.getByTestId('gst-registration')));
+    await act(async () => void fireEvent.press(await screen.findByRole('radio', { name: gstin })));
+  };
+  await screen.findByText(/^GSTR-1 · 27/);
+  await choose(/Z2/);
+  expect(await screen.findByText("Couldn't load this")).toBeOnTheScreen();
+  await choose(/Z1/);
+  expect(await screen.findByText(/^GSTR-1 · 27/)).toBeOnTheScreen();
+});
+
 it('leaves the other reports alone when the returns fail', async () => {
   await openGst(
     {

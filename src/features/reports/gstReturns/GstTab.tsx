@@ -18,7 +18,8 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonDetail } from '@/components/states/SkeletonDetail';
 import { StaleBanner } from '@/components/states/StaleBanner';
-import { useScreenData } from '@/data/useScreenData';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { fetchGstRegistrations } from '@/features/setup/registrations/gstRegistration';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
@@ -56,51 +57,80 @@ interface GstTabProps {
 }
 
 /** The month's GST returns of one registration, as figures to check and tables to hand on. */
-export function GstTab({ month, choice, onChoice, two }: GstTabProps) {
+export function GstTab({ choice, onChoice, ...shown }: GstTabProps) {
   const t = useT();
   const { api } = useAuth();
-  const { registrationId } = choice;
-  const returns = useScreenData(() => fetchGstReturns(api, month, registrationId), [month, registrationId]);
-  useReloadOnPull(returns.reload);
+  const registrations = useScreenData(() => fetchGstRegistrations(api));
+  useReloadOnPull(registrations.reload);
 
-  const { data, error, loadedAt, reload, switching } = returns;
-  if (!data) {
-    return error ? (
-      <AppCard>
-        <ErrorState compact message={error.message} onRetry={reload} />
-      </AppCard>
-    ) : (
-      <SkeletonDetail testID="gst-loading" />
-    );
-  }
-  const { registrations, chosen } = data;
+  if (!registrations.data) return <NothingLoaded query={registrations} />;
+  const active = registrations.data.filter(({ isActive }) => isActive);
+  const chosen = active.find(({ id }) => id === choice.registrationId) ?? active[0];
   return (
     <>
-      {error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
-      {registrations.length > 1 && (
+      {active.length > 1 && (
         <SelectField
           label={t('reports.gst.registration')}
-          options={registrations.map(({ id, gstin, stateName }) => ({
+          options={active.map(({ id, gstin, stateName }) => ({
             value: id,
             label: `${gstin} · ${localizeWord('stateName', stateName)}`,
           }))}
-          value={registrationId ?? chosen}
-          onChange={(id) => onChoice({ ...choice, registrationId: id })}
+          value={chosen?.id}
+          onChange={(registrationId) => onChoice({ ...choice, registrationId })}
           testID="gst-registration"
         />
       )}
       <InfoNote compact tone="warning">
         {t('reports.gst.workingNote')}
       </InfoNote>
+      {chosen ? (
+        <LoadedReturns
+          {...shown}
+          registrationId={chosen.id}
+          section={choice.section}
+          onSection={(section) => onChoice({ ...choice, section })}
+        />
+      ) : (
+        <NoRegistration />
+      )}
+    </>
+  );
+}
+
+function NothingLoaded({
+  query: { error, reload },
+}: {
+  query: Pick<ScreenQuery<unknown>, 'error' | 'reload'>;
+}) {
+  return error ? (
+    <AppCard>
+      <ErrorState compact message={error.message} onRetry={reload} />
+    </AppCard>
+  ) : (
+    <SkeletonDetail testID="gst-loading" />
+  );
+}
+
+interface LoadedReturnsProps extends Omit<ReturnsProps, 'data'> {
+  registrationId: string;
+  month: string;
+}
+
+/** When they can't be loaded, another registration can still be chosen. */
+function LoadedReturns({ registrationId, month, ...shown }: LoadedReturnsProps) {
+  const { api } = useAuth();
+  const returns = useScreenData(() => fetchGstReturns(api, month, registrationId), [month, registrationId]);
+  useReloadOnPull(returns.reload);
+
+  const { data, error, loadedAt, reload, switching } = returns;
+  if (!data) return <NothingLoaded query={returns} />;
+  return (
+    <>
+      {error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
       <View testID="gst-returns">
         <TopProgress visible={switching} style={styles.progress} />
         <View style={[styles.returns, switching && styles.switching]}>
-          <Returns
-            data={data}
-            section={choice.section}
-            onSection={(section) => onChoice({ ...choice, section })}
-            two={two}
-          />
+          <Returns data={data} {...shown} />
         </View>
       </View>
     </>
@@ -115,9 +145,9 @@ interface ReturnsProps {
 }
 
 /** All headings name the month that was loaded, which may not be the one that is chosen by now. */
-function Returns({ data: { gstr1, gstr3b, chosen = '', month }, section, onSection, two }: ReturnsProps) {
+function Returns({ data, section, onSection, two }: ReturnsProps) {
   const t = useT();
-  if (!gstr1 || !gstr3b) return <NoRegistration />;
+  const { gstr1, gstr3b, registrationId, month } = data;
   const figures = gstFigures(gstr1, gstr3b);
   const label = monthLabel(month);
   if (figures.empty) {
@@ -159,7 +189,12 @@ function Returns({ data: { gstr1, gstr3b, chosen = '', month }, section, onSecti
         }
         right={
           <>
-            <ExportCard registrationId={chosen} month={month} section={section} onSection={onSection} />
+            <ExportCard
+              registrationId={registrationId}
+              month={month}
+              section={section}
+              onSection={onSection}
+            />
             <SummaryCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
           </>
         }

@@ -1,5 +1,4 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { fetchGstRegistrations, type GstRegistration } from '@/features/setup/registrations/gstRegistration';
 import { sumOfRupees } from '@/format/money';
 
 /** In rupees; a missing or unreadable amount counts as 0. */
@@ -53,28 +52,22 @@ export type GstSection = (typeof SECTIONS)[number];
 /** The returns of one registration and month, with what they were asked for. */
 export interface GstReturns {
   month: string;
-  registrations: GstRegistration[];
-  /** The registration reported on; none while the business has no active one. */
-  chosen?: string;
-  gstr1: Gstr1Report | null;
-  gstr3b: Gstr3bReport | null;
+  registrationId: string;
+  gstr1: Gstr1Report;
+  gstr3b: Gstr3bReport;
 }
 
-/** `registrationId` is the user's choice; before there is one, it is the first active registration. */
 export async function fetchGstReturns(
   api: ApiClient,
   month: string,
-  registrationId: string | undefined,
+  registrationId: string,
 ): Promise<GstReturns> {
-  const registrations = (await fetchGstRegistrations(api)).filter(({ isActive }) => isActive);
-  const chosen = registrationId ?? registrations[0]?.id;
-  if (!chosen) return { month, registrations, gstr1: null, gstr3b: null };
-  const query = `registrationId=${chosen}&month=${month}`;
+  const query = `registrationId=${registrationId}&month=${month}`;
   const [gstr1, gstr3b] = await Promise.all([
     api.get<Gstr1Report>(`/api/v1/reports/gst/gstr1?${query}`),
     api.get<Gstr3bReport>(`/api/v1/reports/gst/gstr3b?${query}`),
   ]);
-  return { month, registrations, chosen, gstr1, gstr3b };
+  return { month, registrationId, gstr1, gstr3b };
 }
 
 export type GstFigures = ReturnType<typeof gstFigures>;
