@@ -9,6 +9,7 @@ import type { Rows } from './records/state';
 import { createApi, type Api } from './server/api';
 import { addDevTools } from './server/devTools';
 import { createHub } from './server/hub';
+import { privacyPage } from './server/privacyPage';
 import { asRefusal, refuse } from './server/refuse';
 import { sendWebApp } from './server/sendWebApp';
 import type { Service } from './server/service';
@@ -78,6 +79,8 @@ export async function createService(
 
   const api = createApi(app, service);
   for (const addRoutes of subjects) addRoutes(api, service);
+
+  app.get('/privacy', (_request, reply) => reply.type('text/html; charset=utf-8').send(privacyPage()));
 
   app.setNotFoundHandler((request, reply) => {
     const isPage = request.method === 'GET' && !/^\/(api|hubs|dev)\//.test(request.url);

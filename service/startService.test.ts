@@ -66,7 +66,7 @@ describe('with the browser app', () => {
     service = await startService({ port: 0, webFolder });
   });
 
-  it('opens the app on every path and lets browsers keep what never changes', async () => {
+  it('opens the app on every path but that of the privacy policy, and lets browsers keep what never changes', async () => {
     const page = await send('GET', '/notifications');
     expect(await page.text()).toBe('<title>Tarvelo</title>');
     expect(page.headers.get('cache-control')).toBe('no-cache');
@@ -77,6 +77,7 @@ describe('with the browser app', () => {
     expect(script.headers.get('cache-control')).toContain('immutable');
 
     expect((await send('GET', '/api/v1/nothing')).status).toBe(404);
+    expect(await (await send('GET', '/privacy')).text()).toContain('<h1>Privacy policy</h1>');
   });
 
   it('gives out nothing that lies outside its folder', async () => {

@@ -148,7 +148,7 @@ it('makes a draft order of suggested lines at the last rates, and flags them wit
   const refused = await order([...lines, { productId: plenty?.id, packs: 1 }]);
   expect(refused.body).toMatchObject({
     code: 'reorder.not_suggested',
-    title: expect.stringContaining('Line 3'),
+    title: expect.stringContaining(`${SHOWCASE.everyday} has no current`),
   });
   expect((await order(lines, 'cashier')).body.code).toBe('auth.permission_denied');
 });

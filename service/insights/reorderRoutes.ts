@@ -3,8 +3,9 @@ import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insight
 import { suggestionsAt } from './reorderSuggestions';
 import { defaultPackOf } from '../catalog/product';
 import { draftOrder } from '../purchasing/order';
+import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** What a branch should order, and the drafts that are made of it. */
@@ -25,9 +26,13 @@ export function reorderRoutes({ get, post }: Api, service: Service): void {
       notes: null,
       lines: [lines].flat().map((line, index) => {
         const suggestion = suggestions.find(({ productId }) => productId === line?.productId);
-        const product = state.products.get(suggestion?.productId ?? '');
+        const product = ownRecord(state.products, branch, line?.productId ?? '');
         const pack = product && defaultPackOf(product);
-        if (!suggestion || !pack) return refuse('reorder.not_suggested', { values: { n: index + 1 } });
+        if (!suggestion || !pack) {
+          // Its place in the list says nothing to somebody whose list has changed by now.
+          const detail = product && fieldMessage('hasNoReorderSuggestionNow', { product: product.name });
+          return refuse('reorder.not_suggested', { detail, values: { n: index + 1 } });
+        }
         return {
           productId: product.id,
           packId: pack.id,

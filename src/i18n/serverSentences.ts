@@ -22,7 +22,7 @@ const TOO_MANY_PIXELS =
  * A browser has the English texts only once they are needed.
  */
 export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>> {
-  const { duplicate, label, user, validation } = CATALOGS.en.errors;
+  const { duplicate, label, reorder, user, validation } = CATALOGS.en.errors;
   const WRONG_GSTIN = [
     validation.isNotAGstStateCode,
     validation.gstinCheckCharacterDoesnTMatch,
@@ -150,6 +150,7 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
       'Line {{number}}: choose the pack received.',
       "Line {{n}}: choose one of {{productName}}'s packs.",
     ],
+    'reorder.not_suggested': [reorder.not_suggested, validation.hasNoReorderSuggestionNow],
     'report.period_invalid': [validation.theEndDateMustBeOn, "The period can't end after today."],
     'role.privilege_escalation': [
       'You can only set discount limits up to your own ({{own}}%).',

@@ -847,6 +847,8 @@ export const errors = {
       "GSTIN must be 15 characters: 2-digit state code, 10-character PAN, entity number, 'Z', check character.",
     hasNoVerifiedGstRate:
       '{{product}} has no verified GST rate in the tax master. Give it an HSN code with a rate first.',
+    hasNoReorderSuggestionNow:
+      '{{product}} has no current reorder suggestion at this branch. Add it to a purchase order by hand.',
     hasRightsThatYouDonT: "{{name}} has rights that you don't have. Ask somebody who has them too.",
     hsnCodeMustBe24: 'HSN code must be 2, 4, 6 or 8 digits.',
     inclusiveBetween: '{{propertyName}} must be from {{from}} to {{to}}.',
