@@ -159,7 +159,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     * { box-sizing: border-box; margin: 0 }
     body { font: 14px/1.172 Roboto, 'Noto Sans Devanagari'; height: ${height}px; overflow: hidden }
     div, p, svg, img { position: absolute }
-    p { display: -webkit-box; -webkit-box-orient: vertical; overflow: hidden; white-space: pre-wrap }
+    p { display: -webkit-box; -webkit-box-orient: vertical; overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }
     i { position: absolute; left: 16px; top: 36px; font: 24px Icons }
     #keyboard { left: 0; right: 0; top: ${keyboard.top()}px; bottom: 0; background: #37474f }
   </style>${views.join('')}<div id="keyboard"></div>`;
