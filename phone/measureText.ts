@@ -23,8 +23,9 @@ interface Run {
 
 const ROOM_FOR_ROUNDING = 0.5;
 
-/** What stays together in a line: a number keeps its hyphen. */
-const PIECES = /\n|[^\S\n\u00a0]+|(?:[^\s-]|\u00a0|-\d)+-?|-/g;
+/** What stays together in a line: a number keeps its hyphen, and an unseen space is one too. */
+const PIECES = /\n|(?:[^\S\n\u00a0]|\u200b)+|(?:[^\s\u200b-]|\u00a0|-\d)+-?|-/g;
+const SPACE = /^[\s\u200b]+$/;
 
 /** Breaks a text into lines as Android does, between words and after a hyphen. */
 export function measureText(view: View, room: number, fontScale: number): TextSize {
@@ -45,7 +46,7 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
     for (const piece of run.text.match(PIECES) ?? []) {
       const width = widthOf(piece, run);
       if (piece === '\n') startLine();
-      else if (!piece.trim()) space += width;
+      else if (SPACE.test(piece)) space += width;
       else {
         if (used && !fits(used + space + width)) startLine();
         if (!fits(width)) {

@@ -25,6 +25,8 @@ interface ChartLegendProps {
 
 const DOT_SIZE = 10;
 const SHARE_WIDTH = 40;
+/** With less room for the label the figures go to a line of their own. */
+const LABEL_WIDTH = 96;
 
 /** The parts of a whole with their colours, shares and amounts. */
 export function ChartLegend({ items, format, unit, style }: ChartLegendProps) {
@@ -58,7 +60,7 @@ export function ChartLegend({ items, format, unit, style }: ChartLegendProps) {
               <View style={[styles.dot, { backgroundColor: resolveColor(theme, color) }]} />
               {icon && <Icon source={icon} size={20} color={colors.onSurfaceVariant} />}
             </View>
-            <Text variant="bodyLarge" style={styles.label}>
+            <Text variant="bodyLarge" style={[styles.label, { flexBasis: LABEL_WIDTH * fontScale }]}>
               {label}
             </Text>
             <View style={styles.figures}>
@@ -108,7 +110,7 @@ const styles = StyleSheet.create({
   },
   marker: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
-  label: { flexGrow: 1, flexShrink: 1, flexBasis: 96 },
+  label: { flexGrow: 1, flexShrink: 1 },
   figures: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginLeft: 'auto' },
   figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

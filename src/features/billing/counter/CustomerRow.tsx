@@ -28,15 +28,18 @@ export function CustomerRow() {
   );
 }
 
+/** What "customer" needs; where the user's letters are so large that it has less, the button goes below. */
+const LONGEST_WORD = 76;
+
 function WalkIn() {
   const t = useT();
   const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
+  const { sizeClass, fontScale } = useResponsive();
   const picking = useOpener('customer');
   return (
     <>
       <Avatar icon="account-outline" />
-      <View style={styles.texts}>
+      <View style={[styles.texts, { minWidth: LONGEST_WORD * fontScale }]}>
         <Text variant="titleMedium">{t('billing.customer.walkIn')}</Text>
         {sizeClass !== 'compact' && (
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
@@ -107,8 +110,9 @@ function Known({ customer }: { customer: Customer }) {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: spacing.md,
+    columnGap: spacing.md,
     minHeight: 64,
     paddingLeft: spacing.lg,
     paddingRight: spacing.xs,

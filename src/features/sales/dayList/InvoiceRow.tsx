@@ -59,7 +59,7 @@ function Clock({ moment }: { moment: string }) {
 }
 
 const styles = StyleSheet.create({
-  /** As wide as the badges that other rows begin with. */
-  clock: { width: 40, alignItems: 'center' },
+  /** At least as wide as the badges that other rows begin with. */
+  clock: { minWidth: 40, alignItems: 'center' },
   time: { fontVariant: ['tabular-nums'] },
 });
