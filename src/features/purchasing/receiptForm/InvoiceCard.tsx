@@ -117,6 +117,7 @@ function Fields({
   const { can } = useAuth();
   const { newSupplier, addSupplier, addNamedSupplier } = photo;
   const today = todayIst(useNow());
+  const isUnregistered = suppliers.some(({ id, gstin }) => id === invoice.supplierId && gstin === null);
   const text = (name: 'invoiceNumber' | 'supplierTotal' | 'invoiceDate' | 'notes' | 'sellOff') => ({
     value: invoice[name],
     error: problems[name],
@@ -138,6 +139,7 @@ function Fields({
             options={suppliers.map(({ id, name }) => ({ value: id, label: name }))}
             onChange={(supplierId) => onChange({ supplierId })}
             error={problems.supplierId}
+            helper={isUnregistered ? t('purchasing.receiptForm.unregistered') : undefined}
             disabled={lockedSupplier !== undefined}
             onCreate={
               can('suppliers.manage')
@@ -150,9 +152,6 @@ function Fields({
             }
             testID="receipt-supplier"
           />
-          {suppliers.some(({ id, gstin }) => id === invoice.supplierId && gstin === null) && (
-            <InfoNote compact>{t('purchasing.receiptForm.unregistered')}</InfoNote>
-          )}
           {newSupplier && (
             <InlineBanner
               tone="warning"
