@@ -36,6 +36,8 @@ export interface ApiClientSettings {
   refreshSession: () => Promise<boolean>;
   onSessionExpired?: () => void;
   onReachable?: (reachable: boolean) => void;
+  /** The code of each refusal for want of a right. */
+  onRefused?: (code: string | undefined) => void;
   fetchImpl?: typeof fetch;
   timeoutMs?: number;
   retryDelaysMs?: readonly number[];
@@ -74,6 +76,7 @@ export function createApiClient({
   refreshSession,
   onSessionExpired,
   onReachable,
+  onRefused,
   fetchImpl = fetch,
   timeoutMs: defaultTimeoutMs = REQUEST_TIMEOUT_MS,
   retryDelaysMs = [500, 1500],
@@ -168,6 +171,7 @@ export function createApiClient({
       const wait = isPassing(answer) && mayRepeat() ? waits.shift() : undefined;
       if (wait === undefined) {
         if (key && answer.status < 500 && !isPassing(answer)) writeKeys.answered(key);
+        if (answer.status === 403) onRefused?.(problemIn(answer.text).code);
         return resultOf(answer, options.raw) as T;
       }
       await pause(wait);

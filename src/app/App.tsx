@@ -1,3 +1,4 @@
+import { LostBranchDialog } from '@/components/session/LostBranchDialog';
 import { ScanIndexSync } from '@/devices/scanning/ScanIndexSync';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
@@ -9,6 +10,7 @@ export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
   return (
     <AppFrame sessionProps={sessionProps}>
       <AppNavigator />
+      <LostBranchDialog />
       <FollowUpReminders />
       <ScanIndexSync />
     </AppFrame>

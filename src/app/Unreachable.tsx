@@ -9,13 +9,15 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { HIDDEN } from '@/components/motion/hidden';
 import { SwingingView } from '@/components/motion/SwingingView';
+import { SignOutDialog } from '@/features/more/SignOutDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
+import { useServerWatch } from '@/session/useServerWatch';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-type PendingAction = 'retry' | 'reconnect' | 'signOut';
+type PendingAction = 'retry' | 'reconnect';
 
 /** Nobody could be reached when the app started: the user may try again, or wait for the network. */
 export function Unreachable() {
@@ -23,19 +25,20 @@ export function Unreachable() {
   const { colors } = useAppTheme();
   const { gutter } = useResponsive();
   const insets = useSafeInsets();
-  const { notice, retry, signOut } = useAuth();
+  const { api, notice, retry } = useAuth();
   const [pending, setPending] = useState<PendingAction | null>(null);
+  const [isLeaving, setIsLeaving] = useState(false);
 
   const perform = async (action: PendingAction) => {
     setPending(action);
-    await (action === 'signOut' ? signOut() : retry()).finally(() => setPending(null));
+    await retry().finally(() => setPending(null));
   };
 
   const reconnect = () => {
-    if (!pending) void perform('reconnect');
+    if (!pending && !isLeaving) void perform('reconnect');
   };
   useNetworkReturn(reconnect);
-  useServerReturn(reconnect);
+  useServerWatch(api, true, reconnect);
 
   const message = pending === 'reconnect' ? t('navigation.unreachable.reconnecting') : notice;
   const window = {
@@ -73,8 +76,7 @@ export function Unreachable() {
           title={t('navigation.unreachable.tryAgain')}
           large
           fullWidth
-          loading={pending === 'retry' || pending === 'reconnect'}
-          disabled={pending === 'signOut'}
+          loading={pending !== null}
           onPress={() => void perform('retry')}
         />
         <AppButton
@@ -82,10 +84,9 @@ export function Unreachable() {
           variant="secondary"
           large
           fullWidth
-          loading={pending === 'signOut'}
-          disabled={pending !== null && pending !== 'signOut'}
-          onPress={() => void perform('signOut')}
+          onPress={() => setIsLeaving(true)}
         />
+        <SignOutDialog visible={isLeaving} onDismiss={() => setIsLeaving(false)} />
       </View>
     </View>
   );
@@ -103,25 +104,6 @@ function useNetworkReturn(onReturn: () => void): void {
   }, [isOffline]);
 }
 
-/** Asks quietly, again and again, whether the server answers, and calls back when it does. */
-function useServerReturn(onReturn: () => void): void {
-  const { api } = useAuth();
-  const reportReturn = useEffectEvent(onReturn);
-
-  useEffect(() => {
-    let isWanted = true;
-    const hear = () => {
-      if (isWanted) reportReturn();
-    };
-    const ask = () => api.get('/api/v1/meta', { auth: false }).then(hear, () => undefined);
-    const clock = setInterval(ask, SERVER_CHECK_MS);
-    return () => {
-      isWanted = false;
-      clearInterval(clock);
-    };
-  }, [api]);
-}
-
 function BobbingCloud() {
   const { colors } = useAppTheme();
   return (
@@ -136,7 +118,6 @@ function BobbingCloud() {
   );
 }
 
-const SERVER_CHECK_MS = 10_000;
 const DRIFT_MS = 2000;
 const CLOUD_SIZE = 96;
 

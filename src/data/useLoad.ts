@@ -1,5 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { isOffline } from '@/api/ApiError';
+import { useAuth } from '@/session/useAuth';
 import { useWorkplace } from '@/session/useWorkplace';
 
 import { keepUnchanged } from './keepUnchanged';
@@ -28,6 +30,8 @@ interface Load<T> extends Pick<Loaded<T>, 'data' | 'error' | 'loadedAt' | 'refre
   /** Puts what is already known in place of what was loaded. A load that runs is older: it is done again. */
   setData: (next: Change<T>) => void;
 }
+
+const TRY_AGAIN_MS = 1000;
 
 /**
  * Runs a loader when it is told to and keeps what comes of it together with what was asked for: the latest load
@@ -79,6 +83,16 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
       return { ...answer, error: failure, ...(!stays && { data: undefined, loadedAt: null }) };
     });
   };
+
+  // What failed for lack of an answer comes by itself once the server gives answers again.
+  const { serverUnreachable } = useAuth();
+  const isDue = isOffline(shown.error) && !serverUnreachable;
+  const tryAgain = useEffectEvent(() => void load());
+  useEffect(() => {
+    if (!isDue) return;
+    const timer = setTimeout(() => tryAgain(), TRY_AGAIN_MS);
+    return () => clearTimeout(timer);
+  }, [isDue]);
 
   return {
     data: shown.data,

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { AppState } from 'react-native';
 
 import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { useReconnected } from '@/live/useReconnected';
 import { useAuth } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
 
@@ -36,6 +37,7 @@ export function InboxProvider({ children }: InboxProviderProps) {
     return () => foreground.remove();
   }, [reader]);
 
+  useReconnected(refresh);
   useNotificationEffect(
     INBOX_EVENT_TYPES,
     (event) => {

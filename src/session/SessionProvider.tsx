@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
+import { AppState } from 'react-native';
 
 import type { ApiClient } from '@/api/createApiClient';
 import { windowNews } from '@/platform/windowNews';
@@ -6,6 +7,7 @@ import { windowNews } from '@/platform/windowNews';
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
 import { AuthContext, type AuthValue } from './useAuth';
+import { useServerWatch } from './useServerWatch';
 
 interface SessionProviderProps extends SessionOptions {
   children: ReactNode;
@@ -15,7 +17,7 @@ interface SessionProviderProps extends SessionOptions {
 export function SessionProvider({ children, ...options }: SessionProviderProps) {
   const [session] = useState(() => createSession(options));
   const state = useSyncExternalStore(session.subscribe, session.getState);
-  const { status, me, notice, serverUnreachable } = state;
+  const { status, me, notice, lostBranch, serverUnreachable } = state;
   const access = accessOf(state);
   const branchId = status === 'signedIn' ? access.branch?.branchId : undefined;
   const aiProvider = useAiProvider(session.api, branchId, access.permissions);
@@ -26,11 +28,23 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
     return windowNews.onNews('session', () => void session.follow());
   }, [session]);
 
+  const isSignedIn = status === 'signedIn';
+  useServerWatch(session.api, isSignedIn && serverUnreachable);
+  useEffect(() => {
+    if (!isSignedIn) return;
+    // Rights are given and taken while the device lies in a pocket.
+    const awake = AppState.addEventListener('change', (appState) => {
+      if (appState === 'active') void session.refreshMe().catch(() => undefined);
+    });
+    return () => awake.remove();
+  }, [session, isSignedIn]);
+
   const value: AuthValue = {
     ...session,
     ...access,
     status,
     notice,
+    lostBranch,
     serverUnreachable,
     aiProvider,
     user: me,

@@ -50,6 +50,24 @@ describe('restoring a session', () => {
     expect(session.getState().branchId).toBe('branch-1');
   });
 
+  it('notices by itself that a branch was closed, and says so until the user goes on in another', async () => {
+    const [first, second] = TWO_BRANCHES.branches;
+    let branches = [first, second];
+    const { session, store } = sessionAt({
+      'GET /api/v1/auth/me': () => ({ ...CASHIER, branches }),
+      'GET /api/v1/products': () => {
+        throw refusal(403, { code: 'auth.branch_unavailable' });
+      },
+    });
+    await session.retry();
+    branches = [second];
+    await session.api.get('/api/v1/products').catch(() => undefined);
+    await session.refreshMe();
+    expect(session.getState()).toMatchObject({ branchId: 'branch-2', lostBranch: { name: first?.name } });
+    await session.selectBranch('branch-2');
+    expect([session.getState().lostBranch, await store.getBranchId()]).toEqual([null, 'branch-2']);
+  });
+
   it.each([
     ['no token is stored', null, {}, 'signedOut', null],
     [

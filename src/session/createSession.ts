@@ -15,6 +15,8 @@ export interface SessionState {
   me: MeRecord | null;
   /** The selected branch; every request carries it. */
   branchId: string | null;
+  /** Where the user worked until that branch was closed to them; nothing once they know of it. */
+  lostBranch: { name: string | undefined } | null;
   /** Why the user is asked to sign in again or to retry. */
   notice: string | null;
   /** The last call gave up without an answer. */
@@ -30,7 +32,7 @@ export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'r
 /** Whoever signs out must not wait long for a server that doesn't answer. */
 const SIGN_OUT_TIMEOUT_MS = 5000;
 
-const NOBODY = { me: null, branchId: null, notice: null };
+const NOBODY = { me: null, branchId: null, notice: null, lostBranch: null };
 
 /**
  * The session behind the screens: tokens, user and branch, and the one client of the server.
@@ -52,6 +54,7 @@ export function createSession({
   /** The server has changed the password, but its new session isn't open yet. */
   let changed: { password: string; tokens: TokenPair } | null = null;
   const storedTokens = new WeakSet<TokenPair>();
+  let pendingUser: Promise<void> | null = null;
 
   const listeners = new Set<() => void>();
   const inStore = createQueue();
@@ -67,10 +70,21 @@ export function createSession({
       // Several calls can report the same end; the first one has already taken the token away.
       if (accessToken) void endSession(t('auth.sessionEnded'), isTokenReused);
     },
+    onRefused: noticeRefusal,
     onReachable: (reachable) => {
       if (state.serverUnreachable === reachable) update({ serverUnreachable: !reachable });
     },
   });
+
+  /** A branch has been closed to the user: all calls that notice it ask for the user once. */
+  function noticeRefusal(code: string | undefined): void {
+    if (code !== 'auth.branch_unavailable' || state.status !== 'signedIn') return;
+    pendingUser ??= loadUser()
+      .catch(() => undefined)
+      .finally(() => {
+        pendingUser = null;
+      });
+  }
 
   function update(change: Partial<SessionState>): void {
     state = { ...state, ...change };
@@ -127,8 +141,21 @@ export function createSession({
     ensureCurrent(number);
     // Another window may have stored another branch; this one stays where its user works.
     const wantedId = state.status === 'signedIn' ? state.branchId : storedBranchId;
-    const branch = me.branches.find(({ branchId }) => branchId === wantedId) ?? me.branches[0];
-    update({ status: 'signedIn', me, branchId: branch?.branchId ?? null, notice: null });
+    const wanted = me.branches.find(({ branchId }) => branchId === wantedId);
+    const branch = wanted ?? me.branches[0];
+    const isMoved = Boolean(wantedId && branch && !wanted);
+    const lostBranch = isMoved
+      ? { name: state.me?.branches.find(({ branchId }) => branchId === wantedId)?.name }
+      : state.lostBranch;
+    const news = {
+      status: 'signedIn',
+      me,
+      branchId: branch?.branchId ?? null,
+      notice: null,
+      lostBranch,
+    } as const;
+    // Mostly nothing has changed, and then nothing needs to be drawn again.
+    if (JSON.stringify({ ...state, ...news }) !== JSON.stringify(state)) update(news);
   }
 
   async function restore(): Promise<void> {
@@ -248,7 +275,7 @@ export function createSession({
       const number = sessionNumber;
       await storeFor(number, () => store.setBranchId(branchId));
       ensureCurrent(number);
-      update({ branchId });
+      update({ branchId, lostBranch: null });
     },
 
     /** A token that the server has just accepted: loading the user renews it when it is too old. */

@@ -10,6 +10,7 @@ type Operations = Omit<Session, 'getState' | 'subscribe' | 'serverUrl'>;
 export interface AuthValue extends Access, Operations {
   status: SessionState['status'];
   notice: string | null;
+  lostBranch: SessionState['lostBranch'];
   serverUnreachable: boolean;
   /** Whether the selected branch has an AI provider; null until known. */
   aiProvider: boolean | null;

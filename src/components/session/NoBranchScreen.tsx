@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { BranchPicker } from './BranchPicker';
@@ -26,7 +27,8 @@ export function NoBranchScreen({
   testID,
   actionTestID,
 }: NoBranchScreenProps) {
-  const { branches } = useAuth();
+  const t = useT();
+  const { branches, refreshMe } = useAuth();
   const [isChoosing, setIsChoosing] = useState(false);
   const canChoose = branches.length > 0;
   return (
@@ -35,8 +37,8 @@ export function NoBranchScreen({
         icon="storefront-outline"
         title={title}
         body={canChoose ? body : noAccess}
-        actionLabel={canChoose ? actionLabel : undefined}
-        onAction={canChoose ? () => setIsChoosing(true) : undefined}
+        actionLabel={canChoose ? actionLabel : t('common.actions.tryAgain')}
+        onAction={canChoose ? () => setIsChoosing(true) : () => void refreshMe().catch(() => undefined)}
         actionTestID={actionTestID}
       />
       <BranchPicker visible={isChoosing} onDismiss={() => setIsChoosing(false)} />

@@ -3,33 +3,19 @@ import { Pressable, StyleSheet, type View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
-import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListGroup } from '@/components/lists/ListGroup';
-import { AppDialog } from '@/components/overlays/AppDialog';
-import { hasBillDrafts } from '@/features/billing/drafts/billDrafts';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
+
+import { SignOutDialog } from './SignOutDialog';
 
 /** Ends the session on this device, after a question. */
 export function SignOutRow() {
   const t = useT();
   const { colors } = useAppTheme();
-  const { signOut } = useAuth();
   const row = useRef<View>(null);
   const [isAsking, setIsAsking] = useState(false);
-  const [isLeaving, setIsLeaving] = useState(false);
-  const [hasBills, setHasBills] = useState(false);
-
-  const ask = () => {
-    setIsAsking(true);
-    void hasBillDrafts().then(setHasBills);
-  };
-  const leave = () => {
-    setIsLeaving(true);
-    void signOut();
-  };
 
   return (
     <>
@@ -39,7 +25,7 @@ export function SignOutRow() {
           role="button"
           accessibilityHint={t('navigation.more.signOutHint')}
           android_ripple={{ color: colors.pressedOverlay }}
-          onPress={ask}
+          onPress={() => setIsAsking(true)}
           testID="sign-out-item"
           style={styles.row}
         >
@@ -49,19 +35,7 @@ export function SignOutRow() {
           </Text>
         </Pressable>
       </ListGroup>
-      <AppDialog
-        visible={isAsking}
-        title={t('navigation.more.signOutTitle')}
-        message={t('navigation.more.signOutMessage')}
-        confirmLabel={t('navigation.more.signOut')}
-        destructive
-        loading={isLeaving}
-        onConfirm={leave}
-        onDismiss={() => setIsAsking(false)}
-        returnFocusRef={row}
-      >
-        {hasBills && <InfoNote tone="warning">{t('navigation.more.signOutBills')}</InfoNote>}
-      </AppDialog>
+      <SignOutDialog visible={isAsking} onDismiss={() => setIsAsking(false)} returnFocusRef={row} />
     </>
   );
 }

@@ -94,6 +94,10 @@ export const common = {
     label: 'Branch: {{name}}',
     change: 'Change branch',
     workingIn: 'Working in {{name}}',
+    lost: '{{lost}} has been closed, or is no longer open to you. Bills and stock are now those of {{name}}.',
+    lostUnnamed:
+      'The branch where you worked has been closed, or is no longer open to you. Bills and stock are now those of {{name}}.',
+    goOn: 'Go on in {{name}}',
     switchFailed: "Couldn't switch the branch.",
     pickTitle: 'Work in branch',
   },
