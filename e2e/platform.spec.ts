@@ -22,7 +22,8 @@ const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).l
 
 test('a new pharmacy opens, and its owner signs in to it', async ({ page, signIn, browser, baseURL }) => {
   await signIn('operator');
-  await openPlatform(page, 'organizations');
+  await page.getByRole('button', { name: 'Platform' }).click();
+  await page.getByTestId('platform-organizations').click();
   const summary = page.getByTestId('customers-summary');
   await expect(summary).toContainText('2 pharmacies · 1 active · 1 blocked');
   await page.getByTestId('platform-org-add').click();

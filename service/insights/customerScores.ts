@@ -60,9 +60,14 @@ export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk:
 }
 
 const REASONS: Record<Language, (gap: number, sinceLast: number) => string> = {
-  en: (gap, sinceLast) =>
-    `Usually comes every ${gap === 1 ? 'day' : `${gap} days`}; last came ${sinceLast === 1 ? '1 day' : `${sinceLast} days`} ago.`,
-  hi: (gap, sinceLast) => `आम तौर पर हर ${gap} दिन में आते हैं; पिछली बार ${sinceLast} दिन पहले आए थे।`,
+  en: (gap, sinceLast) => {
+    const last = sinceLast === 1 ? 'last came yesterday' : `last came ${sinceLast} days ago`;
+    return `Usually comes every ${gap === 1 ? 'day' : `${gap} days`}; ${sinceLast === 0 ? 'came today' : last}.`;
+  },
+  hi: (gap, sinceLast) => {
+    const last = sinceLast === 1 ? 'पिछली बार कल आए थे' : `पिछली बार ${sinceLast} दिन पहले आए थे`;
+    return `आम तौर पर ${gap === 1 ? 'रोज़' : `हर ${gap} दिन में`} आते हैं; ${sinceLast === 0 ? 'आज आए थे' : last}।`;
+  },
 };
 
 /** Why somebody was scored like that, in the reader's language. */

@@ -21,6 +21,9 @@ export interface PrintModule {
 /** From this level on the system asks the user before an app may connect to nearby devices. */
 const ASKS_FROM_API_LEVEL = 31;
 
+/** Whether receipts can go to a printer that the device is paired with. */
+export const REACHES_RECEIPT_PRINTERS: boolean = true;
+
 /** Undefined where the device can't print. */
 export function printModule(): PrintModule | undefined {
   return nativeModule('ZorvPrint');

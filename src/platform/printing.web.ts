@@ -11,6 +11,8 @@ const browserPrinting: PrintModule = {
   },
 };
 
+export const REACHES_RECEIPT_PRINTERS: boolean = false;
+
 export function printModule(): PrintModule {
   return browserPrinting;
 }

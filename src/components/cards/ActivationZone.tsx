@@ -1,6 +1,7 @@
 import { formMessage } from '@/api/formErrors';
 import { useRecordAction } from '@/data/useRecordAction';
 
+import { AppCard } from './AppCard';
 import { DangerZone } from './DangerZone';
 import { AppButton } from '../buttons/AppButton';
 import type { IconName } from '../display/icons';
@@ -62,30 +63,38 @@ export function ActivationZone<Row extends { isActive: boolean }>({
   const question = stops ? stop : resume;
   const { visible, error, busy } = change.dialog;
 
+  const offer = (
+    <>
+      <Text variant="bodyMedium">{next.hint}</Text>
+      <AppButton
+        variant={record.isActive ? 'destructive' : 'secondary'}
+        icon={next.icon ?? (record.isActive ? 'store-off-outline' : 'restore')}
+        title={next.button}
+        loading={busy && !visible}
+        onPress={() => (next.title ? change.ask(record) : change.actAtOnce(record))}
+        testID={testID}
+      />
+    </>
+  );
+
   return (
     <>
       <FormError message={visible ? null : formMessage(error)} />
-      <DangerZone title={next.heading}>
-        <Text variant="bodyMedium">{next.hint}</Text>
-        <AppButton
-          variant={record.isActive ? 'destructive' : 'secondary'}
-          icon={next.icon ?? (record.isActive ? 'store-off-outline' : 'restore')}
-          title={next.button}
-          loading={busy && !visible}
-          onPress={() => (next.title ? change.ask(record) : change.actAtOnce(record))}
-          testID={testID}
+      {record.isActive ? (
+        <DangerZone title={next.heading}>{offer}</DangerZone>
+      ) : (
+        <AppCard title={next.heading}>{offer}</AppCard>
+      )}
+      {question.title && (
+        <ConfirmDialog
+          {...change.dialog}
+          destructive={stops}
+          title={question.title}
+          message={question.message}
+          confirmLabel={question.confirm}
+          confirmTestID={testID && `${testID}-confirm`}
         />
-        {question.title && (
-          <ConfirmDialog
-            {...change.dialog}
-            destructive={stops}
-            title={question.title}
-            message={question.message}
-            confirmLabel={question.confirm}
-            confirmTestID={testID && `${testID}-confirm`}
-          />
-        )}
-      </DangerZone>
+      )}
     </>
   );
 }

@@ -19,8 +19,6 @@ interface PagedFooterProps {
   filtered?: boolean;
   /** What a filtered list is of, in the plural. */
   noun?: string;
-  /** In place of the usual words on the button. */
-  moreLabel?: string;
   testID?: string;
 }
 
@@ -29,7 +27,6 @@ export function PagedFooter({
   list: { query, loadMore, loadingMore, moreError },
   filtered = false,
   noun,
-  moreLabel,
   testID,
 }: PagedFooterProps) {
   const t = useT();
@@ -50,7 +47,7 @@ export function PagedFooter({
       <AppButton
         variant="tonal"
         icon="chevron-down"
-        title={moreError ? t('common.actions.tryAgain') : (moreLabel ?? t('catalog.paging.loadMore'))}
+        title={moreError ? t('common.actions.tryAgain') : t('catalog.paging.loadMore')}
         loading={loadingMore}
         onPress={() => void loadMore()}
         testID={testID}

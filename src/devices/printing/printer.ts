@@ -1,12 +1,18 @@
 import { t, type TextKey } from '@/i18n/translate';
 import { DeviceError } from '@/platform/DeviceError';
-import { mayConnectToPrinters, printModule, type PairedPrinter, type PrintModule } from '@/platform/printing';
+import {
+  mayConnectToPrinters,
+  printModule,
+  REACHES_RECEIPT_PRINTERS,
+  type PairedPrinter,
+  type PrintModule,
+} from '@/platform/printing';
 import { openShareSheet } from '@/platform/shareSheet';
 
 import { getDevicePrinter, type DevicePrinter } from './devicePrinter';
 
 export function hasBluetoothPrinting(): boolean {
-  return printModule() !== undefined;
+  return REACHES_RECEIPT_PRINTERS && printModule() !== undefined;
 }
 
 /** The Bluetooth devices that this one is paired with. */

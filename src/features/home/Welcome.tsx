@@ -7,7 +7,9 @@ import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
 import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
+import { isPlatformAdmin } from '@/features/more/moreTools';
 import { useT } from '@/i18n/useLanguage';
+import { openScreen } from '@/navigation/openScreen';
 import { Logo } from '@/platform/Logo';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
@@ -48,8 +50,19 @@ export function Welcome({ branchName }: { branchName: string }) {
 /** Home before a branch is chosen, or while there is none to choose. */
 export function NoBranch() {
   const t = useT();
-  const { branches } = useAuth();
+  const { branches, user } = useAuth();
   const [isPicking, setIsPicking] = useState(false);
+  if (isPlatformAdmin(user)) {
+    return (
+      <EmptyState
+        icon="shield-account-outline"
+        title={t('home.welcome.title')}
+        body={t('navigation.more.tools.platform.description')}
+        actionLabel={t('navigation.screens.PlatformHome')}
+        onAction={() => openScreen('PlatformHome')}
+      />
+    );
+  }
   const hasChoice = branches.length > 0;
   return (
     <>

@@ -254,6 +254,5 @@ export const insights = {
     detailsHidden: 'Names and mobile numbers need the permission to see customers.',
     noneTitle: 'No customers here',
     noneBody: 'Customers move between groups as they buy.',
-    showMore: 'Show more',
   },
 };

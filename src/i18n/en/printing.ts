@@ -31,7 +31,7 @@ export const printing = {
   deviceTitle: 'Bluetooth printer on this device',
   none: 'None chosen: receipts open the share sheet',
   pairFirst:
-    'Pair the thermal printer in Android Bluetooth settings first (its PIN is often 5807 or 6291), then choose it here. Bills then print with one tap.',
+    'Pair the thermal printer in Android Bluetooth settings first (its PIN is often 0000 or 1234), then choose it here. Bills then print with one tap.',
   choose: 'Choose printer',
   change: 'Change printer',
   remove: 'Stop using this printer',

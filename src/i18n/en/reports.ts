@@ -265,6 +265,7 @@ export const reports = {
     lastSold: 'last sold {{date}}',
     neverSold: 'never sold here',
     expiry: 'expires {{date}}',
+    expired: 'expired {{date}}',
     note: 'Only stock that has been here longer than the period. Return what you can to the supplier before it expires, and stop reordering it.',
     total_one: '{{count}} item · {{mrp}} at MRP · {{cost}} at cost',
     total_other: '{{count}} items · {{mrp}} at MRP · {{cost}} at cost',

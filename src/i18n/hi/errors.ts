@@ -243,10 +243,10 @@ export const errors: typeof english = {
   },
 
   financial_year: {
-    already_closed: 'यह वित्त वर्ष (financial year) पहले से बंद है।',
-    already_open: 'यह वित्त वर्ष (financial year) पहले से खुला है।',
-    closed: 'वित्त वर्ष (financial year) {{yearCode}} बंद है। उसकी तारीख़ का नया डॉक्यूमेंट नहीं बन सकता।',
-    out_of_range: 'वह वित्त वर्ष (financial year) बदला नहीं जा सकता।',
+    already_closed: 'यह वित्त वर्ष पहले से बंद है।',
+    already_open: 'यह वित्त वर्ष पहले से खुला है।',
+    closed: 'वित्त वर्ष {{yearCode}} बंद है। उसकी तारीख़ का नया डॉक्यूमेंट नहीं बन सकता।',
+    out_of_range: 'वह वित्त वर्ष बदला नहीं जा सकता।',
   },
 
   forecast: {
@@ -296,8 +296,8 @@ export const errors: typeof english = {
     gstin_invalid: 'GSTIN सही नहीं है। टाइपिंग की गलती देखें।',
     gstin_taken: 'यह GSTIN पहले से दर्ज है।',
     in_use: 'कुछ ब्रांच अभी इसी रजिस्ट्रेशन से जुड़ी हैं। पहले उन्हें दूसरे रजिस्ट्रेशन से जोड़ें।',
-    legal_name_required: 'कानूनी नाम (legal name) भरना ज़रूरी है।',
-    legal_name_too_long: 'कानूनी नाम (legal name) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    legal_name_required: 'कानूनी नाम भरना ज़रूरी है।',
+    legal_name_too_long: 'कानूनी नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'GST रजिस्ट्रेशन नहीं मिला।',
     pan_mismatch: 'यह GSTIN PAN {{panOf}} का है, आपके बिज़नेस के PAN {{pan2}} का नहीं।',
     state_has_active: '{{stateName}} का एक रजिस्ट्रेशन पहले से चालू है। पहले उसे रद्द करें।',
@@ -388,8 +388,8 @@ export const errors: typeof english = {
 
   organization: {
     email_invalid: 'सही ईमेल पता डालें।',
-    legal_name_required: 'कानूनी नाम (legal name) भरना ज़रूरी है।',
-    legal_name_too_long: 'कानूनी नाम (legal name) में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
+    legal_name_required: 'कानूनी नाम भरना ज़रूरी है।',
+    legal_name_too_long: 'कानूनी नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     not_found: 'बिज़नेस नहीं मिला।',
     pan_invalid: 'PAN में 5 अक्षर, 4 अंक और 1 अक्षर होना चाहिए, जैसे ABCDE1234F।',
     pan_taken: 'इस PAN का बिज़नेस पहले से है।',

@@ -92,7 +92,7 @@ export const navigation: typeof english = {
     CustomerImport: 'ग्राहक इंपोर्ट करें',
     SupplierImport: 'सप्लायर इंपोर्ट करें',
     AiSettings: 'AI फ़ीचर',
-    FinancialYears: 'वित्त वर्ष (Financial years)',
+    FinancialYears: 'वित्त वर्ष',
     Users: 'यूज़र',
     UserForm: 'यूज़र जोड़ें',
     UserDetail: 'यूज़र',

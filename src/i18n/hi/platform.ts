@@ -22,7 +22,7 @@ export const platform: typeof english = {
     users_one: '{{count}} चालू यूज़र',
     users_other: '{{count}} चालू यूज़र',
     fields: {
-      legalName: 'कानूनी नाम (Legal name)',
+      legalName: 'कानूनी नाम',
       tradeName: 'दुकान का नाम (ज़रूरी नहीं)',
       pan: 'PAN',
       branchCode: 'ब्रांच कोड',
@@ -47,7 +47,7 @@ export const platform: typeof english = {
     rowMeta: 'इस महीने {{bills}} बिल · डेटा {{data}} · इस महीने AI {{ai}}',
     blocked: 'ब्लॉक',
     blockedSince: '{{when}} से ब्लॉक',
-    legalName: 'कानूनी नाम (Legal name)',
+    legalName: 'कानूनी नाम',
     owner: 'मालिक',
     contact: 'फ़ोन · ईमेल',
     joined: 'कब जुड़ी',

@@ -263,6 +263,7 @@ export const reports: typeof english = {
     lastSold: 'पिछली बार {{date}} को बिका',
     neverSold: 'यहाँ कभी नहीं बिका',
     expiry: 'एक्सपायरी {{date}}',
+    expired: '{{date}} को एक्सपायर हुआ',
     note: 'सिर्फ़ वह स्टॉक जो इस अवधि से ज़्यादा समय से यहाँ है। जो लौट सकता है, एक्सपायर होने से पहले सप्लायर को लौटाएँ, और दोबारा ऑर्डर न करें।',
     total_one: '{{count}} चीज़ · MRP पर {{mrp}} · ख़रीद के दाम पर {{cost}}',
     total_other: '{{count}} चीज़ें · MRP पर {{mrp}} · ख़रीद के दाम पर {{cost}}',

@@ -222,7 +222,7 @@ export const setup: typeof english = {
         description: 'हर राज्य का एक GSTIN',
       },
       FinancialYears: {
-        title: 'वित्त वर्ष (Financial years)',
+        title: 'वित्त वर्ष',
         description: 'हिसाब पक्का होने पर साल बंद करें',
       },
       DocumentNumbering: {
@@ -623,7 +623,7 @@ export const setup: typeof english = {
     notReady_other: '{{name}} में बिल बनाने से पहले {{count}} काम पूरे करने हैं।',
     ringA11y: '{{total}} में से {{done}} हो गए, {{todo}} बाकी, {{blocking}} की वजह से बिलिंग रुकी है',
     readyToBill: 'बिलिंग के लिए तैयार',
-    counts: '{{done}} हो गए · {{todo}} बाकी · बिलिंग रोकने वाले {{blocking}}',
+    counts: '{{done}} हो गए · {{todo}} बाकी · बिलिंग रोकने वाले: {{blocking}}',
     outside: 'ऐप के बाहर',
     fix: 'ठीक करें',
     fixHint: 'वह स्क्रीन खोलता है जहाँ यह ठीक होगा',
@@ -710,9 +710,9 @@ export const setup: typeof english = {
       deliveryDefaultInvalid: '₹0–₹10,000 भरें, या ख़ाली छोड़ें।',
     },
     einvoicing: {
-      title: 'ई-इनवॉइस (e-invoice)',
+      title: 'ई-इनवॉइस',
       subtitle: 'सिर्फ़ तब, जब आपके GST सलाहकार पुष्टि करें',
-      applies: 'इस बिज़नेस पर ई-इनवॉइस (e-invoice) लागू है',
+      applies: 'इस बिज़नेस पर ई-इनवॉइस लागू है',
       appliesHint: 'अपने GST सलाहकार की पुष्टि के बाद ही चालू करें।',
       seeNote: '“बिल” में अपने टर्नओवर के बारे में लिखा नोट देखें।',
       learn: 'इसके बाद बिलिंग में जो ज़रूरी होगा (जैसे B2B बिल पर IRN), वह ऐप के आगे के वर्शन में आएगा।',
@@ -722,7 +722,7 @@ export const setup: typeof english = {
     saved: 'बिज़नेस सेटिंग सेव हो गई',
     enterAmount: 'रकम रुपयों में भरें, जैसे 5000।',
     enterDays: 'दिन पूरे अंकों में भरें।',
-    einvoicingConfirmRequired: 'लिखें कि ई-इनवॉइस (e-invoice) लागू होने की पुष्टि किसने और कब की।',
+    einvoicingConfirmRequired: 'लिखें कि ई-इनवॉइस लागू होने की पुष्टि किसने और कब की।',
     learnMore: 'और जानें',
     showLess: 'कम दिखाएँ',
     save: 'सेव करें',
@@ -761,7 +761,7 @@ export const setup: typeof english = {
     description: 'विवरण',
   },
   years: {
-    fy: 'वित्त वर्ष (FY) {{code}}',
+    fy: 'वित्त वर्ष {{code}}',
     current: 'चालू साल',
     open: 'खुला',
     closed: 'बंद',
@@ -774,7 +774,7 @@ export const setup: typeof english = {
     closedNote: 'बंद: फिर खोलने तक इस साल की तारीख़ में कुछ नहीं बन सकता।',
     note: 'साल का हिसाब पक्का हो जाए तो उसे बंद कर दें, ताकि उस साल की तारीख़ में कुछ नया न बने। बंद करने से पहले अपने अकाउंटेंट से पूछ लें।',
     others: 'दूसरे साल',
-    all: 'वित्त वर्ष (Financial years)',
+    all: 'वित्त वर्ष',
     confirmClose: '{{code}} बंद करें?',
     confirmReopen: '{{code}} फिर खोलें?',
     currentWarning:

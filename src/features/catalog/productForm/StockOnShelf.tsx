@@ -27,7 +27,7 @@ export function StockOnShelf({ fields, change, errors, inputs }: StockOnShelfPro
           label={t('catalog.form.openingPacks', { pack: packName.trim() || t('catalog.form.packs') })}
           helper={
             total > 0
-              ? t('catalog.form.openingTotal', { total, unit: unitWord(baseUnit, true) })
+              ? t('catalog.form.openingTotal', { total, unit: unitWord(baseUnit, total !== 1) })
               : t('catalog.form.openingHelper')
           }
           value={openingPacks}

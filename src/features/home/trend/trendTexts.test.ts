@@ -1,7 +1,7 @@
 import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { addDays } from '@/format/days';
 
-import { liveDays, referenceFigures, trendView } from './trendTexts';
+import { liveDays, longDay, referenceFigures, trendView } from './trendTexts';
 import type { TodaysSales } from '../dashboard/dashboardSummary';
 
 const TODAY = '2025-03-15';
@@ -56,4 +56,11 @@ it('draws a quarter by weeks, without a comparison', () => {
   expect(view.bars[0]).toMatchObject({ label: '15 Dec', title: 'Week of 15 Dec', value: 350 });
   expect(view.bars.at(-1)).toMatchObject({ title: 'This week (so far)', value: 1500 });
   expect(view).toMatchObject({ total: 900 + 7 * 100 + 83 * 50, delta: null });
+});
+
+it.each([
+  ['2027-01-01', 'Friday 1 January'],
+  ['2026-12-31', 'Thursday 31 December'],
+])('reads %s aloud as %s', (date, spoken) => {
+  expect(longDay(date)).toBe(spoken);
 });

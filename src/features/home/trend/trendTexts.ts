@@ -45,7 +45,7 @@ export function longDay(date: string): string {
   const parts = dayParts(date);
   if (!parts) return '';
   const language = getLanguage();
-  return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${MONTHS[language][parts.month - 1]}`;
+  return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${MONTHS[language][parts.month]}`;
 }
 
 /** The last 91 days, today with the live figures. `sales` are those of `date`; on another day they change nothing. */

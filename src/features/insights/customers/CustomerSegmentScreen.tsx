@@ -86,13 +86,7 @@ function Customers({ segment, churnRisk }: CustomerFilter) {
           body={t('insights.customers.noneBody')}
         />
       }
-      footer={
-        <PagedFooter
-          list={customers}
-          moreLabel={t('insights.customers.showMore')}
-          testID="customer-segment-more"
-        />
-      }
+      footer={<PagedFooter list={customers} testID="customer-segment-more" />}
     />
   );
 }

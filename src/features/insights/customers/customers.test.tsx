@@ -91,6 +91,6 @@ it('adds pages of customers, and shows nobody twice who moved down meanwhile', a
   ).toBeOnTheScreen();
   expect(server.sent('GET /api/v1/customer-insights/customers')[0]?.path).toContain('churnRisk=High');
 
-  fireEvent.press(await screen.findByText('Show more'));
+  fireEvent.press(await screen.findByText('Load more'));
   expect(await screen.findByText('Showing 29 of 30')).toBeOnTheScreen();
 });

@@ -11,8 +11,9 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListRow } from '@/components/lists/ListRow';
 import { amountOf } from '@/features/stock/stockTexts';
-import { formatBusinessDate } from '@/format/dates';
+import { formatBusinessDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -77,6 +78,7 @@ export function SlowStockCard({ branchId }: { branchId: string }) {
 
 function SlowItems({ report }: { report: SlowStockReport }) {
   const t = useT();
+  const today = todayIst(useNow());
   const { days, items, valueAtMrp, valueAtCost } = report;
   if (items.length === 0) return <Text variant="bodyMedium">{t('reports.slowStock.none', { days })}</Text>;
 
@@ -99,7 +101,9 @@ function SlowItems({ report }: { report: SlowStockReport }) {
               item.lastSold
                 ? t('reports.slowStock.lastSold', { date: formatBusinessDate(item.lastSold) })
                 : t('reports.slowStock.neverSold'),
-              t('reports.slowStock.expiry', { date: formatBusinessDate(item.nearestExpiry) }),
+              t(`reports.slowStock.${item.nearestExpiry < today ? 'expired' : 'expiry'}`, {
+                date: formatBusinessDate(item.nearestExpiry),
+              }),
             ].join(' · ')}
             trailing={<MoneyText amount={item.valueAtMrp} />}
           />

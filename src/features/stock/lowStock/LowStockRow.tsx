@@ -52,7 +52,7 @@ export function LowStockRow({ item, onOpen }: LowStockRowProps) {
             icon="cart-outline"
             label={t('stock.low.order', {
               quantity: formatQuantity(suggestedOrder),
-              units: unitWord(baseUnit, true),
+              units: unitWord(baseUnit, suggestedOrder !== 1),
             })}
           />
         )}

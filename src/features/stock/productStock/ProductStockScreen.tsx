@@ -182,7 +182,7 @@ const BATCH_COLORS = { Expired: 'error', NearExpiry: 'warning', Ok: 'success' } 
 /** How the stock splits over its batches. */
 function BatchMix({ stock }: { stock: ProductStockView }) {
   const t = useT();
-  const unit = unitWord(stock.baseUnit, true);
+  const unit = (quantity: number) => unitWord(stock.baseUnit, quantity !== 1);
   const segments = stock.batches.map(({ batchId, batchNumber, onHand, status }) => ({
     key: batchId,
     label: t('stock.product.batch', { batch: batchNumber }),

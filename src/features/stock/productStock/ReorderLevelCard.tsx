@@ -67,7 +67,7 @@ export function ReorderLevelCard({ productId, baseUnit, sellable, reorder }: Reo
         {level
           ? t(level.reorderQuantity ? 'stock.reorder.levelWithOrder' : 'stock.reorder.level', {
               minimum: formatQuantity(level.minimumQuantity),
-              units: unitWord(baseUnit, true),
+              units: unitWord(baseUnit, level.minimumQuantity !== 1),
               order: formatQuantity(level.reorderQuantity),
             })
           : t('stock.reorder.notSet')}
@@ -98,7 +98,7 @@ function SellableMeter({ level, sellable, baseUnit }: SellableMeterProps) {
   const figures = {
     sellable: formatQuantity(Math.max(0, sellable)),
     minimum: formatQuantity(level.minimumQuantity),
-    units: unitWord(baseUnit, true),
+    units: unitWord(baseUnit, sellable !== 1),
   };
   return (
     <ProgressBar
