@@ -157,7 +157,7 @@ test('a business of another state is billed with its own tax, and two people edi
   await elsewhere.getByTestId('customer-save').click();
   await expect(elsewhere.getByText('Customer saved')).toBeVisible();
   await save.click();
-  await expect(page.getByText(/^Someone else changed this at the same time/)).toBeVisible();
+  await expect(page.getByText(/^A newer version was saved meanwhile/)).toBeVisible();
 
   await page.goto('/');
   await counter.open();
