@@ -17,6 +17,9 @@ const SLOT_KINDS: Record<string, string> = {
   rest: '[\\s\\S]*',
 };
 
+/** These say nothing by themselves. */
+const COMMON_CODES = ['validation_failed', 'duplicate'];
+
 const patterns = new Map<ErrorCode, RegExp[]>();
 let knownSentences: ReturnType<typeof serverSentences> | undefined;
 let validationCodes: ErrorCode[] | undefined;
@@ -55,6 +58,17 @@ function say(code: ErrorCode, values: TextOptions): string {
   return t(`errors.${code}`, localizeWords(values));
 }
 
+/**
+ * What names the same fault in many places: its code, or the sentence among those of a common code, whatever stands
+ * in its slots. A sentence that we don't know is one of its own.
+ */
+export function sentenceOf(code: string | undefined, message: string): string {
+  if (code && !COMMON_CODES.includes(code)) return code;
+  validationCodes ??= sortedValidationCodes();
+  const isSaidBy = (known: ErrorCode) => patternsOf(known).some((pattern) => pattern.test(message));
+  return validationCodes.find(isSaidBy) ?? message;
+}
+
 function isErrorCode(code: string | undefined): code is ErrorCode {
   return Boolean(code) && hasKey(getLanguage(), `errors.${code}`);
 }
@@ -79,16 +93,19 @@ function translateShortageLine(line: string): string | undefined {
 }
 
 function translateValidation(text: string): string | undefined {
-  validationCodes ??= Object.keys(CATALOGS.en.errors.validation)
-    .map((key) => `validation.${key}`)
-    .filter(isErrorCode)
-    .sort((a, b) => slotCount(a) - slotCount(b));
-
+  validationCodes ??= sortedValidationCodes();
   for (const code of validationCodes) {
     const wording = translateAs(code, text);
     if (wording !== undefined) return wording;
   }
   return undefined;
+}
+
+function sortedValidationCodes(): ErrorCode[] {
+  return Object.keys(CATALOGS.en.errors.validation)
+    .map((key) => `validation.${key}`)
+    .filter(isErrorCode)
+    .sort((a, b) => slotCount(a) - slotCount(b));
 }
 
 function slotCount(code: ErrorCode): number {

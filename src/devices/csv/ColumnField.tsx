@@ -8,15 +8,14 @@ import { spacing } from '@/theme/tokens';
 import { hasSource, mappedCell, type ColumnSource } from './columnMapping';
 import type { CsvRecord } from './parseCsv';
 
-interface ColumnFieldProps {
+/** A column of an import, and what may stand in it. */
+export interface ImportColumn {
   /** The column's key. */
   column: string;
   label: string;
   required?: boolean;
-  headers: readonly string[];
-  rows: readonly CsvRecord[];
-  value: ColumnSource | null;
-  onChange: (source: ColumnSource | null) => void;
+  /** Every row needs a value, though the column may be missing in the file. */
+  isNeeded?: boolean;
   /** Offers that the import works the values out by itself. */
   deriveLabel?: string;
   /** Offers one value for every row. */
@@ -24,6 +23,15 @@ interface ColumnFieldProps {
   /** The values that every row may have; without them any text will do. */
   values?: readonly string[];
   keyboardType?: KeyboardTypeOptions;
+  /** What it means that the file doesn't have it. */
+  withoutIt?: string;
+}
+
+interface ColumnFieldProps extends ImportColumn {
+  headers: readonly string[];
+  rows: readonly CsvRecord[];
+  value: ColumnSource | null;
+  onChange: (source: ColumnSource | null) => void;
 }
 
 /** Says where one column of an import takes its values. */
@@ -39,6 +47,7 @@ export function ColumnField({
   fixable = false,
   values,
   keyboardType = 'default',
+  withoutIt,
 }: ColumnFieldProps) {
   const t = useT();
   const choices: { label: string; source: ColumnSource | null }[] = [
@@ -54,6 +63,8 @@ export function ColumnField({
   const sample = firstValue(rows, source);
   const fixedValue = source && 'value' in source ? (source.value ?? '') : null;
   const isUnfilled = required && !hasSource(source);
+  // The box has room only for the beginning of how a value is worked out.
+  const meaning = choiceOf(source) === 'derive' ? deriveLabel : source ? undefined : withoutIt;
 
   return (
     <View style={styles.fields}>
@@ -64,11 +75,12 @@ export function ColumnField({
         onChange={(chosen) =>
           onChange(choices.find((choice) => choiceOf(choice.source) === chosen)?.source ?? null)
         }
-        // The box has room only for the beginning of how a value is worked out.
-        helper={
-          choiceOf(source) === 'derive' ? deriveLabel : sample && t('imports.column.example', { sample })
+        helper={meaning ?? (sample && t('imports.column.example', { sample }))}
+        error={
+          isUnfilled && fixedValue === null
+            ? t(fixable ? 'imports.column.chooseSource' : 'imports.column.chooseColumn')
+            : null
         }
-        error={isUnfilled && fixedValue === null ? t('imports.column.chooseSource') : null}
         testID={`import-map-${column}`}
       />
       {fixedValue !== null && (

@@ -5,8 +5,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { useReveal } from '@/components/layout/useReveal';
 
-import type { BuiltCsv } from './buildCsv';
-import { ImportProblems, type ImportProblem } from './ImportProblems';
+import { ImportProblems, type ImportProblem, type ImportProblemsProps } from './ImportProblems';
 
 export interface Answer {
   /** With any of these nothing was saved. */
@@ -14,7 +13,10 @@ export interface Answer {
   warnings?: readonly ImportProblem[];
 }
 
-interface ImportAnswerProps {
+interface ImportAnswerProps extends Pick<
+  ImportProblemsProps,
+  'lines' | 'columnName' | 'rowName' | 'answerTo'
+> {
   /** Null while there is none about what is on screen. */
   answer: Answer | null;
   title: string;
@@ -22,9 +24,6 @@ interface ImportAnswerProps {
   summary?: string;
   /** Stands above the errors. */
   nothingSaved: string;
-  /** Of the file that was sent. */
-  lines: BuiltCsv['lines'];
-  columnName: (key: string) => string;
   /** Says it all in place of the card. */
   instead?: ReactNode;
   children?: ReactNode;
@@ -36,10 +35,10 @@ export function ImportAnswer({
   title,
   summary,
   nothingSaved,
-  lines,
-  columnName,
+  answerTo,
   instead,
   children,
+  ...places
 }: ImportAnswerProps) {
   const card = useRef<View>(null);
   const shown = useRef<Answer>(null);
@@ -66,12 +65,11 @@ export function ImportAnswer({
           testID="import-preview"
         >
           {(isRefused || summary) && <Text variant="bodyMedium">{isRefused ? nothingSaved : summary}</Text>}
-          {isRefused && <ImportProblems items={errors} lines={lines} columnName={columnName} />}
+          {isRefused && <ImportProblems items={errors} answerTo={answerTo} {...places} />}
           {warnings.length > 0 && (
             <ImportProblems
               items={warnings}
-              lines={lines}
-              columnName={columnName}
+              {...places}
               tone="warning"
               prefix="import-warning"
               testID="import-warnings"

@@ -1,25 +1,29 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { useReveal } from '@/components/layout/useReveal';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unusedHeaders, type ColumnMapping } from './columnMapping';
+import { unusedHeaders } from './columnMapping';
 import type { PickedTable } from './pickTable';
+import type { CsvImport } from './useCsvImport';
 
 interface ImportFileCardProps {
+  list: Pick<CsvImport, 'mapping' | 'answered' | 'forgetAnswers'>;
   file: PickedTable;
-  mapping: ColumnMapping;
   onChooseAgain: () => void;
 }
 
 /** The picked file, with the columns that the import will leave out. */
-export function ImportFileCard({ file, mapping, onChooseAgain }: ImportFileCardProps) {
+export function ImportFileCard({ list, file, onChooseAgain }: ImportFileCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { mapping, answered, forgetAnswers } = list;
   const unused = unusedHeaders(file.headers, mapping);
   const card = useRef<View>(null);
   const reveal = useReveal();
@@ -47,7 +51,26 @@ export function ImportFileCard({ file, mapping, onChooseAgain }: ImportFileCardP
             {t('imports.file.notImported', { columns: unused.join(', ') })}
           </Text>
         )}
+        {answered > 0 && (
+          <View style={styles.answered}>
+            <Text variant="bodyMedium" style={styles.count}>
+              {t('imports.answer.given', { count: answered })}
+            </Text>
+            <AppButton
+              variant="text"
+              size="sm"
+              title={t('imports.answer.takeBack')}
+              onPress={forgetAnswers}
+              testID="import-forget-answers"
+            />
+          </View>
+        )}
       </AppCard>
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  answered: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  count: { flex: 1 },
+});

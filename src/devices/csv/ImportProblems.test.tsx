@@ -30,3 +30,28 @@ it.each([
     );
   },
 );
+
+it('says what is wrong with many rows once, with their number and the first few', async () => {
+  const items = Array.from({ length: 300 }, (_, index) => [
+    { line: index + 2, column: 'schedule', code: 'validation_failed', message: 'Schedule is required.' },
+    {
+      line: index + 2,
+      column: 'name',
+      code: 'duplicate',
+      message: `Zinc ${index} is already in the catalog.`,
+    },
+  ]).flat();
+  await render(
+    <ImportProblems
+      items={items}
+      lines={{}}
+      columnName={(key) => key}
+      rowName={(line) => `Zinc ${line - 2}`}
+    />,
+  );
+  expect(screen.getAllByTestId(/^import-error-/)).toHaveLength(2);
+  expect(screen.getByText('300 lines · schedule')).toBeOnTheScreen();
+  expect(screen.getByTestId('import-error-1')).toHaveTextContent('Zinc 0 is already in the catalog.');
+  expect(screen.getAllByText('Line 6 · Zinc 4')).toHaveLength(2);
+  expect(screen.getAllByText('and 295 more')).toHaveLength(2);
+});

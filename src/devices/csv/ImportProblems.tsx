@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
@@ -7,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { BuiltCsv } from './buildCsv';
+import { groupProblems, type ProblemGroup } from './problemGroups';
 
 /** What the server finds wrong with an import. */
 export interface ImportProblem {
@@ -19,23 +21,33 @@ export interface ImportProblem {
   message: string;
 }
 
-interface ImportProblemsProps {
+export interface ImportProblemsProps {
   items: readonly ImportProblem[];
   /** Of the file that was sent. */
   lines: BuiltCsv['lines'];
   /** What the user knows a column as. */
   columnName: (key: string) => string;
+  /** What the row is about, by its line in the file that was sent. */
+  rowName?: (line: number) => string;
+  /** Lets the user put it right without another file. */
+  answerTo?: (group: ProblemGroup) => ReactNode;
   tone?: 'error' | 'warning';
   /** Begins the test identifier of each message. */
   prefix?: string;
   testID?: string;
 }
 
-/** The problems of an import, each at its place in the user's own file. */
+/** Of more rows than this only the first few are named. */
+const MOST_ROWS = 8;
+const FIRST_ROWS = 5;
+
+/** The problems of an import, each once for all its places in the user's own file. */
 export function ImportProblems({
   items,
   lines,
   columnName,
+  rowName = () => '',
+  answerTo,
   tone = 'error',
   prefix = 'import-error',
   testID = 'import-errors',
@@ -43,24 +55,40 @@ export function ImportProblems({
   const t = useT();
   const { colors } = useAppTheme();
 
-  function place({ line, column }: ImportProblem): string {
-    const where =
-      line && line > 0
-        ? t('imports.problems.line', { line: lines[line] ?? line })
-        : t('imports.problems.file');
+  const lineOf = (line: number) => t('imports.problems.line', { line: lines[line] ?? line });
+
+  function place({ problem: { column }, lines: [first, ...others] }: ProblemGroup): string {
+    const many = others.length > 0 && t('imports.problems.lines', { count: others.length + 1 });
+    const where = many || (first ? lineOf(first) : t('imports.problems.file'));
     return column ? `${where} · ${columnName(column)}` : where;
+  }
+
+  function rowsOf({ problem, lines: all }: ProblemGroup): string[] {
+    const [first] = all;
+    if (!first) return [];
+    if (all.length === 1) return [rowName(first)].filter((name) => name && !problem.message.includes(name));
+    const named = all.slice(0, all.length > MOST_ROWS ? FIRST_ROWS : MOST_ROWS);
+    const rows = named.map((line) => [lineOf(line), rowName(line)].filter(Boolean).join(' · '));
+    const left = all.length - named.length;
+    return left > 0 ? [...rows, t('imports.problems.more', { count: left })] : rows;
   }
 
   return (
     <View style={styles.list} testID={testID}>
-      {items.map((problem, index) => (
+      {groupProblems(items).map((group, index) => (
         <View key={index}>
           <Text variant="labelLarge" style={{ color: colors[tone] }}>
-            {place(problem)}
+            {place(group)}
           </Text>
           <Text variant="bodyMedium" testID={`${prefix}-${index}`}>
-            {wordingOf(problem)}
+            {wordingOf(group.problem)}
           </Text>
+          {rowsOf(group).map((row) => (
+            <Text key={row} variant="bodySmall" numberOfLines={1} style={{ color: colors.onSurfaceVariant }}>
+              {row}
+            </Text>
+          ))}
+          {answerTo?.(group)}
         </View>
       ))}
     </View>

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
@@ -8,14 +8,14 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 
-import { ColumnField } from './ColumnField';
+import { ColumnField, type ImportColumn } from './ColumnField';
 import { fileColumnName } from './columnMapping';
 import { ImportAnswer, type Answer } from './ImportAnswer';
 import { ImportFileCard } from './ImportFileCard';
+import { ProblemAnswer, type WayOut } from './ProblemAnswer';
+import type { ProblemGroup } from './problemGroups';
 import type { CheckThenImport } from './useCheckThenImport';
 import type { CsvImport } from './useCsvImport';
-
-type ImportColumn = Omit<ComponentProps<typeof ColumnField>, 'headers' | 'rows' | 'value' | 'onChange'>;
 
 interface ImportScreenProps {
   testID: string;
@@ -26,7 +26,11 @@ interface ImportScreenProps {
   /** Something else has to end first. */
   isBusy?: boolean;
   onImport: () => void;
+  /** The first column says what a row is about. */
   columns: readonly { title: string; fields: readonly ImportColumn[] }[];
+  /** A row may be left out, and a cell put right or left empty here. */
+  takesAnswers?: boolean;
+  wayOut?: (group: ProblemGroup) => WayOut | undefined;
   texts: {
     note: string;
     choose: string;
@@ -56,9 +60,11 @@ interface ImportScreenProps {
 /** Brings a list in from a file: it is chosen, its columns are named, then it is checked and imported. */
 export function ImportScreen({
   testID,
-  list: { file, pickError, mapping, setColumn, built, choose },
+  list,
   steps,
   columns,
+  takesAnswers = false,
+  wayOut,
   texts,
   head,
   children,
@@ -68,10 +74,10 @@ export function ImportScreen({
   foot,
   ...actions
 }: ImportScreenProps) {
+  const { file, pickError, mapping, setColumn, cellOf, built, choose } = list;
   const { answer, missing, error } = steps;
-  const labels = Object.fromEntries(
-    columns.flatMap(({ fields }) => fields.map(({ column, label }) => [column, label])),
-  );
+  const allFields = columns.flatMap(({ fields }) => fields);
+  const labels = Object.fromEntries(allFields.map(({ column, label }) => [column, label]));
   const chooseFile = () => void choose();
 
   return (
@@ -93,7 +99,7 @@ export function ImportScreen({
       <FormError message={pickError} testID="import-pick-error" />
       {file && built && (
         <>
-          <ImportFileCard file={file} mapping={mapping} onChooseAgain={chooseFile} />
+          <ImportFileCard list={list} file={file} onChooseAgain={chooseFile} />
           {columns.map(({ title, fields }) => (
             <ColumnFields key={title} title={title}>
               {fields.map((field) => (
@@ -118,6 +124,12 @@ export function ImportScreen({
             nothingSaved={texts.nothingSaved}
             lines={built.lines}
             columnName={fileColumnName(mapping, file.headers, labels)}
+            rowName={(line) => cellOf(line, allFields[0]?.column ?? '')}
+            answerTo={(group) =>
+              takesAnswers && (
+                <ProblemAnswer group={group} fields={allFields} list={list} wayOut={wayOut?.(group)} />
+              )
+            }
             instead={instead}
           >
             {details}

@@ -24,11 +24,16 @@ export function buildCsv(
   mapping: ColumnMapping,
   cell = (record: CsvRecord, key: string): unknown => mappedCell(record, mapping[key]),
 ): BuiltCsv {
-  const columns = keys.filter((key) => mapping[key]);
+  const columns = keys.filter(
+    (key) => mapping[key] || records.some(({ answers }) => answers?.[key] !== undefined),
+  );
   const written = [columns.join(',')];
   const lines: Record<number, number> = { 1: 1 };
   for (const record of records) {
-    written.push(columns.map((key) => quoteCsv(cell(record, key))).join(','));
+    const { answers = {} } = record;
+    const cells = columns.map((key) => quoteCsv(answers[key] ?? cell(record, key)));
+    // A row that is left out stays as an empty line, so that all others keep their numbers.
+    written.push(Object.values(answers).includes(false) ? '' : cells.join(','));
     lines[written.length] = record.line;
   }
   return { csv: `${written.join('\r\n')}\r\n`, lines, columns };

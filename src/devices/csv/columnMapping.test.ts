@@ -1,6 +1,7 @@
 import { buildCsv } from './buildCsv';
 import { autoMapColumns, missingColumns, unusedHeaders } from './columnMapping';
 import { readTable } from './csvTable';
+import type { CsvRecord } from './parseCsv';
 
 const NEEDS_ROWS = 'The file needs a header row and at least one row.';
 
@@ -98,6 +99,18 @@ describe('the rebuilt file', () => {
       csv: 'name,state,code,notes\r\n"Asha, Nair",MH,,"says ""hi"""\r\n007; Ravi,MH,,\r\n',
       lines: { 1: 1, 2: 2, 3: 5 },
       columns: ['name', 'state', 'code', 'notes'],
+    });
+  });
+
+  it('takes what the user says of a row, and keeps the numbers of all others when one is left out', () => {
+    const answered: CsvRecord[] = [
+      { line: 1, fields: ['Total'], answers: { name: false, email: 'a@b.in' } },
+      { line: 2, fields: ['Asha'], answers: { email: '' } },
+      { line: 5, fields: ['Ravi'], answers: { name: 'Ravi J', email: 'ravi@b.in' } },
+    ];
+    expect(buildCsv(answered, keys, { name: { from: 0 } })).toMatchObject({
+      csv: 'name,email\r\n\r\nAsha,\r\nRavi J,ravi@b.in\r\n',
+      lines: { 3: 2, 4: 5 },
     });
   });
 

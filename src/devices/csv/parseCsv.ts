@@ -4,6 +4,8 @@ export interface CsvRecord {
   /** Where the record begins in the file: a quoted field may hold line breaks. */
   line: number;
   fields: string[];
+  /** What the user says in place of the file, by the import's columns; with a false among it the row is left out. */
+  answers?: Readonly<Record<string, string | false>>;
 }
 
 /** Why a file can't be read, in words for the user. */

@@ -11,9 +11,10 @@ interface List {
 }
 
 const FILE: PickedTable = { name: 'list.csv', headers: ['Item'], rows: [{ line: 2, fields: ['Zinc'] }] };
+const MAPPING = {};
 const LIST: List = { csv: 'name\r\nZinc\r\n', source: 'Sahyog' };
 
-function openImport(answers: unknown[] = []) {
+function openImport(answers: unknown[] = [], hasArrived?: () => Promise<boolean>) {
   const send = jest.fn(async (_list: List, step: ImportStep) => {
     const answer = answers.shift();
     if (answer instanceof Error) throw answer;
@@ -23,9 +24,11 @@ function openImport(answers: unknown[] = []) {
     ({ file, request }: { file: PickedTable; request: List }) =>
       useCheckThenImport({
         file,
+        mapping: MAPPING,
         request,
         findMissing: () => (request.source ? null : 'Say where it comes from.'),
         send,
+        hasArrived,
       }),
     { initialProps: { file: FILE, request: LIST } },
   );
@@ -75,4 +78,26 @@ it('repeats an import whose answer was lost under its key, and takes a new key f
   expect(repeated).toBe(first);
   expect(correctedAgain).toBe(corrected);
   expect(new Set([first, corrected, afterAnswer]).size).toBe(3);
+});
+
+it.each([
+  ['says that an import is done whose answer was lost', true, { imported: true }],
+  ['saves nothing where the import never arrived', false, { imported: false }],
+])('%s when the list is checked again', async (_what, hasArrived, answer) => {
+  const lost = new ApiError({ status: 0, code: 'timeout' });
+  const { keys, now, check, runImport } = openImport([lost], async () => hasArrived);
+  await runImport();
+  await check();
+  expect(now().answer).toEqual(answer);
+  const [first, second] = keys();
+  expect(second).toBe(hasArrived ? first : undefined);
+});
+
+it('keeps what is wrong on screen while its rows are answered, but not once the rest changes', async () => {
+  const { now, show, check } = openImport([{ errors: ['No schedule'] }]);
+  await check();
+  show({ csv: 'name,schedule\r\nZinc,None\r\n' });
+  expect(now().answer).toEqual({ errors: ['No schedule'] });
+  show({ source: 'Matoshree' });
+  expect(now().answer).toBeNull();
 });

@@ -1,8 +1,11 @@
 import { useRef, useState } from 'react';
 
+import { saysTheSame } from '@/data/keepUnchanged';
+
 import type { BuiltCsv } from './buildCsv';
-import type { ColumnMapping, ColumnSource } from './columnMapping';
+import { mappedCell, type ColumnMapping, type ColumnSource } from './columnMapping';
 import type { CsvTable } from './csvTable';
+import type { CsvRecord } from './parseCsv';
 import { pickTable, type PickedTable, type SheetReader, type TableReader } from './pickTable';
 import { useFilePicker } from '../files/useFilePicker';
 
@@ -18,24 +21,44 @@ interface CsvImportOptions {
   messages?: Readonly<Record<string, string | undefined>>;
 }
 
+/** What the user says of rows in place of the file: a value, or false to leave them out; undefined for nothing. */
+export type RowAnswer = string | false | undefined;
+
 export interface CsvImport {
   file: PickedTable | null;
   /** Why the last pick gave no file. */
   pickError: string | null;
   mapping: ColumnMapping;
   setColumn: (key: string) => (source: ColumnSource | null) => void;
-  /** Made anew only when the file or a column changes. */
+  /** What the file says in a column of the import; rows are named by their lines in the file that is built. */
+  cellOf: (line: number, key: string) => string;
+  answerOf: (line: number, key: string) => RowAnswer;
+  setAnswer: (lines: readonly number[], key: string, answer: RowAnswer) => void;
+  /** In how many rows the user's answers count. */
+  answered: number;
+  forgetAnswers: () => void;
+  /** Made anew only when the file, a column or an answer changes. */
   built: BuiltCsv | null;
   choose: () => Promise<void>;
+}
+
+/** By all that stands in a row, so that they are kept when the corrected file is chosen. */
+type Answers = Readonly<Record<string, CsvRecord['answers']>>;
+
+interface Picked {
+  file: PickedTable;
+  mapping: ColumnMapping;
+  answers: Answers;
 }
 
 /** The picked file of an import screen, and where each column of the import takes its values. */
 export function useCsvImport({ read, autoMap, build, readSheet, messages }: CsvImportOptions): CsvImport {
   const picker = useFilePicker();
-  const [file, setFile] = useState<PickedTable | null>(null);
+  const [picked, setPicked] = useState<Picked | null>(null);
   const [pickError, setPickError] = useState<string | null>(null);
-  const [mapping, setMapping] = useState<ColumnMapping>({});
-  const built = file && build(file, mapping);
+  const { file, mapping, answers } = picked ?? NONE;
+  const rows = file?.rows.map((row) => withAnswers(row, answers)) ?? [];
+  const built = file && build({ ...file, rows }, mapping);
 
   /** The last pick that was begun, and the last that gave an answer: a workbook takes its time. */
   const picks = useRef({ begun: 0, answered: 0 });
@@ -43,16 +66,65 @@ export function useCsvImport({ read, autoMap, build, readSheet, messages }: CsvI
   const choose = async () => {
     const pick = (picks.current.begun += 1);
     setPickError(null);
-    const picked = await pickTable(picker, read, messages, readSheet);
-    if (!picked || pick < picks.current.answered) return;
+    const chosen = await pickTable(picker, read, messages, readSheet);
+    if (!chosen || pick < picks.current.answered) return;
     picks.current.answered = pick;
-    if ('error' in picked) return setPickError(picked.error);
-    setFile(picked.file);
-    setMapping(autoMap(picked.file.headers));
+    if ('error' in chosen) return setPickError(chosen.error);
+    const { headers } = chosen.file;
+    setPicked((before) =>
+      before && saysTheSame(before.file.headers, headers)
+        ? { ...before, file: chosen.file }
+        : { file: chosen.file, mapping: autoMap(headers), answers: {} },
+    );
   };
 
   const setColumn = (key: string) => (source: ColumnSource | null) =>
-    setMapping((current) => ({ ...current, [key]: source }));
+    setPicked((before) => before && { ...before, mapping: { ...before.mapping, [key]: source } });
 
-  return { file, pickError, mapping, setColumn, built, choose };
+  // The header is line 1.
+  const rowAt = (line: number) => rows[line - 2];
+
+  const cellOf = (line: number, key: string) => {
+    const row = rowAt(line);
+    return row ? mappedCell(row, mapping[key]) : '';
+  };
+
+  const answerOf = (line: number, key: string) => rowAt(line)?.answers?.[key];
+
+  const setAnswer = (lines: readonly number[], key: string, answer: RowAnswer) => {
+    const said = lines
+      .flatMap((line) => rowAt(line) ?? [])
+      .map((row) => [keyOf(row), withAnswer(row.answers, key, answer)]);
+    setPicked(
+      (before) => before && { ...before, answers: { ...before.answers, ...Object.fromEntries(said) } },
+    );
+  };
+
+  return {
+    file,
+    pickError,
+    mapping,
+    setColumn,
+    cellOf,
+    answerOf,
+    setAnswer,
+    answered: rows.filter(({ answers: said }) => Object.keys(said ?? {}).length > 0).length,
+    forgetAnswers: () => setPicked((before) => before && { ...before, answers: {} }),
+    built,
+    choose,
+  };
+}
+
+const NONE = { file: null, mapping: {} as ColumnMapping, answers: {} };
+
+const keyOf = ({ fields }: CsvRecord) => fields.join('\n');
+
+function withAnswers(row: CsvRecord, answers: Answers): CsvRecord {
+  const said = answers[keyOf(row)];
+  return said === undefined ? row : { ...row, answers: said };
+}
+
+function withAnswer(answers: CsvRecord['answers'], key: string, answer: RowAnswer): CsvRecord['answers'] {
+  const others = Object.entries(answers ?? {}).filter(([column]) => column !== key);
+  return Object.fromEntries(answer === undefined ? others : [...others, [key, answer]]);
 }

@@ -121,6 +121,7 @@ export const billing = {
     loose: 'Loose',
     looseUnit: 'Loose {{unit}}',
     packsUnit: 'packs',
+    wholePacksOnly: 'Whole packs only',
     pack: 'Pack',
     discount: 'Discount %',
     upTo: 'Up to {{max}}%',

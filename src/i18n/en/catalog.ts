@@ -199,6 +199,7 @@ export const catalog = {
     needsHeader: 'The file needs a header row and at least one product.',
     deriveUnits: "Work out from the pack (10's, 1x10, Strip of 10)",
     deriveBaseUnit: 'Work out from name, form or pack (tablets, capsules only)',
+    nameWithMaker: 'Put the manufacturer behind the name',
     notText: "This isn't a text file. Save the supplier's Excel file as CSV first.",
     rows_one: '{{count}} row',
     rows_other: '{{count}} rows',

@@ -123,6 +123,7 @@ export const billing: typeof english = {
     loose: 'खुला',
     looseUnit: 'खुला ({{unit}})',
     packsUnit: 'पैक',
+    wholePacksOnly: 'सिर्फ़ पूरे पैक',
     pack: 'पैक',
     discount: 'छूट %',
     upTo: '{{max}}% तक',

@@ -196,6 +196,7 @@ export const catalog: typeof english = {
     needsHeader: 'फ़ाइल में सबसे ऊपर कॉलम के नाम और उनके नीचे कम से कम एक प्रोडक्ट होना चाहिए।',
     deriveUnits: "पैक के नाम से निकालें (10's, 1x10, Strip of 10)",
     deriveBaseUnit: 'नाम, रूप या पैक से निकालें (सिर्फ़ टैबलेट, कैप्सूल)',
+    nameWithMaker: 'नाम के पीछे कंपनी लिखें',
     notText: 'यह टेक्स्ट फ़ाइल नहीं है। पहले सप्लायर की Excel फ़ाइल को CSV में सेव करें।',
     rows_one: '{{count}} लाइन',
     rows_other: '{{count}} लाइन',

@@ -876,7 +876,7 @@ export const errors: typeof english = {
     thePhotoMustBeAtMost: 'फ़ोटो ज़्यादा से ज़्यादा {{maxBytes}} MB की हो सकती है।',
     thePhotoMustBeAtMost2: 'फ़ोटो ज़्यादा से ज़्यादा {{maxImageBytes}} MB की हो सकती है।',
     theLettersOfAreLost:
-      'इस नाम के अक्षर खो गए हैं: {{name}}. लिस्ट को Excel फ़ाइल में निकालें, उसमें हिंदी बनी रहती है, या वहाँ नाम टाइप करें।',
+      '“{{name}}” के अक्षर खो गए हैं। लिस्ट को Excel फ़ाइल में निकालें, उसमें हिंदी बनी रहती है, या वहाँ नाम टाइप करें।',
     theRecordingMustBeAtMost: 'रिकॉर्डिंग ज़्यादा से ज़्यादा {{maxSeconds}} सेकंड की हो सकती है।',
     theSpreadsheetHasRoundedThisBarcode:
       'स्प्रेडशीट ने इस बारकोड को {{code}} बना दिया है। वहाँ इसे टेक्स्ट के रूप में लिखें।',

@@ -12,11 +12,13 @@ import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useStore } from '@/data/useStore';
+import { activePacks } from '@/features/catalog/products/product';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AddedFlash } from './AddedFlash';
 import { LineAmount, LineBatches } from './LineBatches';
@@ -170,13 +172,15 @@ interface QuantityProps extends LineProps {
 /** How much of a product is sold: packs, or loose units where that is allowed. */
 function Quantity({ line, onChange, testID }: QuantityProps) {
   const t = useT();
+  const { colors } = useAppTheme();
   const { sizeClass, fontScale } = useResponsive();
   const isCompact = sizeClass === 'compact';
   const { mode, quantity } = line;
   const { baseUnit, allowLooseSale } = line.product;
   const units = unitWord(baseUnit, true);
   const isPack = mode === 'pack';
-  const isSaidBySwitch = isCompact && allowLooseSale;
+  const isNeverCut = !allowLooseSale && activePacks(line.product).some((pack) => pack.unitsPerPack > 1);
+  const isSaidBeside = isCompact && (allowLooseSale || isNeverCut);
   const isLarge = fontScale >= LARGE_TEXT;
   const isTight = allowLooseSale && !isLarge;
 
@@ -202,13 +206,20 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
           />
         </View>
       )}
+      {isNeverCut && (
+        <View style={isLarge ? styles.wholeRow : isCompact ? styles.sharedRow : styles.whole}>
+          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+            {t('billing.line.wholePacksOnly')}
+          </Text>
+        </View>
+      )}
       <NumberStepper
         decimal
         tight={isTight}
         min={1}
         value={quantity}
         onChangeText={(text) => onChange({ quantity: text })}
-        unit={isSaidBySwitch ? undefined : isPack ? t('billing.line.packsUnit') : units}
+        unit={isSaidBeside ? undefined : isPack ? t('billing.line.packsUnit') : units}
         accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
         error={messageText(quantityError(quantity), t)}
         testID={`${testID}-quantity`}
@@ -233,5 +244,6 @@ const styles = StyleSheet.create({
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   wholeRow: { width: '100%' },
   sharedRow: { flex: 1, minHeight: 48, justifyContent: 'center' },
+  whole: { minHeight: 48, justifyContent: 'center' },
   beside: { width: 280, flexShrink: 1 },
 });

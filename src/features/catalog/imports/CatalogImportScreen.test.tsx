@@ -130,6 +130,32 @@ it('imports only what was checked and found clean, and says at which line of the
   expect(screen.getByRole('button', { name: 'Import' })).toBeDisabled();
 });
 
+it('keeps columns and answers when the corrected file is chosen, and none of them for another list', async () => {
+  const problems = [{ line: 2, column: 'schedule', message: 'Schedule is required.' }];
+  const { press, pick, say, sent } = await openImport({
+    'POST /api/v1/catalog/imports': () => ({ ...CLEAN, errors: problems }),
+  });
+  await pick();
+  say('Sahyog');
+  await press('Manufacturer: Not in the file');
+  fireEvent.press(screen.getByTestId('import-map-manufacturer-option-fixed'));
+  fireEvent.changeText(screen.getByLabelText('Manufacturer for every row'), 'Oshvira');
+  await press('Check');
+  await press(/^For this line/);
+  fireEvent.press(screen.getByTestId('import-answer-schedule-option-H1'));
+
+  await pick(FILE.replace('15s', "20's"));
+  await press('Check');
+  const lines = () => (sent().at(-1)?.body as CatalogImportRequest).csv.split('\r\n');
+  expect(lines().slice(1, 3)).toEqual([
+    'Dolo 650 Tab,Oshvira,H1,Tablet,10s,10',
+    "Velmora Cap,Oshvira,,Capsule,20's,20",
+  ]);
+  await pick('Item,Company,Pack\nDolo 650 Tab,Zorvita,10s');
+  await press('Check');
+  expect(lines()[1]).toBe('Dolo 650 Tab,Zorvita,Tablet,10s,10');
+});
+
 it('keeps the file when a later pick fails or is given up, and says why it failed', async () => {
   const { pickText, press, pick } = await openImport();
   await pick();

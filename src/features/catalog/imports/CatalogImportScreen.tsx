@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -9,6 +9,8 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
+import type { WayOut } from '@/devices/csv/ProblemAnswer';
+import type { ProblemGroup } from '@/devices/csv/problemGroups';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { message } from '@/i18n/message';
@@ -32,7 +34,10 @@ import { buildImportCsv, readSupplierFile } from './supplierFile';
 /** What the server reads at once. */
 const LONGEST_CSV = 2_000_000;
 
-const OPTIONAL_COLUMNS = IMPORT_COLUMNS.filter((column) => !REQUIRED_COLUMNS.includes(column));
+/** Nobody looks for loose sale among the details, and without it no strip can be cut. */
+const FIRST_COLUMNS: ImportColumn[] = [...REQUIRED_COLUMNS, 'allow_loose_sale'];
+
+const OTHER_COLUMNS = IMPORT_COLUMNS.filter((column) => !FIRST_COLUMNS.includes(column));
 
 /** Fills the catalogue from a supplier's product list. */
 export function CatalogImportScreen() {
@@ -58,6 +63,8 @@ function CatalogImport() {
     readSheet: sheetReader(api),
     messages: { not_text: t('catalog.import.notText') },
   });
+  /** The imports that were there before the last one was sent. */
+  const earlier = useRef<string[]>([]);
   const [source, setSource] = useState('');
   const [createManufacturers, setCreateManufacturers] = useState(false);
   const [fillBlanks, setFillBlanks] = useState(false);
@@ -67,6 +74,7 @@ function CatalogImport() {
   const sourceDescription = source.trim();
   const steps = useCheckThenImport({
     file,
+    mapping,
     request: { fileName: file?.name ?? '', csv, sourceDescription, createManufacturers, fillBlanks },
     findMissing() {
       const columns = missingRequired(mapping).map((column) => COLUMN_LABELS[column]);
@@ -75,11 +83,17 @@ function CatalogImport() {
       return csv.length > LONGEST_CSV ? message('catalog.import.tooLarge') : null;
     },
     send: (request, step) => sendCatalogImport(api, request, step),
+    async hasArrived() {
+      void history.reload();
+      const imports = await fetchCatalogImports(api);
+      return imports.some(({ id, fileName }) => fileName === file?.name && !earlier.current.includes(id));
+    },
   });
-  const { answer, runImport } = steps;
+  const { answer, check, runImport } = steps;
   const isReady = answer !== null && !answer.imported && answer.errors.length === 0 && answer.rowCount > 0;
 
   const importList = async () => {
+    earlier.current = (history.data ?? []).map(({ id }) => id);
     const done = await runImport();
     if (!done?.imported) return;
     show(
@@ -90,6 +104,34 @@ function CatalogImport() {
     void history.reload();
   };
 
+  /** Some rows are only refused because a switch is off, others because two makers call a medicine the same. */
+  function wayOut({ problem: { code, column }, lines }: ProblemGroup): WayOut | undefined {
+    if (code === 'manufacturer.not_found') {
+      const choose = () => {
+        setCreateManufacturers(true);
+        void check({ createManufacturers: true });
+      };
+      return { label: t('catalog.import.createMakers'), choose };
+    }
+    if (code !== 'duplicate') return undefined;
+    if (column === 'product_name') {
+      const choose = () => {
+        setFillBlanks(true);
+        void check({ fillBlanks: true });
+      };
+      return { label: t('catalog.import.fillBlanks'), choose };
+    }
+    const nameOf = (line: number) =>
+      `${list.cellOf(line, 'product_name')} (${list.cellOf(line, 'manufacturer')})`;
+    return column === 'manufacturer'
+      ? {
+          label: t('catalog.import.nameWithMaker'),
+          answer: nameOf(lines[0] ?? 0),
+          choose: () => lines.forEach((line) => list.setAnswer([line], 'product_name', nameOf(line))),
+        }
+      : undefined;
+  }
+
   const columnField = (column: ImportColumn) => {
     const { required, fixed, derivable } = columnOf(column);
     const derive =
@@ -98,6 +140,9 @@ function CatalogImport() {
       column,
       label: COLUMN_LABELS[column],
       required,
+      // An empty cell doesn't say that a medicine may be sold without a doctor.
+      isNeeded: required || column === 'schedule',
+      withoutIt: column === 'allow_loose_sale' ? t('catalog.detail.wholePacksOnly') : undefined,
       deriveLabel: derivable ? t(derive) : undefined,
       fixable: fixed !== undefined,
       values: fixed === 'typed' ? undefined : fixed,
@@ -110,11 +155,13 @@ function CatalogImport() {
       testID="catalog-import-screen"
       list={list}
       steps={steps}
+      takesAnswers
+      wayOut={wayOut}
       isReady={isReady}
       onImport={() => void importList()}
       columns={[
-        { title: t('catalog.import.required'), fields: REQUIRED_COLUMNS.map(columnField) },
-        { title: t('catalog.import.optional'), fields: OPTIONAL_COLUMNS.map(columnField) },
+        { title: t('catalog.import.required'), fields: FIRST_COLUMNS.map(columnField) },
+        { title: t('catalog.import.optional'), fields: OTHER_COLUMNS.map(columnField) },
       ]}
       texts={{
         note: t('catalog.import.note'),

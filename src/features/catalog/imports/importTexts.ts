@@ -1,3 +1,4 @@
+import { groupProblems } from '@/devices/csv/problemGroups';
 import { t } from '@/i18n/translate';
 
 import type { CatalogImportResult, CatalogImportSummary } from './catalogImport';
@@ -5,7 +6,7 @@ import type { CatalogImportResult, CatalogImportSummary } from './catalogImport'
 export function answerTitle({ imported, errors }: CatalogImportResult): string {
   if (imported) return t('catalog.import.imported');
   return errors.length > 0
-    ? t('catalog.import.problemsToFix', { count: errors.length })
+    ? t('catalog.import.problemsToFix', { count: groupProblems(errors).length })
     : t('catalog.import.ready');
 }
 

@@ -8,6 +8,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { hasSource, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
 import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
+import { groupProblems } from '@/devices/csv/problemGroups';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
@@ -100,6 +101,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
   };
   const steps = useCheckThenImport({
     file,
+    mapping,
     request,
     findMissing: () => missingFor(request, mapping, today),
     send: (given, step) => sendInvoice(api, given, step),
@@ -152,7 +154,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
         import: t('purchasing.import.createDraft'),
         title:
           errors.length > 0
-            ? t('purchasing.import.toFix', { count: errors.length })
+            ? t('purchasing.import.toFix', { count: groupProblems(errors).length })
             : t('purchasing.import.matched', { count: lines.length }),
         nothingSaved: t('purchasing.import.noDraft'),
       }}

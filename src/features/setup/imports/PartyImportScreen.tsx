@@ -7,6 +7,7 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { hasSource } from '@/devices/csv/columnMapping';
 import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
+import { groupProblems } from '@/devices/csv/problemGroups';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { todayIst } from '@/format/dates';
@@ -72,6 +73,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   const csv = built?.csv ?? '';
   const steps = useCheckThenImport({
     file,
+    mapping,
     request: { fileName: file?.name ?? '', csv, balancesAsOf: hasBalances ? optional(asOf) : null },
     findMissing() {
       if (missingRequired(mapping).length > 0) return message('imports.parties.chooseName');
@@ -90,7 +92,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   };
 
   function titleOf({ errors, imported }: PartyImportResult): string {
-    if (errors.length > 0) return t('imports.parties.problems', { count: errors.length });
+    if (errors.length > 0) return t('imports.parties.problems', { count: groupProblems(errors).length });
     return t(imported ? 'imports.parties.done' : 'imports.parties.ready');
   }
 
@@ -109,6 +111,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
       testID="party-import-screen"
       list={list}
       steps={steps}
+      takesAnswers
       isReady={isReady}
       onImport={() => void importParties()}
       columns={[

@@ -8,6 +8,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { missingColumns } from '@/devices/csv/columnMapping';
 import { ImportScreen } from '@/devices/csv/ImportScreen';
+import { groupProblems } from '@/devices/csv/problemGroups';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { isIsoDate, todayIst } from '@/format/dates';
@@ -67,6 +68,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
   const verifiedBy = verifier.trim();
   const steps = useCheckThenImport({
     file,
+    mapping,
     request: { fileName: file?.name ?? '', csv, sourceDescription, verifiedBy, verifiedOn },
     findMissing() {
       const columns = missingColumns(mapping, HSN_REQUIRED).map(
@@ -95,7 +97,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
   };
 
   function titleOf({ errors, imported, rulesCreated }: HsnImportResult): string {
-    if (errors.length > 0) return t('setup.hsnImport.problems', { count: errors.length });
+    if (errors.length > 0) return t('setup.hsnImport.problems', { count: groupProblems(errors).length });
     if (imported) return t('setup.hsnImport.imported');
     return t(rulesCreated > 0 ? 'setup.hsnImport.ready' : 'setup.hsnImport.nothingNew');
   }
@@ -114,6 +116,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
       testID="hsn-import-screen"
       list={list}
       steps={steps}
+      takesAnswers
       isReady={isReady}
       onImport={() => void importRates()}
       columns={[
