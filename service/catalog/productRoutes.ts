@@ -35,11 +35,12 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
 
   get('/catalog/products', 'catalog.view', ({ user, branchId, query }) => {
     const sold = branchId ? billCounts(branchId) : undefined;
-    const own = searchProducts(
-      ownRecords(state.products, user),
-      query.search ?? '',
-      ({ id }) => sold?.get(id) ?? 0,
-    );
+    const soldOf = ({ id }: Product) => sold?.get(id) ?? 0;
+    const find = (byEar: boolean) =>
+      searchProducts(ownRecords(state.products, user), query.search ?? '', { soldOf, byEar });
+    const written = find(false);
+    // A person sees at once what was found for "crosin"; a bill that was read by a machine must not.
+    const own = written.length === 0 && query.byEar === 'true' ? find(true) : written;
     const active = own.filter(({ isActive }) => isActive);
     // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
     const inactive = query.includeInactive === 'true' ? own.filter(({ isActive }) => !isActive) : [];

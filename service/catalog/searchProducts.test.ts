@@ -1,6 +1,7 @@
+import { soundsOf } from '@/features/catalog/spokenNames/soundsOf';
+
 import type { Product } from './product';
 import { searchProducts } from './searchProducts';
-import { soundsOf } from './soundsOf';
 
 const product = (name: string, genericName: string | null) => ({ name, genericName }) as Product;
 
@@ -10,6 +11,7 @@ const PRODUCTS = [
   product('Paracetamol 650 mg Tablets', 'Paracetamol'),
   product('Ibuprofen 400 mg Tablets', 'Ibuprofen'),
   product('Cetirizine 10 mg Tablets', 'Cetirizine'),
+  product('Vitamin D3 60000 IU Capsules', 'Vitamin D3'),
 ];
 
 it.each([
@@ -18,18 +20,33 @@ it.each([
   ['ibuprofen 400mg', ['Ibuprofen 400 mg Tablets', 'Ibuprofen + Paracetamol 400/325 mg Tablets']],
   ['पैरासिटामोल ६५० टैबलेट', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
   ['सेटिरिज़ीन', ['Cetirizine 10 mg Tablets']],
+  ['सेट', ['Cetirizine 10 mg Tablets']],
   ['आ', []],
+  // Its consonants begin Ibuprofen, too.
+  ['बोप', []],
+  ['ओमी', []],
+  ['विटामिन डी', ['Vitamin D3 60000 IU Capsules']],
   ['crocodile', []],
 ])('finds by "%s", the closest first', (search, names) => {
   expect(searchProducts(PRODUCTS, search).map(({ name }) => name)).toEqual(names);
 });
 
+it.each([
+  ['paracitamol 650', ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)']],
+  ['setrizin', ['Cetirizine 10 mg Tablets']],
+  ['paracitamol 500', []],
+  ['crocodile', []],
+])('finds by ear what was typed as "%s"', (search, names) => {
+  expect(searchProducts(PRODUCTS, search)).toEqual([]);
+  expect(searchProducts(PRODUCTS, search, { byEar: true }).map(({ name }) => name)).toEqual(names);
+});
+
 it('puts first what sells most, where the names are equally close', () => {
   const soldOf = ({ name }: Product) => (name === 'Paracetamol 650 mg Tablets (Oshvira)' ? 3 : 0);
-  const [first] = searchProducts(PRODUCTS, 'para', soldOf);
+  const [first] = searchProducts(PRODUCTS, 'para', { soldOf });
   expect(first?.name).toBe('Paracetamol 650 mg Tablets (Oshvira)');
   // But whoever types a whole name means that product.
-  const [named] = searchProducts(PRODUCTS, 'Paracetamol 650 mg Tablets', soldOf);
+  const [named] = searchProducts(PRODUCTS, 'Paracetamol 650 mg Tablets', { soldOf });
   expect(named?.name).toBe('Paracetamol 650 mg Tablets');
 });
 

@@ -1,13 +1,22 @@
+import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
+import { beginsAlike, hear, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
+import { asciiDigits } from '@/format/typed';
+
 import type { Product } from './product';
-import { isDevanagari, soundsOf } from './soundsOf';
 
 /** Blanks and signs, and the place between a number and its unit: "500mg" is "500 mg". */
 const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
 
 /** Products are never changed in place, so what their names sound like is worked out once. */
-const spokenNames = new WeakMap<Product, string[]>();
+const spokenNames = new WeakMap<Product, HeardWord[]>();
 
 const { compare } = new Intl.Collator('en', { numeric: true });
+
+interface SearchOptions {
+  soldOf?: (product: Product) => number;
+  /** Compares the sounds of English words, too, as "crosin" for "Crocin". */
+  byEar?: boolean;
+}
 
 /**
  * Whose name or generic name holds every word of the search, also when it was spoken and written in Hindi. Of those
@@ -16,13 +25,14 @@ const { compare } = new Intl.Collator('en', { numeric: true });
 export function searchProducts(
   products: Product[],
   search: string,
-  soldOf: (product: Product) => number = () => 0,
+  { soldOf = () => 0, byEar = false }: SearchOptions = {},
 ): Product[] {
-  const words = wordsOf(search);
+  const words = wordsOf(asciiDigits(search));
+  const tests = words.map((word) => finderOf(word, byEar));
   const text = words.join(' ');
   const beginnings = words.map((_, last) => words.slice(0, last + 1).join(' '));
   return products
-    .filter((product) => words.every((word) => isFound(word, product)))
+    .filter((product) => tests.every((isFoundIn) => isFoundIn(product)))
     .map((product) => {
       const name = wordsOf(product.name).join(' ');
       // "Cetirizine" means the medicine of that name before its mixtures with others.
@@ -38,17 +48,19 @@ function wordsOf(text: string): string[] {
   return text.toLowerCase().split(WORD_BREAK).filter(Boolean);
 }
 
-function isFound(word: string, product: Product): boolean {
-  const { name, genericName } = product;
-  if (!isDevanagari(word)) return `${name} ${genericName}`.toLowerCase().includes(word);
-  const sounds = soundsOf(word);
-  return sounds !== '' && spokenName(product).some((spoken) => spoken.startsWith(sounds));
+function finderOf(word: string, byEar: boolean): (product: Product) => boolean {
+  const isWord = /\p{L}/u.test(word);
+  if (!containsDevanagari(word) && !(byEar && isWord)) {
+    return ({ name, genericName }) => `${name} ${genericName}`.toLowerCase().includes(word);
+  }
+  const said = hear(word);
+  return (product) => spokenName(product).some((spoken) => beginsAlike(said, spoken));
 }
 
-function spokenName(product: Product): string[] {
+function spokenName(product: Product): HeardWord[] {
   const known = spokenNames.get(product);
   if (known) return known;
-  const spoken = `${product.name} ${product.genericName ?? ''}`.split(WORD_BREAK).map(soundsOf);
+  const spoken = wordsOf(`${product.name} ${product.genericName ?? ''}`).map(hear);
   spokenNames.set(product, spoken);
   return spoken;
 }

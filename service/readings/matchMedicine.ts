@@ -1,4 +1,4 @@
-import { isAnotherMedicine } from '@/features/catalog/products/isAnotherMedicine';
+import { meantProduct } from '@/features/catalog/products/meantProduct';
 
 import type { Product } from '../catalog/product';
 import { searchProducts } from '../catalog/searchProducts';
@@ -16,8 +16,5 @@ export interface Match {
 export function matchMedicine(products: Product[], written: string): Match {
   const wordCount = ({ name }: Product) => name.split(' ').length;
   const found = searchProducts(products, written).sort((a, b) => wordCount(a) - wordCount(b));
-  const [first, second] = found.filter(({ name }) => !isAnotherMedicine(written, name));
-  // A name that says no more than what was written is meant before one that adds a maker or a strength.
-  const isClear = first !== undefined && (!second || wordCount(first) < wordCount(second));
-  return { product: isClear ? first : null, choices: found.slice(0, MAX_CHOICES) };
+  return { product: meantProduct(written, found), choices: found.slice(0, MAX_CHOICES) };
 }

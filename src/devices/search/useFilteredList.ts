@@ -22,18 +22,18 @@ export const ONLY_INACTIVE: Narrowing<{ isActive: boolean }> = {
 export function useFilteredList<Row extends { id: string }, Choice extends string>(
   path: string,
   first: Choice,
-  narrowedBy: (choice: Choice) => Narrowing<Row>,
+  narrowedBy: (choice: Choice, term: string) => Narrowing<Row>,
 ) {
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState(first);
   const term = useDebouncedValue(search.trim());
-  const pathOf = pagePaths(path, { ...narrowedBy(filter).query, search: term });
+  const pathOf = pagePaths(path, { ...narrowedBy(filter, term).query, search: term });
   const pages = usePagedList<Row>(pathOf, [pathOf(1)]);
 
   const { data, switching } = pages.query;
   const shownTerm = useShownChoice(switching, term);
   const shownFilter = useShownChoice(switching, filter);
-  const { isShown } = narrowedBy(shownFilter);
+  const { isShown } = narrowedBy(shownFilter, shownTerm);
   const loaded = data?.items ?? [];
   return {
     ...pages,

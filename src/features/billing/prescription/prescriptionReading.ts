@@ -1,8 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { CapturedImage } from '@/devices/photos/ocrDevice';
 import type { Schedule } from '@/features/catalog/products/schedules';
-
-import { containsDevanagari } from '../voiceOrder/devanagari';
+import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 
 /** What the server made of a prescription; whatever it didn't find is absent. */
 export interface PrescriptionReading {

@@ -1,6 +1,5 @@
+import { onFirstUse } from '@/features/catalog/spokenNames/onFirstUse';
 import { asciiDigits } from '@/format/typed';
-
-import { onFirstUse } from './onFirstUse';
 
 const NUMBER_WORDS = {
   '0.5': 'half aadha adha aadhi adhi ardha ardhi आधा आधी अर्धा अर्धी',

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
+import { meantProduct } from '@/features/catalog/products/meantProduct';
 import { searchProducts } from '@/features/catalog/products/product';
 import { t } from '@/i18n/translate';
 import { useAuth } from '@/session/useAuth';
 
-import { confidentPick } from './confidentPick';
 import { parseOrder } from './parseOrder';
 import { newRow, VOICE_ORDER_RULES, type VoiceOrderRow } from './voiceOrderRow';
 import { useReviewRows } from '../lineReview/useReviewRows';
@@ -21,13 +21,15 @@ export function useVoiceOrder() {
 
   const find = async ({ key, line: { term } }: VoiceOrderRow) => {
     try {
-      const candidates = await searchProducts(api, term.slice(0, LONGEST_SEARCH), MOST_CANDIDATES);
+      const candidates = await searchProducts(api, term.slice(0, LONGEST_SEARCH), {
+        pageSize: MOST_CANDIDATES,
+      });
       if (candidates.length === 0) {
         const reason = t('voice.sheet.noMatch', { term });
         change(key, (row) => ({ ...row, status: 'unmatched', reason }));
         return;
       }
-      const pick = confidentPick(term, candidates);
+      const pick = meantProduct(term, candidates);
       change(key, (row) => ({ ...row, candidates, status: pick ? 'matched' : 'ambiguous' }));
       if (pick) void choose(key, pick);
     } catch (error) {

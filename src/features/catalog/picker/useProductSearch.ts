@@ -51,7 +51,7 @@ export function useProductSearch({
   const [problem, setProblem] = useState<string | null>(null);
   /** The product that was tapped last, while it is on its way. */
   const tappedId = useRef<string | null>(null);
-  const search = useSearch(query, (term) => searchProducts(api, term), { enabled, ahead });
+  const search = useSearch(query, (term) => searchProducts(api, term, { byEar: true }), { enabled, ahead });
 
   /** The next scan takes a message away at once, and what nobody could read would leave the shop unpaid. */
   const sayAgain = useEffectEvent((message: string) => show(message, { tone: 'error' }));

@@ -11,7 +11,10 @@ export function useProductList() {
   const products = useFilteredList<ProductSummary, ProductFilter>(
     '/api/v1/catalog/products',
     'all',
-    (filter) => (filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] }),
+    (filter, term) => {
+      const { query, isShown } = filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] };
+      return { query: { ...query, byEar: term !== '' }, isShown };
+    },
   );
   const { query, shown } = products;
   const counts = query.data ? countProducts(query.data, shown.filter === 'inactive') : {};

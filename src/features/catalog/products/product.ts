@@ -91,9 +91,9 @@ export interface ProductSummary extends Pick<
 export async function searchProducts(
   api: ApiClient,
   search: string,
-  pageSize = 20,
+  { pageSize = 20, byEar = false }: { pageSize?: number; byEar?: boolean } = {},
 ): Promise<ProductSummary[]> {
-  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search });
+  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search, byEar: search && byEar });
   const { items } = await api.get<PagedResult<ProductSummary>>(pathOf(1));
   return items;
 }

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
-import { confidentPick } from '@/features/billing/voiceOrder/confidentPick';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { meantProduct } from '@/features/catalog/products/meantProduct';
 import {
   activePacks,
   defaultPack,
@@ -9,7 +9,6 @@ import {
   searchProducts,
   type Product,
 } from '@/features/catalog/products/product';
-import { plainName } from '@/format/words';
 
 import { lineValues, type BillTableLine } from './billLines';
 import { blankLine, type ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -34,14 +33,11 @@ export async function linesFromBill(
 }
 
 async function findProduct(api: ApiClient, name: string): Promise<Found> {
-  const found = await searchProducts(api, name.slice(0, LONGEST_SEARCH), MOST_CANDIDATES);
-  const active = found.filter(({ isActive }) => isActive !== false);
-  // "Paracetamol 650 mg Tablets" is that product, also when others add their maker to the name.
-  const namesakes = active.filter((product) => plainName(product.name) === plainName(name));
-  const pick = namesakes.length === 1 ? namesakes[0] : confidentPick(name, active);
+  const found = await searchProducts(api, name.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
+  const pick = meantProduct(name, found);
   return {
     product: pick ? await fetchProduct(api, pick.id) : null,
-    isUnclear: !pick && active.length > 0,
+    isUnclear: !pick && found.some(({ isActive }) => isActive !== false),
   };
 }
 

@@ -1,4 +1,4 @@
-import { confidentPick } from './confidentPick';
+import { meantProduct } from './meantProduct';
 
 const products = (...names: string[]) =>
   names.map((name) => ({ name, isActive: name.endsWith('(old)') ? false : undefined }));
@@ -13,8 +13,28 @@ test.each([
   ['ज़िंक'.normalize('NFC'), ['\u095Bिंक 20', 'आयरन'], '\u095Bिंक 20'],
   ['atorvastatin 4', ['Atorvastatin 40 mg Tablets'], null],
   ['सिट्रीज़िन १', ['Cetirizine 10'], null],
+  [
+    'paracetamol 650mg',
+    ['Paracetamol 650 mg Tablets', 'Paracetamol 650 mg Tablets (Oshvira)'],
+    'Paracetamol 650 mg Tablets',
+  ],
+  [
+    'cefixime 100 mg',
+    ['Cefixime 100 mg/5 ml Suspension', 'Cefixime 100 mg/5 ml Suspension (Oshvira)'],
+    'Cefixime 100 mg/5 ml Suspension',
+  ],
+  ['azithromycin 500 mg', ['Azithromycin 500 mg Tablets', 'Azithromycin 500 mg Capsules'], null],
+  [
+    'azithromycin 500 mg syrup',
+    ['Azithromycin 500 mg Tablets', 'Azithromycin 500 mg Tablets (Oshvira)'],
+    null,
+  ],
+  ['calpol', ['Calpol Syrup', 'Calpol 500'], null],
+  ['calpol', ['Calpol 500', 'Calpol 500 Plus'], null],
+  ['पैरासिटामोल ६५०', ['Paracetamol 650 mg Tablets'], 'Paracetamol 650 mg Tablets'],
+  ['डोलो', ['Duloxetine 20 mg Capsules'], null],
   ['?', ['Zinc', 'Iron'], null],
   ['zinc', [], null],
 ])('"%s" among %j means %p', (name, found, pick) => {
-  expect(confidentPick(name, products(...found))?.name ?? null).toBe(pick);
+  expect(meantProduct(name, products(...found))?.name ?? null).toBe(pick);
 });

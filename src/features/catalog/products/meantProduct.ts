@@ -1,0 +1,55 @@
+import { plainName, plainWords } from '@/format/words';
+
+import { isAnotherMedicine } from './isAnotherMedicine';
+import { containsDevanagari } from '../spokenNames/devanagari';
+import { searchSpellings } from '../spokenNames/searchSpellings';
+import { hear, soundsAlike } from '../spokenNames/soundsOf';
+
+interface Candidate {
+  name: string;
+  genericName?: string | null;
+  /** Absent on rows that are active. */
+  isActive?: boolean;
+}
+
+/**
+ * The one product that a heard, read or printed name can only mean, of those that a search for it has found; null when
+ * somebody has to choose.
+ */
+export function meantProduct<Found extends Candidate>(said: string, found: readonly Found[]): Found | null {
+  const spellings = searchSpellings(said);
+  const active = found.filter(({ isActive }) => isActive !== false);
+  const possible = active.filter(({ name }) => !spellings.some((text) => isAnotherMedicine(text, name)));
+  const [only] = active.length === 1 ? possible : [];
+  if (only && (!containsDevanagari(said) || isHeardIn(said, only))) return only;
+
+  const isAny = (isNamed: (name: string, text: string) => boolean) =>
+    possible.filter(({ name }) => spellings.some((text) => isNamed(name, text)));
+  const [named, ...others] = isAny(beginsWith);
+  // "Paracetamol 650 mg Tablets" is that product, also when others add their maker to the name.
+  const [namesake, ...more] = isAny(isNameOf);
+  if (named && others.length === 0) return named;
+  return namesake && more.length === 0 ? namesake : null;
+}
+
+/** Whole words only: "Paracetamol 6500" doesn't begin with "paracetamol 650". */
+function beginsWith(name: string, text: string): boolean {
+  const said = plainWords(text).join(' ');
+  return said !== '' && `${plainWords(name).join(' ')} `.startsWith(`${said} `);
+}
+
+/** What doctors leave out beside a strength: what the medicine comes as, and how much liquid holds it. */
+const LEFT_OUT =
+  /\/\s*\d*\s*ml\b|\b(tablet|capsule|syrup|suspension|solution|injection|ointment|cream|gel|drop|inhaler|powder|sachet|spray)s?\b/gi;
+
+function isNameOf(name: string, text: string): boolean {
+  const said = plainName(text);
+  if (said === plainName(name)) return said !== '';
+  return /\d/.test(said) && said === plainName(name.replace(LEFT_OUT, ''));
+}
+
+/** A search goes by how names begin, so its only answer may still be another medicine. */
+function isHeardIn(said: string, { name, genericName }: Candidate): boolean {
+  const [medicine = ''] = plainWords(said);
+  return plainWords(`${name} ${genericName ?? ''}`).some((word) => soundsAlike(hear(medicine), hear(word)));
+}
