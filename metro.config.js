@@ -14,6 +14,10 @@ config.transformer.getTransformOptions = async () => ({
 // Hindi is written as it is: escaped, it would take twice the room.
 config.transformer.minifierConfig.output.ascii_only = false;
 
+// Expo's own fetch takes an answer that breaks off halfway for a whole one, so that a report could be cut short
+// without a word. React Native's says that it failed.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
 // Build settings are written into the files that read them: what was made with others can't be taken again.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());

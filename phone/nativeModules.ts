@@ -2,13 +2,14 @@ import { WebSocket } from 'ws';
 
 import type { Device } from './device';
 import { PIXELS_PER_DP } from './layout';
+import { networkModules } from './network';
 
 type Callback = (answer: unknown) => void;
 /** Any function of a module; each knows what the app gives it. */
-type Methods = Record<string, (...args: never[]) => unknown>;
+export type Methods = Record<string, (...args: never[]) => unknown>;
 
 const SILENT =
-  'BlobModule Clipboard FileReaderModule ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
+  'Clipboard ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
   'RNSVGRenderableModule RNSVGSvgViewModule SoundManager StatusBarManager ToastAndroid Vibration';
 const HELPS = 'ReduceMotion TouchExploration AccessibilityService InvertColors Grayscale HighTextContrast';
 const LONGEST_ANIMATION_MS = 100;
@@ -97,6 +98,7 @@ export function nativeModules(device: Device): Record<string, Methods> {
       getAllGenericPasswordServices: async () => [...secrets.keys()],
     },
     WebSocketModule: webSockets(device),
+    ...networkModules(device),
   };
 }
 
