@@ -4,10 +4,13 @@ import type {
   ReadingDraftLine,
 } from '@/features/billing/prescription/prescriptionReading';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
+import { meantProduct } from '@/features/catalog/products/meantProduct';
 
 import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf, type Product } from '../catalog/product';
+
+type Written = Omit<WrittenMedicine, 'isSurelyOne'>;
 
 /** How a doctor writes what a medicine comes as. Tablets and capsules are often taken for each other. */
 const WRITTEN_FORMS: [writing: RegExp, forms: DosageForm[]][] = [
@@ -25,7 +28,13 @@ export function matchPrescription(
   unitsOf: (productIds: string[]) => Map<string, number>,
 ): PrescriptionReading {
   const { medicines, ...details } = parsePrescription(text);
-  const found = medicines.map((medicine) => ({ medicine, match: matchWritten(medicine, products) }));
+  const found = medicines
+    .map(({ isSurelyOne, ...medicine }) => ({
+      isSurelyOne,
+      medicine,
+      match: matchWritten(medicine, products),
+    }))
+    .filter(({ isSurelyOne, medicine, match }) => isSurelyOne || isNamed(medicine, match));
   const units = unitsOf(found.flatMap(({ match }) => match.choices.map(({ id }) => id)));
   const lines = found.map(({ medicine, match: { product, choices } }, index) => ({
     index,
@@ -51,8 +60,13 @@ export function matchPrescription(
   };
 }
 
+/** "Cetirizine" on a line of its own is one, "Rest" isn't, though it is in the middle of some names. */
+function isNamed({ nameAsWritten }: Written, { choices }: Match): boolean {
+  return choices.some((choice) => meantProduct(nameAsWritten, [choice]));
+}
+
 /** A child's syrup is never taken for the tablets of that name; where there are only those, somebody has to choose. */
-function matchWritten({ text, nameAsWritten, strength }: WrittenMedicine, products: Product[]): Match {
+function matchWritten({ text, nameAsWritten, strength }: Written, products: Product[]): Match {
   const name = `${nameAsWritten} ${strength?.text ?? ''}`;
   const [, forms] = WRITTEN_FORMS.find(([writing]) => writing.test(text)) ?? [];
   const likely = products.filter(({ dosageForm }) => !forms || !dosageForm || forms.includes(dosageForm));

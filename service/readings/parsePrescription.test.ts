@@ -8,6 +8,7 @@ Patient: Baban Wagle     9/3/26
 Syp Ambroxol 30 mg/5 ml, 2 bottles
 Syp Cetirizine 100 ml
 Tab Telmisartan 40 mg OD
+5) Cetirizine 10 SOS
 Drink plenty of water`;
 
 it('finds the details and the medicines of a prescription', () => {
@@ -19,19 +20,32 @@ it('finds the details and the medicines of a prescription', () => {
     date: { value: '2026-03-09', text: '9/3/26' },
   });
   expect(
-    medicines.map(({ nameAsWritten, strength, dose, quantity }) => [
-      nameAsWritten,
-      strength?.text,
-      dose?.text,
-      quantity && `${quantity.value} ${quantity.unit} ${quantity.source}`,
-    ]),
+    medicines
+      .filter(({ isSurelyOne }) => isSurelyOne)
+      .map(({ nameAsWritten, strength, dose, quantity }) => [
+        nameAsWritten,
+        strength?.text,
+        dose?.text,
+        quantity && `${quantity.value} ${quantity.unit} ${quantity.source}`,
+      ]),
   ).toEqual([
     ['Paracetamol', '650 mg', '1-0-1', '10 tablet Calculated'],
     ['Amoxicillin', '500mg', 'TDS', '21 capsule Calculated'],
     ['Ambroxol', '30 mg/5 ml', undefined, '2 bottle Written'],
     ['Cetirizine', undefined, undefined, '100 ml Written'],
     ['Telmisartan', '40 mg', 'OD', null],
+    ['Cetirizine 10', undefined, 'SOS', null],
   ]);
+});
+
+it.each([
+  ['Pt: Ramesh Pawar', 'Ramesh Pawar'],
+  ['Pt.Ramesh Pawar, 45/M', 'Ramesh Pawar'],
+  ['Patient Name: Ramesh Pawar Age: 45', 'Ramesh Pawar'],
+  ['Name Ramesh Pawar 9/3/26', 'Ramesh Pawar'],
+  ['Ptosis of the left eye', undefined],
+])('"%s" names the patient %s', (line, name) => {
+  expect(parsePrescription(`Dr Rao\n${line}\nTab X`).patientName?.value).toBe(name);
 });
 
 it.each([

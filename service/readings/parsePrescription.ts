@@ -1,6 +1,8 @@
 /** A medicine as a doctor writes it: "Tab. Paracetamol 650 mg 1-0-1 x 5 days". */
 export interface WrittenMedicine {
   text: string;
+  /** It is written as a medicine, be it in the catalog or not; of any other line only the catalog can tell. */
+  isSurelyOne: boolean;
   nameAsWritten: string;
   strength: { text: string } | null;
   dose: { pattern: string | null; text: string } | null;
@@ -27,7 +29,7 @@ const FORM = /^(tab(?:let)?|cap(?:sule)?|syp|syrup|susp|inj|oint|cream|gel|drops
 const STRENGTH = /\b(\d+(?:\.\d+)?\s*(?:mg|mcg|g|iu|%)(?:\s*\/\s*\d*\s*ml)?)(?=\s|,|$)/i;
 /** "1-0-1"; half a tablet is "1/2", "0.5" or "½". */
 const PATTERN = /(?<![./\d])(?:½|\d(?:[./]\d)?)(?:-(?:½|\d(?:[./]\d)?)){2,3}(?!\d)/;
-const FREQUENCY = /\b(OD|BD|TDS|QID|HS)\b/;
+const FREQUENCY = /\b(OD|BD|TDS|QID|HS|SOS)\b/;
 /** What isn't taken each day: nobody may get a week's dose for every day of it. */
 const NOT_DAILY = /\b(weekly|monthly|(a|every|per) (week|month)|alternate|alt)\b/i;
 const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
@@ -35,7 +37,8 @@ const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|
 
 const DOCTOR = /^\s*dr\.?\s+(.+)$/im;
 const REGISTRATION = /\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/i;
-const PATIENT = /^\s*(?:patient|name)\s*:?\s+([^\d\n]+)/im;
+const PATIENT =
+  /^\s*(?:(?:patient|pt)\b(?:'s)?\.?(?:\s+name\b)?|name\b)\s*:?\s*([^\d\n]+?)(?=[\s,]*(?:\d|\b(?:age|sex|date)\b|$))/im;
 const DATE = /\b(\d{1,2})[/.-](\d{1,2})[/.-](?:20)?(\d{2})\b/;
 
 const DOSES_A_DAY: Record<string, number> = { OD: 1, BD: 2, TDS: 3, QID: 4, HS: 1 };
@@ -57,13 +60,13 @@ export function parsePrescription(text: string): WrittenPrescription {
     date: date ? { value: isoDate, confidence: 'High', text: date } : null,
     medicines: text
       .split('\n')
-      .map((line) => line.replace(NUMBERING, '').trim())
-      .filter((line) => FORM.test(line))
+      .filter((line) => /\p{L}/u.test(line))
       .map(parseMedicine),
   };
 }
 
-function parseMedicine(text: string): WrittenMedicine {
+function parseMedicine(line: string): WrittenMedicine {
+  const text = line.replace(NUMBERING, '').trim();
   const [form = ''] = FORM.exec(text) ?? [];
   const rest = text.slice(form.length);
   const strength = STRENGTH.exec(rest)?.[1];
@@ -81,6 +84,7 @@ function parseMedicine(text: string): WrittenMedicine {
   const writtenUnit = (written ? amountUnit : form.slice(0, 3)).toLowerCase();
   return {
     text,
+    isSurelyOne: Boolean(form || strength || pattern || frequency) || NUMBERING.test(line),
     nameAsWritten: rest
       .slice(0, nameEnd)
       .trim()

@@ -70,10 +70,15 @@ it('drafts the bill of a prescription from the catalog', async () => {
     'Syp Cefixime 100 mg',
     // There are only tablets.
     'Syp Telmisartan 40 mg',
+    '8) Cetirizine 10 SOS',
+    '9) Nosuchamol',
+    'Omeprazole',
+    'Rest',
+    'नाम',
   ];
   await pharmacy.putReading('prescription', medicines.join('\n'));
   const reading = await ask();
-  expect(reading).toMatchObject({ matched: 3, ambiguous: 3, unmatched: 1 });
+  expect(reading).toMatchObject({ matched: 3, ambiguous: 5, unmatched: 2 });
   expect(reading.lines[0].match).toMatchObject({ name: SHOWCASE.everyday, sellableUnits: 1200 });
   expect(reading.lines[5].match.name).toBe('Cefixime 100 mg/5 ml Suspension');
   expect(reading.lines[2].alternatives.length).toBeGreaterThan(1);

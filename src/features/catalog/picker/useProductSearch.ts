@@ -72,7 +72,7 @@ export function useProductSearch({
   };
 
   const take = (product: Product, code?: string) => {
-    remember(product);
+    if (product.isActive) remember(product);
     onPick(product, code ? packWithBarcode(product, code)?.id : undefined);
   };
 
