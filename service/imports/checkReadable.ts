@@ -6,5 +6,5 @@ const LOST_LETTERS = /\?\?|\uFFFD/;
 export function checkReadable(name: string): string {
   return !name || (/\p{L}/u.test(name) && !LOST_LETTERS.test(name))
     ? name
-    : refuse('validation_failed', { detail: fieldMessage('theLettersOfAreLost', { name }) });
+    : refuse('validation_failed', { field: 'name', detail: fieldMessage('theLettersOfAreLost', { name }) });
 }

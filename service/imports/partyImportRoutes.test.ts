@@ -71,6 +71,13 @@ it('owes suppliers what is marked "Cr" or not at all', async () => {
   expect(await balanceOf('suppliers', 'Kesha Traders')).toEqual([[-500, '2026-03-10']]);
 });
 
+it('takes a supplier of whom the list says no place for one of the state of the branch, and says so', async () => {
+  const { created, warnings } = await send('suppliers', ['name', 'Kesha Traders']);
+  expect(created).toBe(1);
+  expect(warnings).toMatchObject([{ line: 0, message: expect.stringContaining('in Maharashtra') }]);
+  expect(pharmacy.state.suppliers.where({ name: 'Kesha Traders' })).toMatchObject([{ stateCode: '27' }]);
+});
+
 it('saves nothing of a list with faults, and says where each is', async () => {
   const { imported, errors } = await send('customers', [
     'name,mobile,gstin,state,opening_balance',
@@ -78,6 +85,8 @@ it('saves nothing of a list with faults, and says where each is', async () => {
     ',9820022222,,,',
     'Ravi Joshi,12345,,Atlantis,ten',
     'Clinic,,27AAAAA0000A1Z9,,',
+    '???? ???,9820033333,,,',
+    `${'Long '.repeat(41)},9820044444,,,`,
   ]);
   expect(imported).toBe(false);
   expect(errors.map(({ line, column }: { line: number; column: string }) => `${line} ${column}`)).toEqual([
@@ -86,6 +95,8 @@ it('saves nothing of a list with faults, and says where each is', async () => {
     '4 opening_balance',
     '4 mobile',
     '5 gstin',
+    '6 name',
+    '7 name',
   ]);
   expect(pharmacy.state.customers.where({ name: 'Asha Kale' })).toEqual([]);
   const future = await send('customers', ['name', 'A'], { balancesAsOf: '2026-03-11' });

@@ -11,6 +11,7 @@ import type {
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
+import { checkReadable } from './checkReadable';
 import { checkOrImport, importRows, type ImportRow } from './importRows';
 import { mobileDigits } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
@@ -109,10 +110,15 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
   const balances: number[] = [];
   const counts = { created: 0, skipped: 0 };
   let looseAddresses = 0;
+  let nearby = 0;
 
   for (const row of importRows<PartyColumn>(csv, errors)) importRow(row);
   if (looseAddresses > 0) {
     warnings.push({ line: 0, ...warn('import.addresses_in_notes', { count: looseAddresses }) });
+  }
+  if (nearby > 0) {
+    const state = GST_STATES.find(({ code }) => code === branch?.stateCode)?.name;
+    warnings.push({ line: 0, ...warn('import.state_assumed', { count: nearby, state }) });
   }
   return {
     imported: errors.length === 0,
@@ -125,7 +131,10 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
 
   function importRow(row: Row): void {
     const faults = errors.length;
-    const party = partyOf(row, branch);
+    const written = partyOf(row, branch);
+    // Old software has no state for most suppliers, and nearly all are from around.
+    const isNearby = list.kind === 'suppliers' && !written.stateCode && branch !== undefined;
+    const party = isNearby ? { ...written, stateCode: branch.stateCode } : written;
     const balance = row.read('opening_balance', (text) => balanceOf(text, list.kind)) ?? 0;
     const marks = marksOf(party);
     // Many share a name: it tells somebody only where there is nothing better.
@@ -143,10 +152,13 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
       }
       return;
     }
-    const added = row.check(COLUMNS_OF_FIELDS, () => list.add(party, user));
+    const added = row.check(COLUMNS_OF_FIELDS, () =>
+      list.add({ ...party, name: checkReadable(party.name) }, user),
+    );
     if (!added || errors.length > faults) return;
     marks.forEach((mark) => known.set(mark, party.name));
     counts.created += 1;
+    if (isNearby) nearby += 1;
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (balance === 0) return;
     balances.push(balance);

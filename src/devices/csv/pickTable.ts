@@ -55,6 +55,8 @@ export async function pickTable(
   } catch (failure) {
     return { error: formMessage(failure as Error) ?? '' };
   }
+  // Old software calls a web page .xls.
+  if (/^\s*</.test(text ?? '')) return { error: messages.not_text ?? t('imports.pick.not_text') };
   const table = read(text ?? '');
   return 'error' in table ? table : { file: { name: picked.name, ...table } };
 }

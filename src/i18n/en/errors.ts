@@ -342,6 +342,8 @@ export const errors = {
     known_as: '{{name}} is left out: {{other}} is already in the list with the same number.',
     photo_no_table:
       'No list of items could be read on the photo. Take it again in good light, with the whole table in view.',
+    state_assumed:
+      'Suppliers without a GSTIN and a state are taken to be in {{state}}, where your branch is ({{count}}).',
     workbook_unreadable: "This workbook can't be read. Save it again as .xlsx or as CSV.",
   },
 

@@ -126,6 +126,8 @@ function HsnImport({ onClose }: { onClose: () => void }) {
             column,
             label: HSN_COLUMN_LABELS[column],
             required: HSN_REQUIRED.includes(column),
+            // A sheet is often of one day, and says it only in its title.
+            fixable: column !== 'hsn_code' && column !== 'description',
           })),
         },
       ]}
