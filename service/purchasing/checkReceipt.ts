@@ -204,8 +204,8 @@ export function checkLine(
 }
 
 /**
- * As the supplier charged it or, where the line leaves that open, as the tax master has it; nothing when the supplier
- * isn't registered.
+ * As the supplier charged it or, where the line leaves that open, as the tax master has it: then without a GSTIN there
+ * is none.
  */
 function gstOf(
   state: State,
@@ -214,10 +214,9 @@ function gstOf(
   { date, supplier, number }: LineSetting,
 ): Pick<ReceiptLine, 'treatment' | 'ratePercent' | 'cessPercent'> {
   const rule = rateOn(state, organizationId, hsnCode ?? '', date)?.rule;
-  if (!supplier.gstin) {
-    if (treatment === 'Taxable') checkMayCharge(supplier, number);
-    const untaxed = treatment ?? rule?.treatment ?? 'Taxable';
-    return { treatment: untaxed === 'Taxable' ? 'NilRated' : untaxed, ratePercent: 0, cessPercent: 0 };
+  if (!treatment && !supplier.gstin) {
+    const untaxed = rule && rule.treatment !== 'Taxable' ? rule.treatment : 'NilRated';
+    return { treatment: untaxed, ratePercent: 0, cessPercent: 0 };
   }
   if (!treatment) {
     if (!rule) {
@@ -235,11 +234,6 @@ function gstOf(
     ratePercent: rate,
     cessPercent: isTaxable ? (cessPercent ?? rule?.cessPercent ?? 0) : 0,
   };
-}
-
-/** Refuses GST on a line, counted from 1, of a supplier without a GSTIN. */
-export function checkMayCharge({ gstin, name: supplierName }: Supplier, number: number): void {
-  if (!gstin) refuse('receipt.gst_unregistered', { field: 'ratePercent', values: { number, supplierName } });
 }
 
 /** Enters a supplier's bill as a draft. */

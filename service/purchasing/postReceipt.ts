@@ -1,10 +1,9 @@
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
-import { checkMayCharge } from './checkReceipt';
 import { countReceived } from './order';
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
-import { warningsOf } from './receiptWarnings';
+import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -32,7 +31,8 @@ export function postReceipt(
     const detail = `${line} expired after this draft was saved; remove it before posting.`;
     refuse('receipt.batch_expired', { detail });
   });
-  checkCharged(state, receipt);
+  const wronglyTaxed = gstWithoutGstin(state, receipt);
+  if (wronglyTaxed) refuse('receipt.gst_unregistered', { values: wronglyTaxed });
   const warningsCount = warningsOf(state, receipt, today).length;
   if (warningsCount > 0 && !acceptWarnings) {
     refuse('receipt.warnings_unaccepted', { values: { warningsCount } });
@@ -56,13 +56,6 @@ export function postReceipt(
     })),
   );
   return posted;
-}
-
-/** The supplier may have lost the GSTIN since the draft was saved. */
-function checkCharged({ suppliers }: State, { supplierId, lines }: Receipt): void {
-  const supplier = suppliers.get(supplierId);
-  const taxed = lines.findIndex(({ ratePercent }) => ratePercent > 0);
-  if (supplier && taxed >= 0) checkMayCharge(supplier, taxed + 1);
 }
 
 function batchOf(state: State, line: ReceiptLine): string {

@@ -120,13 +120,15 @@ it('adds no GST to the bill of a supplier without a GSTIN, and takes none from h
   const { body: draft } = await enter({ supplierId, supplierInvoiceTotal: 620 });
   expect(draft).toMatchObject({ taxableTotal: 620, cgstTotal: 0, total: 620, warnings: [] });
   const charged = [line(SHOWCASE.everyday, { treatment: 'Taxable', ratePercent: 5 })];
-  const other = { supplierInvoiceNumber: 'BC/2', supplierId, lines: charged };
-  expect((await enter(other)).body.code).toBe('receipt.gst_unregistered');
-
-  // He gives up his registration while a draft waits.
-  const { body: taxed } = await enter();
-  pharmacy.state.suppliers.change(taxed.supplierId, { gstin: null });
-  expect((await act(taxed.id, 'post')).body.code).toBe('receipt.gst_unregistered');
+  const { body: taxed } = await enter({ supplierInvoiceNumber: 'BC/2', supplierId, lines: charged });
+  expect(taxed.warnings).toContainEqual(
+    expect.objectContaining({ code: 'receipt.gst_unregistered', lineNumber: 1 }),
+  );
+  const post = async () => (await act(taxed.id, 'post', 'owner', { acceptWarnings: true })).body;
+  expect((await post()).code).toBe('receipt.gst_unregistered');
+  // Nobody types the bill again when he has a GSTIN after all.
+  pharmacy.state.suppliers.change(supplierId, { gstin: '27AAKFV7719L1ZE' });
+  expect((await post()).status).toBe('Posted');
 });
 
 it('does nothing at all when one line can’t be posted', async () => {

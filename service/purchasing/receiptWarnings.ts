@@ -26,13 +26,27 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
         },
       ]
     : [];
+  const wronglyTaxed = gstWithoutGstin(state, receipt);
+  const ofGst = wronglyTaxed
+    ? [{ ...warn('receipt.gst_unregistered', wronglyTaxed), lineNumber: wronglyTaxed.number }]
+    : [];
   const ofLines = receipt.lines.flatMap((line, index) =>
     lineWarnings(state, receipt, line, index, today).map((warning) => ({
       ...warning,
       lineNumber: index + 1,
     })),
   );
-  return [...ofTotal, ...ofLines];
+  return [...ofTotal, ...ofGst, ...ofLines];
+}
+
+/** The first line, counted from 1, with GST that its supplier may not charge: such a bill can't be posted. */
+export function gstWithoutGstin(
+  { suppliers }: State,
+  { supplierId, lines }: Receipt,
+): { number: number; supplierName: string } | undefined {
+  const supplier = suppliers.get(supplierId);
+  const number = lines.findIndex(({ ratePercent }) => ratePercent > 0) + 1;
+  return supplier && !supplier.gstin && number > 0 ? { number, supplierName: supplier.name } : undefined;
 }
 
 function lineWarnings(
