@@ -35,6 +35,8 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
   const roots = new Map<number, View[]>();
   const scrolled = new Map<number, number>();
   let places = new Map<number, Place>();
+  /** Where everything stands that was committed since. */
+  let nextPlaces: typeof places | undefined;
   let dispatch: Dispatch;
   let priority = ORDINARY;
   let isWaiting = false;
@@ -49,7 +51,14 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
     priority = ORDINARY;
   }
 
+  /** A phone lays a tree out as it is committed, and tells its components a moment later. */
+  function placeNow(view: View): Place {
+    if (isWaiting) nextPlaces ??= layOut(views(), window, scrolled);
+    return (nextPlaces ?? places).get(view.tag) ?? NOWHERE;
+  }
+
   function laterLayOut(): void {
+    nextPlaces = undefined;
     if (!isWaiting) setImmediate(tellPlaces);
     isWaiting = true;
   }
@@ -57,7 +66,8 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
   function tellPlaces(): void {
     isWaiting = false;
     const before = places;
-    places = layOut(views(), window, scrolled);
+    places = nextPlaces ?? layOut(views(), window, scrolled);
+    nextPlaces = undefined;
     for (const view of all()) {
       const { left, top, width, height, text } = placeOf(view);
       const old = before.get(view.tag);
@@ -117,19 +127,19 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
     linkRootNode: (tag: number) => ({ tag, children: [] }),
     setNativeProps() {},
     measure(view: View, answer: Answer) {
-      const { left, top, width, height, x, y } = placeOf(view);
+      const { left, top, width, height, x, y } = placeNow(view);
       answer(left, top, width, height, x, y);
     },
     measureInWindow(view: View, answer: Answer) {
-      const { x, y, width, height } = placeOf(view);
+      const { x, y, width, height } = placeNow(view);
       answer(x, y, width, height);
     },
     getBoundingClientRect(view: View) {
-      const { x, y, width, height } = placeOf(view);
+      const { x, y, width, height } = placeNow(view);
       return toApp([x, y, width, height]);
     },
     measureLayout(view: View, relative: View, _fail: () => void, answer: Answer) {
-      const [own, other] = [placeOf(view), placeOf(relative)];
+      const [own, other] = [placeNow(view), placeNow(relative)];
       answer(own.x - other.x, own.y - other.y, own.width, own.height);
     },
   };

@@ -144,6 +144,10 @@ test('what the server refuses is said, and the same key is kept until it was use
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/added by voice. Ask a pharmacist to sign in/);
   await save();
   expect(screen.getByTestId('pay-error')).toHaveTextContent(/This bill may already be saved./);
+  await press(screen.getByRole('button', { name: 'Cancel' }));
+  expect(screen.getByTestId('billing-unanswered')).toHaveTextContent(/Check today's invoices/);
+  await press(await priced('₹30.00'));
+  await screen.findByTestId('pay-0-amount');
   await save();
   await screen.findByText('Invoice INV-7 saved');
 

@@ -1,8 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { View } from 'react-native';
-
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { useReveal } from '@/components/layout/useReveal';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 
@@ -17,24 +14,18 @@ interface PriceChangeProps {
 /** Says that the bill costs something else than the customer was told. */
 export function PriceChange({ was, now, onTake }: PriceChangeProps) {
   const t = useT();
-  const note = useRef<View>(null);
-  const reveal = useReveal();
-  const show = useEffectEvent(() => reveal(note.current));
-  useEffect(() => show(), [now]);
-
+  const amount = formatInr(now);
   return (
-    <View ref={note} collapsable={false}>
+    <ComesIntoSight key={now} times={1}>
       <InfoNote
         tone="warning"
         accessibilityRole="alert"
         accessibilityLiveRegion="assertive"
-        action={
-          onTake && { label: t('billing.payment.takeNewPrice', { amount: formatInr(now) }), onPress: onTake }
-        }
+        action={onTake && { label: t('billing.payment.takeNewPrice', { amount }), onPress: onTake }}
         testID="pay-price-changed"
       >
-        {t('billing.payment.priceChanged', { now: formatInr(now), was: formatInr(was) })}
+        {t('billing.payment.priceChanged', { now: amount, was: formatInr(was) })}
       </InfoNote>
-    </View>
+    </ComesIntoSight>
   );
 }
