@@ -146,6 +146,12 @@ it("never takes one maker's medicine for another's, nor a pack of the same size 
   const [product] = pharmacy.state.products.where({ name: 'Parazol 500 Tab' });
   const packId = product?.packs[0]?.id;
   expect(product?.barcodes).toMatchObject([{ packId }, { code: '50123452', packId }]);
+
+  // Somebody has made the other one by hand, under the same name.
+  const other = { ...product!, id: 'other', manufacturerName: 'Pranjeya', barcodes: [] };
+  pharmacy.state.products.put(other);
+  expect(await send([theirs.replace('50123452', '96385074')], filling)).toMatchObject({ imported: true });
+  expect(pharmacy.state.products.get('other')?.barcodes).toMatchObject([{ code: '96385074' }]);
 });
 
 it.each([

@@ -56,9 +56,8 @@ export function importProducts(
 ): CatalogImportResult {
   const { missing, filledIn, choiceOf, scheduleOf, yesOrNo } = importCells(language);
   const errors: ImportProblem[] = [];
-  const idsByName = new Map(
-    ownRecords(state.products, owner).map(({ id, name }) => [name.toLowerCase(), id]),
-  );
+  const idsByName = new Map<string, string[]>();
+  ownRecords(state.products, owner).forEach(remember);
   const created = new Set<string>();
   const filled = new Set<string>();
   const added = { packs: 0, barcodes: 0 };
@@ -70,7 +69,7 @@ export function importProducts(
       row.read('product_name', (text) =>
         checkName(checkReadable(filledIn('product_name')(text)), 'product'),
       ) ?? '';
-    const known = state.products.get(idsByName.get(name.toLowerCase()) ?? '');
+    const known = findProduct(name, row.text('manufacturer'));
     const isOld = known !== undefined && !created.has(known.id);
     if (known) checkRepeated(row, known, isOld);
 
@@ -81,7 +80,7 @@ export function importProducts(
       added.packs += product.packs.length - before.packs.length;
       added.barcodes += product.barcodes.length - before.barcodes.length;
       (isOld ? filled : created).add(product.id);
-      idsByName.set(name.toLowerCase(), product.id);
+      if (!known) remember(product);
       state.products.put(isOld ? { ...product, version: known.version + 1 } : product);
     }
     const action = product === before ? 'Unchanged' : isOld ? 'Filled' : 'Created';
@@ -99,6 +98,19 @@ export function importProducts(
     errors: errors.sort(inReadingOrder),
     rows,
   };
+
+  function remember({ id, name }: Product): void {
+    const key = name.toLowerCase();
+    idsByName.set(key, [...(idsByName.get(key) ?? []), id]);
+  }
+
+  /** Among products of one name that of the same maker. */
+  function findProduct(name: string, maker: string): Product | undefined {
+    const namesakes = (idsByName.get(name.toLowerCase()) ?? []).flatMap((id) => state.products.get(id) ?? []);
+    return (
+      namesakes.find(({ manufacturerName }) => isSameName(manufacturerName ?? '', maker)) ?? namesakes[0]
+    );
+  }
 
   /** A product has one maker, one HSN code and one schedule, and is counted in one unit, whatever its other rows say. */
   function checkRepeated(row: ImportRow, known: Product, isOld: boolean): void {

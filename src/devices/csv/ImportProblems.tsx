@@ -102,5 +102,5 @@ function wordingOf({ code, message }: ImportProblem): string {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: spacing.md },
+  list: { gap: spacing.lg },
 });

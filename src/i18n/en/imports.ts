@@ -33,8 +33,8 @@ export const imports = {
     leaveEmpty: 'Leave it empty',
     leaveOut_one: 'Leave this line out',
     leaveOut_other: 'Leave these lines out',
-    given_one: 'In {{count}} line your answer counts.',
-    given_other: 'In {{count}} lines your answers count.',
+    given_one: 'Your answer counts in {{count}} line.',
+    given_other: 'Your answers count in {{count}} lines.',
     takeBack: 'Undo',
   },
   file: {
