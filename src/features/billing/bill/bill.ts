@@ -27,6 +27,8 @@ export interface Bill {
 export interface SentSale extends PaidSale {
   /** The lines of the bill that it was made of: what has come since isn't sold by it. */
   madeOf?: readonly BillLine[];
+  /** When it was sent first, in milliseconds. */
+  sentAt?: number;
 }
 
 /** All as typed. */

@@ -14,7 +14,13 @@ export function UnansweredSale() {
   const { bills } = useCounter();
   const state = useStore(bills, ({ shown }) => {
     if (!shown.unanswered) return shown.isDoubtful ? 'doubtful' : null;
-    const { payments: _payments, expectedPayable: _payable, madeOf: _lines, ...sent } = shown.unanswered;
+    const {
+      payments: _payments,
+      expectedPayable: _payable,
+      madeOf: _lines,
+      sentAt: _time,
+      ...sent
+    } = shown.unanswered;
     return saysTheSame(sent, toSale(sent.branchId, shown)) ? 'sent' : 'changed';
   });
   if (!state) return null;

@@ -27,6 +27,9 @@ export type SaleOutcome =
   /** No answer has come, so it may be saved. */
   | { end: 'unknown'; message: string };
 
+/** Servers forget keys after a day; the same sale would then be another one. */
+const KEY_REMEMBERED_MS = 20 * 60 * 60_000;
+
 interface TillOptions {
   api: ApiClient;
   bills: OpenBillsStore;
@@ -80,9 +83,10 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
      */
     async sell(sale: PaidSale): Promise<SaleOutcome> {
       const { key, lines, unanswered } = bills.get().shown;
-      const { madeOf = lines, ...sent }: SentSale = unanswered ?? sale;
-      bills.change(key, () => ({ unanswered: { ...sent, madeOf } }));
-      const outcome = await saveSale(api, sent, key, Boolean(unanswered));
+      const { madeOf = lines, sentAt = Date.now(), ...sent }: SentSale = unanswered ?? sale;
+      bills.change(key, () => ({ unanswered: { ...sent, madeOf, sentAt } }));
+      const isForgotten = Date.now() - sentAt > KEY_REMEMBERED_MS;
+      const outcome = isForgotten ? maybeSaved() : await saveSale(api, sent, key, Boolean(unanswered));
       if (outcome.end === 'saved') closeSold(key, madeOf, outcome.invoice);
       else if (outcome.end === 'keyUsed')
         bills.change(key, () => ({ unanswered: null, key: newId(), isDoubtful: true }));
@@ -112,6 +116,10 @@ async function saveSale(api: ApiClient, sale: PaidSale, key: string, wasSent: bo
   }
 }
 
+function maybeSaved(): SaleOutcome {
+  return { end: 'keyUsed', message: t('billing.payment.maybeSaved') };
+}
+
 /** Refusals of the person: what became of a sale that was sent before is still to be found out. */
 const NOT_ABOUT_THE_SALE = [401, 403];
 
@@ -124,7 +132,7 @@ function failedSale(error: Error, wasSent: boolean): SaleOutcome {
     case 'sales.pharmacist_confirmation_required':
       return { end: 'refused', message: t('billing.payment.askPharmacist', { message }) };
     case 'idempotency.key_reused':
-      return { end: 'keyUsed', message: t('billing.payment.maybeSaved') };
+      return maybeSaved();
     case 'idempotency.in_progress':
       return { end: 'unknown', message };
     default: {

@@ -1,0 +1,44 @@
+import { ApiError } from '@/api/ApiError';
+import type { ApiClient } from '@/api/createApiClient';
+import { testProduct } from '@/testing/products';
+
+import { createTill } from './createTill';
+import { newLine } from '../bill/billLine';
+import { createOpenBills } from '../bill/openBills';
+import type { PaidSale } from '../bill/saleRequest';
+
+const sale = { branchId: 'main', expectedPayable: 12 } as PaidSale;
+
+/** A till with one strip on the bill, whose server answers each sale with the next failure. */
+function openTill(...failures: ApiError[]) {
+  const bills = createOpenBills();
+  bills.changeShown(() => ({ lines: [newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }))] }));
+  const post = jest.fn(async () => {
+    throw failures.shift();
+  });
+  const api = { post } as unknown as ApiClient;
+  return { bills, post, ...createTill({ api, bills, quote: { askAgain: async () => {} }, toast: () => {} }) };
+}
+
+test('a refusal of the person tells nothing about a sale that was sent before', async () => {
+  const forbidden = new ApiError({ status: 403 });
+  const { bills, sell } = openTill(forbidden, new ApiError({ code: 'timeout' }), forbidden);
+  expect(await sell(sale)).toMatchObject({ end: 'refused' });
+  expect(bills.get().shown.unanswered).toBeNull();
+  await sell(sale);
+  expect(await sell(sale)).toMatchObject({ end: 'unknown' });
+  expect(bills.get().shown.unanswered).toMatchObject(sale);
+});
+
+test('a sale of yesterday is not sent again, as the server may have forgotten that it is saved', async () => {
+  const { bills, post, sell } = openTill(new ApiError({ code: 'timeout' }));
+  const { key } = bills.get().shown;
+  await sell(sale);
+  const tomorrow = Date.now() + 24 * 60 * 60_000;
+  jest.spyOn(Date, 'now').mockReturnValue(tomorrow);
+  expect(await sell(sale)).toMatchObject({ end: 'keyUsed' });
+  jest.restoreAllMocks();
+  expect(post).toHaveBeenCalledTimes(1);
+  expect(bills.get().shown).toMatchObject({ unanswered: null, isDoubtful: true });
+  expect(bills.get().shown.key).not.toBe(key);
+});
