@@ -19,7 +19,7 @@ const VOCABULARIES = {
     purchasing.receiptStatus,
   ],
   receiptStatus: ({ purchasing }) => [purchasing.receiptStatus],
-  state: ({ platform }) => [platform.retention.state],
+  state: ({ words, platform }) => [words.state, platform.retention.state],
   stateName: ({ words }) => [words.state],
   action: ({ words }) => [words.deed],
   direction: ({ words }) => [words.deed],
@@ -44,7 +44,7 @@ const VOCABULARIES = {
 
 export type WordSlot = keyof typeof VOCABULARIES;
 
-/** Says a word of the server in the interface language. What the pharmacy named itself stays as it is. */
+/** Says a word of the server, or the name of one of its values, in the interface language. What the pharmacy named itself stays as it is. */
 export function localizeWord(slot: WordSlot, word: string): string {
   const language = getLanguage();
   if (language === DEFAULT_LANGUAGE) return word;
@@ -52,7 +52,7 @@ export function localizeWord(slot: WordSlot, word: string): string {
   const vocabulary: Vocabulary = VOCABULARIES[slot];
   const translated = vocabulary(CATALOGS[language] as Texts);
   for (const [index, known] of vocabulary(CATALOGS.en as Texts).entries()) {
-    const name = Object.keys(known).find((key) => stemOf(known[key] ?? '') === wanted);
+    const name = Object.keys(known).find((key) => [key, known[key] ?? ''].map(stemOf).includes(wanted));
     if (name) return translated[index]?.[name] ?? word;
   }
   return word;

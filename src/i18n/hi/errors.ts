@@ -262,7 +262,7 @@ export const errors: typeof english = {
     quantity_invalid: 'लाइन {{index}}: मात्रा 0 से ज़्यादा होनी चाहिए, दशमलव के बाद ज़्यादा से ज़्यादा 3 अंक।',
     rate_invalid: 'लाइन {{index}}: रेट “GST कैसे लगेगा” से मेल नहीं खाता।',
     rounding_invalid: 'राउंड करने का तरीका सही नहीं है।',
-    supply_type_invalid: 'चुनें कि सप्लाई राज्य के अंदर (intra-state) है या दूसरे राज्य में (inter-state)।',
+    supply_type_invalid: 'चुनें कि सप्लाई राज्य के अंदर है या दूसरे राज्य में।',
     treatment_invalid: 'लाइन {{index}}: “GST कैसे लगेगा” सही नहीं भरा।',
   },
 
@@ -279,12 +279,10 @@ export const errors: typeof english = {
     not_found: 'GST रेट का यह नियम नहीं मिला।',
     overlap: 'यह रेट पहले से लागू रेट ({{describe}}) से टकराता है। पहले उस रेट की आख़िर की तारीख़ भरें।',
     rate_invalid: 'टैक्स वाला रेट 0% से ज़्यादा और 100% तक होना चाहिए (दशमलव के बाद ज़्यादा से ज़्यादा तीन अंक)।',
-    rate_not_applicable:
-      'टैक्स से छूट (exempt), शून्य रेट (nil-rated) और GST से बाहर (non-GST) की सप्लाई पर रेट या सेस नहीं लगता।',
+    rate_not_applicable: 'टैक्स से छूट, शून्य रेट और GST से बाहर की सप्लाई पर रेट या सेस नहीं लगता।',
     source_reference_required: 'सरकारी अधिसूचना भरना ज़रूरी है।',
     source_reference_too_long: 'सरकारी अधिसूचना में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
-    treatment_invalid:
-      'टैक्स वाली (taxable), टैक्स से छूट (exempt), शून्य रेट (nil-rated) या GST से बाहर (non-GST) में से चुनें।',
+    treatment_invalid: 'टैक्स वाली, टैक्स से छूट, शून्य रेट या GST से बाहर में से चुनें।',
     verified_by_required: 'जाँचने वाले का नाम भरना ज़रूरी है।',
     verified_by_too_long: 'जाँचने वाले के नाम में ज़्यादा से ज़्यादा {{maxLength}} अक्षर हो सकते हैं।',
     verified_on_invalid: 'जाँच की तारीख़ बीते हुए दिन की होनी चाहिए।',
@@ -588,8 +586,8 @@ export const errors: typeof english = {
     permission_unknown: "'{{unknown}}' नाम की कोई परमिशन नहीं है।",
     platform_permission_reserved: 'प्लेटफ़ॉर्म की परमिशन किसी रोल को नहीं दी जा सकती।',
     privilege_escalation: 'आप किसी रोल को अपने से ज़्यादा परमिशन नहीं दे सकते।',
-    super_admin_readonly: 'Super Admin रोल के पास हमेशा सारी परमिशन रहती हैं।',
-    system_admin_reserved: 'पूरे सिस्टम को चलाने की परमिशन सिर्फ़ Super Admin रोल को मिल सकती है।',
+    super_admin_readonly: 'सुपर एडमिन रोल के पास हमेशा सारी परमिशन रहती हैं।',
+    system_admin_reserved: 'पूरे सिस्टम को चलाने की परमिशन सिर्फ़ सुपर एडमिन रोल को मिल सकती है।',
     system_role_readonly: 'पहले से बने रोल का नाम नहीं बदला जा सकता।',
   },
 
@@ -658,7 +656,7 @@ export const errors: typeof english = {
   settings: {
     credit_limit_invalid: 'उधार की आम सीमा ₹0 से ₹9,99,99,999.99 तक होनी चाहिए (दशमलव के बाद सिर्फ़ पैसे)।',
     einvoicing_confirmation_required:
-      'लिखें कि आपके बिज़नेस पर ई-इनवॉइस (e-invoicing) लागू होने की पुष्टि किसने की (जैसे आपके GST सलाहकार का नाम और तारीख़)।',
+      'लिखें कि आपके बिज़नेस पर ई-इनवॉइस लागू होने की पुष्टि किसने की (जैसे आपके GST सलाहकार का नाम और तारीख़)।',
     hsn_digits_invalid: 'बिल पर HSN के अंक 4, 6 या 8 होने चाहिए।',
     invoice_rounding_invalid: 'चुनें: सबसे पास के रुपये तक, नीचे के रुपये तक, या राउंड नहीं करना।',
     near_expiry_days_invalid: 'एक्सपायरी की चेतावनी 0–{{maxNearExpiryDays}} दिन पहले की होनी चाहिए।',
@@ -817,8 +815,7 @@ export const errors: typeof english = {
     enum: '{{propertyName}} दिए गए विकल्पों में से नहीं है।',
     exactLength: '{{propertyName}} में पूरे {{maxLength}} अक्षर होने चाहिए।',
     exclusiveBetween: '{{propertyName}} {{from}} और {{to}} के बीच होना चाहिए।',
-    exemptNilRatedAndNonGst:
-      'टैक्स से छूट (exempt), शून्य रेट (nil-rated) और GST से बाहर (non-GST) की सप्लाई पर रेट नहीं लगता।',
+    exemptNilRatedAndNonGst: 'टैक्स से छूट, शून्य रेट और GST से बाहर की सप्लाई पर रेट नहीं लगता।',
     giveBothTheGstTreatmentAnd: 'GST कैसे लगेगा और रेट, दोनों भरें, या दोनों ख़ाली छोड़ें (तब टैक्स की सूची का रेट लगेगा)।',
     greaterThan: '{{propertyName}} {{comparisonValue}} से ज़्यादा होना चाहिए।',
     greaterThanOrEqual: '{{propertyName}} {{comparisonValue}} या उससे ज़्यादा होना चाहिए।',
@@ -865,11 +862,11 @@ export const errors: typeof english = {
       '{{propertyName}} में ज़्यादा से ज़्यादा {{expectedPrecision}} अंक हो सकते हैं, जिनमें {{expectedScale}} दशमलव के बाद।',
     predicate: '{{propertyName}} सही नहीं है।',
     recordWhoConfirmedThatEInvoicing:
-      'लिखें कि ई-इनवॉइस (e-invoicing) लागू होने की पुष्टि किसने की (जैसे आपके GST सलाहकार का नाम और तारीख़)।',
+      'लिखें कि ई-इनवॉइस लागू होने की पुष्टि किसने की (जैसे आपके GST सलाहकार का नाम और तारीख़)।',
     regularExpression: '{{propertyName}} सही तरह से नहीं लिखा है।',
     sayWhereTheDataComesFrom: 'लिखें कि डेटा कहाँ से आया है (जैसे डिस्ट्रीब्यूटर की प्रोडक्ट लिस्ट और उसकी तारीख़)।',
     sayWhereTheRatesComeFrom: 'लिखें कि रेट कहाँ से आए हैं (जैसे आपके GST सलाहकार की रेट लिस्ट और उसकी तारीख़)।',
-    searchIsNotAvailableHereFilter: 'यहाँ खोज नहीं होती; ग्राहकों के ग्रुप या उनके चले जाने के ख़तरे (churn risk) से छाँटें।',
+    searchIsNotAvailableHereFilter: 'यहाँ खोज नहीं होती; ग्राहकों के ग्रुप या उनके चले जाने के ख़तरे से छाँटें।',
     sendAtMostEarlierMessages: 'ज़्यादा से ज़्यादा {{maxHistoryTurns}} पिछले मैसेज भेजें।',
     shelfCodeCanHaveOnlyLetters: 'शेल्फ़ कोड में सिर्फ़ अक्षर, अंक, ख़ाली जगह, बिंदु, स्लैश और डैश हो सकते हैं, कुल 20 तक।',
     taxableSuppliesNeedARateAbove: 'टैक्स वाली सप्लाई का रेट 0% से ज़्यादा होना चाहिए।',
