@@ -30,13 +30,15 @@ const FORMS: readonly (readonly [DosageForm, RegExp])[] = [
   ['Drops', words('drop')],
 ];
 
-/** These are said of anything, also of strips. */
-const PIECE = words('pc|piece|no|unit|each|pkt|packet|jar|roll|kit|pair|set');
+/** These are said of anything, also of strips and bottles. */
+const PIECE = words('pc|piece|no|unit|each');
+const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
 
-/** Beyond what the app reads itself: "10", "10T", "1x10 tab". */
+/** Beyond what the app reads itself: "10", "10T", "10`S", "1x10 tab". */
 const STRIP =
-  /^(?:1\s*[x*]\s*|strip\s*(?:of\s*)?)?(\d+)\s*'?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
+  /^(?:1\s*[x*]\s*|strip\s*(?:of\s*)?)?(\d+)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
 const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
+const CONTENT = /\d\s*(?:ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)(?![a-z])/i;
 /** More grams than this come in a jar or a box. */
 const LARGEST_TUBE = 60;
 
@@ -62,7 +64,8 @@ export function writtenUnit(unit: string, form: string, pack: string, name: stri
   const texts = `${form} ${pack} ${name}`;
   // Somebody has to look which of them it is.
   if (TABLET.test(texts) && CAPSULE.test(texts)) return undefined;
-  return firstIn(UNITS, texts) ?? unitOfContent(pack) ?? (PIECE.test(unit) ? 'Piece' : undefined);
+  const found = firstIn(UNITS, texts) ?? (PACKET.test(unit) ? 'Piece' : unitOfContent(pack));
+  return found ?? (PIECE.test(unit) ? 'Piece' : undefined);
 }
 
 /** "100ml" is a bottle, "15gm" a tube. */
@@ -78,10 +81,12 @@ export function writtenPackSize(pack: string, unit: BaseUnit): number | undefine
   const said = Number(unitsFromPack(pack));
   if (said) return said;
   if (unit === 'Tablet' || unit === 'Capsule') return Number(STRIP.exec(pack)?.[1]) || undefined;
-  const [, amount] = MEASURE.exec(pack) ?? [];
-  if (unit === 'Millilitre' || unit === 'Gram') return Number(amount) || undefined;
-  if (amount) return 1;
-  return firstIn(UNITS, pack) || PIECE.test(pack) ? parseInt(pack, 10) || 1 : undefined;
+  if (unit === 'Millilitre' || unit === 'Gram') return Number(MEASURE.exec(pack)?.[1]) || undefined;
+  const one = pack.trim().replace(/^1\s*[x*]\s*/i, '');
+  const [, count = 1, word] = /^(\d+)?\s*([a-z]+)\.?$/i.exec(one) ?? [];
+  if (word && (firstIn(UNITS, word) || PIECE.test(word) || PACKET.test(word))) return Number(count);
+  // "5x2ml" may be five, or one of five.
+  return one === '1' || (CONTENT.test(one) && !/\d\s*[x*]/i.test(one)) ? 1 : undefined;
 }
 
 /** How much is in a bottle or a tube, in one way of writing: "100 ML" and "Bottle of 100 ml" are "100ml". */

@@ -21,7 +21,7 @@ interface ImportOptions<Request, Answer> {
   findMissing: () => Message;
   send: (request: Request, step: ImportStep) => Promise<Answer>;
   /** Whether an import whose answer was lost has arrived all the same. */
-  hasArrived?: () => Promise<boolean>;
+  hasArrived?: (request: Request) => Promise<boolean>;
 }
 
 /** Something said about a picked file; another file has nothing to do with it. */
@@ -86,7 +86,7 @@ export function useCheckThenImport<Request extends { csv: string }, Answer exten
 
   /** What is imported already can't be checked any more; sent again, it only gets its answer. */
   const sendCheck = async (asked: Request) =>
-    isUnanswered() && (await hasArrived?.()) ? sendImport() : send(asked, { dryRun: true });
+    isUnanswered() && (await hasArrived?.(asked)) ? sendImport() : send(asked, { dryRun: true });
 
   const take = async (next: 'check' | 'import', asked = request) => {
     const message = findMissing();

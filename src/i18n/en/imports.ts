@@ -57,6 +57,7 @@ export const imports = {
     chooseName: 'Choose the column with the name.',
     tooLarge: 'The file is too large. Split it into files of up to 5,000 rows.',
     ready: 'Ready to import',
+    allThere: 'All of them are already here',
     done: 'Imported',
     nothingSaved: 'Nothing was saved. Fix these in the file and choose it again:',
     problems_one: '{{count}} problem to fix',

@@ -69,6 +69,24 @@ it('takes over what is owed now, and makes an import whose answer was lost only 
   expect(screen.getByTestId('party-import-done')).toBeOnTheScreen();
 });
 
+it('says that an import is done whose answer was lost, when the list is checked again', async () => {
+  let isThere = false;
+  await openImport({
+    'POST /api/v1/customers/imports': ({ body }) => {
+      if ((body as { dryRun: boolean }).dryRun) return isThere ? { ...CLEAN, created: 0, skipped: 3 } : CLEAN;
+      if (isThere) return { ...CLEAN, imported: true };
+      isThere = true;
+      throw refusal(503, { code: 'server_error', detail: 'Gone.' });
+    },
+  });
+  await press('Choose Excel or CSV file');
+  await screen.findByText('old.csv');
+  await press('Check file');
+  await press('Import 1 customer');
+  await press('Check file');
+  expect(screen.getByTestId('party-import-done')).toBeOnTheScreen();
+});
+
 it('hides the answer of a check once other balances are meant', async () => {
   const { sent } = await openImport({ 'POST /api/v1/customers/imports': () => CLEAN });
   await press('Choose Excel or CSV file');

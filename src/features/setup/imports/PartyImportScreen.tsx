@@ -80,6 +80,11 @@ function PartyImport({ kind }: { kind: PartyKind }) {
       return csv.length > LONGEST_CSV ? message('imports.parties.tooLarge') : null;
     },
     send: (request, step) => sendPartyList(api, kind, request, step),
+    // Nobody on it is new any more. Else a check would say of each balance that it isn't taken over.
+    async hasArrived(request) {
+      const { created, errors } = await sendPartyList(api, kind, request, { dryRun: true });
+      return created === 0 && errors.length === 0;
+    },
   });
   const { answer, runImport } = steps;
   const isReady = answer !== null && !answer.imported && answer.errors.length === 0 && answer.created > 0;
@@ -91,9 +96,10 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     }
   };
 
-  function titleOf({ errors, imported }: PartyImportResult): string {
+  function titleOf({ errors, imported, created, skipped }: PartyImportResult): string {
     if (errors.length > 0) return t('imports.parties.problems', { count: groupProblems(errors).length });
-    return t(imported ? 'imports.parties.done' : 'imports.parties.ready');
+    if (imported) return t('imports.parties.done');
+    return t(created === 0 && skipped > 0 ? 'imports.parties.allThere' : 'imports.parties.ready');
   }
 
   function summaryOf({ created, skipped, balances, balanceTotal }: PartyImportResult): string {
