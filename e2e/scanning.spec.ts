@@ -87,21 +87,58 @@ test('a box that a scanner reads is billed as one box', async ({ page, signIn })
   await expect(page.getByTestId('cart-0')).toContainText('Box of 10 strips × ');
 });
 
-test('a scan after a press on a button goes to the search, and never presses the button again', async ({
+/** Types the code and the return key as a scanner does: at its pace, however busy the machine is. */
+async function scan(page: Page, code: string): Promise<void> {
+  const scanner = await page.context().newCDPSession(page);
+  const startedAt = Date.now();
+  for (const [index, letter] of [...code, '\r'].entries()) {
+    const key = letter === '\r' ? { key: 'Enter', windowsVirtualKeyCode: 13 } : { key: letter };
+    const timestamp = (startedAt + index * 8) / 1000;
+    await scanner.send('Input.dispatchKeyEvent', { type: 'keyDown', text: letter, timestamp, ...key });
+    await scanner.send('Input.dispatchKeyEvent', { type: 'keyUp', timestamp, ...key });
+  }
+}
+
+test('a scan after a press on a button goes on the bill, and never presses the button again', async ({
   page,
   signIn,
-}, { project }) => {
+}) => {
   const counter = counterOn(page);
   const code = await barcodeOf(SHOWCASE.twoBatches, 'Box of 10 strips');
   await signIn('cashier');
   await counter.open();
   await counter.add(SHOWCASE.everyday);
   await page.getByRole('button', { name: 'Increase Packs' }).click();
-  await page.keyboard.type(`${code}\n`);
-  // On a phone the search has to be opened first.
-  const onBill = project.name === 'phone' ? [SHOWCASE.everyday] : [SHOWCASE.everyday, SHOWCASE.twoBatches];
-  for (const [line, name] of onBill.entries()) {
-    await expect(page.getByTestId(`cart-${line}`)).toContainText(name);
-  }
+  await scan(page, code);
+  await expect(page.getByTestId('cart-1')).toContainText(SHOWCASE.twoBatches);
   await expect(page.getByTestId('cart-0-quantity')).toHaveValue('2');
+});
+
+test('a scan with the cursor in a field leaves the field as it was', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const code = await barcodeOf(SHOWCASE.everyday, 'Strip of 10');
+  const patient = page.getByLabel('Patient');
+  const quantity = page.getByTestId('cart-0-quantity');
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.prescription);
+  await page.getByLabel('Doctor', { exact: true }).fill('Dr Kulkarni');
+  await patient.click();
+  await page.keyboard.type('Ramesh', { delay: 60 });
+  await scan(page, code);
+  await expect(page.getByTestId('cart-1')).toContainText(SHOWCASE.everyday);
+  await expect(patient).toHaveValue('Ramesh');
+  await quantity.fill('3');
+  await scan(page, code);
+  await expect(page.getByTestId('cart-1-quantity')).toHaveValue('2');
+  await expect(quantity).toHaveValue('3');
+
+  // While money is taken, the bill stays as it is.
+  await counter.pay();
+  const received = counter.payment.getByLabel('Cash received (₹, optional)');
+  await received.fill('500');
+  await scan(page, code);
+  await expect(received).toHaveValue('500');
+  await counter.payment.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByTestId('cart-1-quantity')).toHaveValue('2');
 });

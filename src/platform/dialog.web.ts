@@ -1,5 +1,7 @@
 import type { HostInstance, ViewProps } from 'react-native';
 
+import { NOBODY, takeScans } from './scanTaker';
+
 export function dialogRole(title: string | undefined): ViewProps {
   return { role: 'dialog', 'aria-modal': true, 'aria-label': title };
 }
@@ -18,8 +20,8 @@ interface OpenDialog {
 /** The one in front last. */
 const openDialogs: OpenDialog[] = [];
 
-export function isDialogOpen(): boolean {
-  return openDialogs.length > 0;
+export function isBehindDialog(element: Element): boolean {
+  return openDialogs.length > 0 && !openDialogs.at(-1)?.element.contains(element);
 }
 
 /** Leaves the dialog in front, as the Escape key does; false when none is open. One that is just closing doesn't count. */
@@ -37,10 +39,12 @@ export function holdKeyboard(dialog: HostInstance, onEscape: () => boolean): () 
   };
 
   openDialogs.push(open);
+  const letScansGo = takeScans(NOBODY);
   // Text fields keep their keys to themselves, so the dialog asks first.
   document.addEventListener('keydown', onKey, { capture: true });
   return () => {
     openDialogs.splice(openDialogs.indexOf(open), 1);
+    letScansGo();
     document.removeEventListener('keydown', onKey, { capture: true });
     // The focus went with the dialog; the next Tab would begin at the top of the page.
     const opener = openers.find((element) => element?.isConnected);

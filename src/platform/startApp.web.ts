@@ -3,7 +3,7 @@ import { AppRegistry } from 'react-native';
 
 import { element } from './browser/element';
 import { measureWhatShows } from './browser/measureWhatShows';
-import { keepScansFromButtons } from './looseKeys.web';
+import { takeScannedKeys } from './scansInFields.web';
 
 /**
  * Cards and lists cut off what reaches beyond them, so the focus ring is drawn inside its control. Titles, where
@@ -15,7 +15,7 @@ const FOCUS_RING = ':focus-visible { outline-offset: -2px } [tabindex="-1"]:focu
 export function startApp(name: string, getRoot: () => ComponentType): void {
   document.head.append(element('style', {}, FOCUS_RING));
   measureWhatShows();
-  keepScansFromButtons();
+  takeScannedKeys();
   AppRegistry.registerComponent(name, getRoot);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }

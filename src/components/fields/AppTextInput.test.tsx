@@ -4,6 +4,7 @@ import { Animated, type TextInput } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { message } from '@/i18n/message';
+import { takeScans } from '@/platform/scanTaker';
 import { lightTheme } from '@/theme/theme';
 
 import { AppTextInput, type AppTextInputProps } from './AppTextInput';
@@ -77,4 +78,37 @@ test.each([
   render(inKit({ testID: 'field', keyboardType, onChangeText }));
   fireEvent.changeText(screen.getByTestId('field'), '१२.५');
   expect(onChangeText).toHaveBeenCalledWith(taken);
+});
+
+describe('what is typed into a field and sent with the return key', () => {
+  const CODE = '8904510210176';
+
+  async function enter(typed: string, pauseMs: number, props: AppTextInputProps = {}) {
+    const now = jest.spyOn(performance, 'now').mockReturnValue(0);
+    const [submit, take] = [jest.fn(), jest.fn()];
+    const stop = takeScans({ focus: () => {}, take });
+    render(inKit({ onSubmitEditing: submit, ...props }));
+    const field = screen.getByLabelText('Password');
+    fireEvent.changeText(field, 'Ramesh');
+    for (let letters = 1; letters <= typed.length; letters++) {
+      now.mockReturnValue(1000 + letters * pauseMs);
+      fireEvent.changeText(field, `Ramesh${typed.slice(0, letters)}`);
+    }
+    fireEvent(field, 'submitEditing', { nativeEvent: {} });
+    stop();
+    now.mockRestore();
+    return { held: field.props.value, isSent: submit.mock.calls.length > 0, scanned: take.mock.calls.flat() };
+  }
+
+  test('is a scan when it is a barcode at the speed of a scanner: the search gets it', async () => {
+    expect(await enter(CODE, 8)).toEqual({ held: 'Ramesh', isSent: false, scanned: [CODE] });
+  });
+
+  test.each<[string, string, number, AppTextInputProps]>([
+    ['by a person', CODE, 90, {}],
+    ['by a person on a device that was busy', ' Kumar Patil', 0, {}],
+    ['into a field for barcodes', CODE, 8, { takesScans: true }],
+  ])('stays there when it came %s', async (_case, typed, pauseMs, props) => {
+    expect(await enter(typed, pauseMs, props)).toEqual({ held: `Ramesh${typed}`, isSent: true, scanned: [] });
+  });
 });

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 
 import { asciiDigits } from '@/format/typed';
+import { useScansKeptOut } from '@/platform/scansInFields';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -22,6 +23,8 @@ export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' 
   disabled?: boolean;
   /** Lower, for a row of controls. */
   dense?: boolean;
+  /** What a scanner types is meant for it. Every other field gives it to the search in sight. */
+  takesScans?: boolean;
   /** What the field stands on, where the nearest surface doesn't say it. */
   container?: Surface;
   /** In place of the colour of what the field stands on. */
@@ -52,6 +55,7 @@ export function OutlinedInput({
   disabled = false,
   editable = true,
   dense = false,
+  takesScans = false,
   multiline,
   container,
   background: ownBackground,
@@ -59,6 +63,7 @@ export function OutlinedInput({
   end,
   textStyle,
   onChangeText,
+  onSubmitEditing,
   onFocus,
   onBlur,
   ...input
@@ -69,6 +74,11 @@ export function OutlinedInput({
   const { lineHeight, ...face } = theme.fonts.bodyLarge;
   const surface = useSurface();
   const [isFocused, focusHandlers] = useFocused({ onFocus, onBlur });
+  // A Hindi keyboard writes "१०", also where only a number makes sense.
+  const takeText = isForDigits(input.keyboardType)
+    ? (typed: string) => onChangeText?.(asciiDigits(typed))
+    : onChangeText;
+  const typing = useScansKeptOut({ value, onChangeText: takeText, onSubmitEditing }, takesScans);
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
@@ -114,10 +124,7 @@ export function OutlinedInput({
           // What a browser has in place of `submitBehavior`.
           blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
           {...input}
-          // A Hindi keyboard writes "१०", also where only a number makes sense.
-          onChangeText={
-            isForDigits(input.keyboardType) ? (typed) => onChangeText?.(asciiDigits(typed)) : onChangeText
-          }
+          {...typing}
           {...focusHandlers}
           style={[
             styles.input,

@@ -75,6 +75,7 @@ export function SearchInput({
 
   return (
     <OutlinedInput
+      takesScans
       value={value}
       onChangeText={onChangeText}
       placeholder={placeholder}

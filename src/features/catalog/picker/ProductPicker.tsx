@@ -14,7 +14,9 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
+import { useScreenFocused } from '@/navigation/useScreenFocused';
 import type { FocusTarget } from '@/platform/accessibility';
+import { NOBODY, takeScans } from '@/platform/scanTaker';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -72,6 +74,13 @@ export function ProductPicker({
   const found = (!isDenied && search.found) || NONE;
   const picks = isDenied || query.trim() ? NONE : recent;
   const failure = problem ?? (isDenied ? null : search.error?.message);
+
+  /** Where it stands ready, a scanner fills the bill without opening it. */
+  const isReady = useScreenFocused() && prepared && !visible;
+  const takeScan = useEffectEvent((code: string) => void lookUp(code, true));
+  useEffect(() => {
+    if (isReady) return takeScans({ ...NOBODY, take: (code) => takeScan(code) });
+  }, [isReady]);
 
   /** The product was picked, but the picker closed before it turned out that it can't be had: a toast says it. */
   const passOn = useEffectEvent(clearProblem);

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
@@ -15,7 +15,7 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { KEEP_FOCUS } from '@/platform/keepFocus';
-import { takeLooseKeys } from '@/platform/looseKeys';
+import { takeScans } from '@/platform/scanTaker';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -44,13 +44,16 @@ export function ProductSearchPane({
     onScanAdd,
   });
   const isInFront = useScreenFocused();
-  useEffect(() => (isInFront ? takeLooseKeys(() => input.current?.focus()) : undefined), [isInFront]);
   const isBlank = !query.trim();
   const found = search.error ? [] : search.found;
 
   const take = async (text: string, isBarcode?: boolean) => {
     if (await lookUp(text, isBarcode)) input.current?.focus();
   };
+  const takeScan = useEffectEvent((code: string) => void take(code, true));
+  useEffect(() => {
+    if (isInFront) return takeScans({ focus: () => input.current?.focus(), take: (code) => takeScan(code) });
+  }, [isInFront]);
 
   function nothingFound(): string {
     if (search.error) return search.error.message;

@@ -160,6 +160,7 @@ function AddBarcodeDialog({
         onChange={setKind}
       />
       <AppTextInput
+        takesScans
         label={t('catalog.detail.barcode')}
         helper={t('catalog.detail.barcodeHelper')}
         value={code}
