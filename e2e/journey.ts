@@ -1,5 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
 
+import { calmHands } from './calmHands';
 import { now, setClock } from './clock';
 import { signIn } from './signIn';
 import { startService } from '../service/startService';
@@ -29,6 +30,7 @@ export const test = base.extend<Journey, object>({
       browser.newContext = async (options) => {
         const context = await newContext(options);
         await setClock(context);
+        context.once('page', calmHands);
         return context;
       };
       await use(browser);

@@ -3,6 +3,9 @@ import type { Keyboard } from './keyboard';
 import type { Surface } from './surface';
 import { isScroller, nameOf, within, type View } from './view';
 
+/** Time passes for the finger, not for the test. */
+const TIME_TO_LOOK_MS = 1000;
+
 const contains = (outer: View, inner: View) => within(outer, ({ tag }) => tag === inner.tag).length > 0;
 
 /** Touches the screen as a finger does: what is covered, or under the keyboard, can't be pressed. */
@@ -42,25 +45,37 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     }
   }
 
-  /** Touches the middle of a view. */
+  let lastPlace = { pageX: 0, pageY: 0 };
+  let timestamp = 0;
+
+  async function touch(met: View, place: typeof lastPlace, pauseMs: number): Promise<void> {
+    lastPlace = place;
+    timestamp += pauseMs;
+    const point = {
+      ...{ identifier: 0, target: met.tag, ...place, locationX: 1, locationY: 1, force: 1 },
+      timestamp,
+    };
+    send(met, 'topTouchStart', { ...point, touches: [point], changedTouches: [point] });
+    send(met, 'topTouchEnd', { ...point, touches: [], changedTouches: [point] });
+    await settle();
+  }
+
+  /** Touches the middle of a view, after a look at it. */
   async function press(view: View): Promise<void> {
     await reveal(view);
     const met = meet(view);
     if (!met || !contains(view, met))
       throw new Error(`“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met)}”` : 'no view'} is there`);
-
-    const touch = () => ({
-      ...{ identifier: 0, target: met.tag, ...middleOf(view), locationX: 1, locationY: 1, force: 1 },
-      timestamp: performance.now(),
-    });
-    const down = touch();
-    send(met, 'topTouchStart', { ...down, touches: [down], changedTouches: [down] });
-    const up = touch();
-    send(met, 'topTouchEnd', { ...up, touches: [], changedTouches: [up] });
-    await settle();
+    await touch(met, middleOf(view), TIME_TO_LOOK_MS);
   }
 
-  return { meet, press, reaches };
+  /** Touches the same place once more, whatever lies there by now. */
+  async function pressAgain(pauseMs: number): Promise<void> {
+    const met = viewAt(surface.views(), placeOf, lastPlace.pageX, lastPlace.pageY);
+    if (met) await touch(met, lastPlace, pauseMs);
+  }
+
+  return { meet, press, pressAgain, reaches };
 }
 
 interface Span {

@@ -66,3 +66,26 @@ test('a shelf is counted on a tablet, and what is missing goes for approval', as
   expect(phone.texts()).toContain('Differences sent for approval');
   expect(phone.errors).toEqual([]);
 });
+
+test('a second tap, however soon, is not taken for an answer to what has just opened', async ({
+  startPhone,
+}) => {
+  const phone = await startPhone();
+  await phone.signIn('cashier');
+  await phone.press('Billing');
+  await phone.press('Search or scan');
+  await phone.type(SHOWCASE.everyday);
+  await phone.press(product);
+  await phone.press('Increase Packs');
+  await phone.finger.pressAgain(80);
+  expect(phone.find('cart-0-quantity').props.text).toBe('3');
+
+  await phone.press(/^Take payment/);
+  await phone.finger.pressAgain(450);
+  expect(phone.texts()).toContain('Fully paid');
+  await phone.press('Save invoice');
+  expect(phone.texts()).toContainEqual(expect.stringMatching(/^Invoice .+ saved$/));
+  await phone.finger.pressAgain(250);
+  expect(phone.texts()).toContain('New bill');
+  expect(phone.errors).toEqual([]);
+});

@@ -45,6 +45,9 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
   const views = () => [...roots.values()].flat();
   const all = (test?: (view: View) => boolean) => views().flatMap((view) => within(view, test));
 
+  const isPresent = ({ tag }: View) =>
+    views().some((view) => within(view, (other) => other.tag === tag, presentChildren).length > 0);
+
   function send(view: View, event: string, payload: object = {}, urgency = PRESSED): void {
     priority = urgency;
     dispatch(view.instance, event, toApp({ target: view.tag, ...payload }));
@@ -134,6 +137,10 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
       const { x, y, width, height } = placeNow(view);
       answer(x, y, width, height);
     },
+    isConnected: isPresent,
+    getParentNode: ({ tag }: View) =>
+      all(({ children }) => children.some((child) => child.tag === tag))[0]?.instance,
+    getTextContent: textOf,
     getBoundingClientRect(view: View) {
       const { x, y, width, height } = placeNow(view);
       return toApp([x, y, width, height]);
@@ -181,8 +188,7 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
   return {
     all,
     elements,
-    isPresent: ({ tag }: View) =>
-      views().some((view) => within(view, (other) => other.tag === tag, presentChildren).length > 0),
+    isPresent,
     /** What can be seen, or could once it is scrolled to; the lowest first. */
     shown: (test?: (view: View) => boolean) => views().flatMap((view) => within(view, test, shownChildren)),
     placeOf,

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { MotionProvider } from '@/components/motion/MotionProvider';
 import type { LanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { startMetrics } from '@/platform/startMetrics';
+import { TAKES_STRAY_PRESSES } from '@/platform/strayPresses';
 import { StrictLayout } from '@/platform/StrictLayout';
 
 import { ThemedApp, type ServiceProps } from './ThemedApp';
@@ -25,10 +27,16 @@ export function AppFrame({ sessionProps = {}, still, children }: AppFrameProps) 
       <SafeAreaProvider initialMetrics={startMetrics()}>
         <LanguageProvider preferences={languagePreferences}>
           <MotionProvider override={still}>
-            <ThemedApp sessionProps={services}>{children}</ThemedApp>
+            <View {...TAKES_STRAY_PRESSES} style={styles.window}>
+              <ThemedApp sessionProps={services}>{children}</ThemedApp>
+            </View>
           </MotionProvider>
         </LanguageProvider>
       </SafeAreaProvider>
     </StrictLayout>
   );
 }
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+});

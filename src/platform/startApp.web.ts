@@ -4,6 +4,7 @@ import { AppRegistry } from 'react-native';
 import { element } from './browser/element';
 import { measureWhatShows } from './browser/measureWhatShows';
 import { takeScannedKeys } from './scansInFields.web';
+import { takeStrayPresses } from './strayPresses.web';
 
 /**
  * Cards and lists cut off what reaches beyond them, so the focus ring is drawn inside its control. Titles, where
@@ -16,6 +17,7 @@ export function startApp(name: string, getRoot: () => ComponentType): void {
   document.head.append(element('style', {}, FOCUS_RING));
   measureWhatShows();
   takeScannedKeys();
+  takeStrayPresses();
   AppRegistry.registerComponent(name, getRoot);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }

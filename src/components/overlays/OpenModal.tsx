@@ -92,7 +92,14 @@ export function OpenModal({
           testID={testID && `${testID}-modal-backdrop`}
         />
       </Animated.View>
-      <View style={[styles.room, { marginTop: insets.top, marginBottom: insets.bottom }, frame.place]}>
+      <View
+        style={[
+          styles.room,
+          visible ? styles.open : styles.leaving,
+          { marginTop: insets.top, marginBottom: insets.bottom },
+          frame.place,
+        ]}
+      >
         <Animated.View
           style={[
             app.surfaces.sheet,
@@ -178,5 +185,8 @@ function useModalMotion({ presentation, visible, title, opener }: ModalMotionOpt
 }
 
 const styles = StyleSheet.create({
-  room: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'box-none' },
+  room: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
+  open: { pointerEvents: 'box-none' },
+  /** In a browser what stands in it would go on taking presses. */
+  leaving: { pointerEvents: 'none' },
 });

@@ -1,0 +1,136 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { lookAround } from './calmHands';
+import { counterOn } from './counter';
+import { expect, test } from './journey';
+import { SHOWCASE } from '../service/demo/showcase';
+
+test.use({ hasTouch: true });
+
+/** From one touch to the next, as nervous hands make them. */
+const PAUSES_MS = [60, 150, 250, 450];
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+async function middleOf(control: Locator): Promise<Point> {
+  await control.scrollIntoViewIfNeeded();
+  const box = await control.boundingBox();
+  if (!box) throw new Error('It is not in sight.');
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+/** Taps a place twice, whatever lies there by then, and waits until everything has come of it. */
+async function tapTwice(page: Page, control: Locator, pauseMs: number, place: Partial<Point> = {}) {
+  await lookAround(page);
+  const { x, y } = { ...(await middleOf(control)), ...place };
+  const screen = await page.context().newCDPSession(page);
+  const startedAt = Date.now();
+  for (const downAt of [startedAt, startedAt + pauseMs]) {
+    await page.waitForTimeout(Math.max(0, downAt - Date.now()));
+    // On a busy machine the touch comes late; its time is that of the finger.
+    const touch = { touchPoints: [{ x, y }], timestamp: downAt / 1000 };
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', ...touch });
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+  await lookAround(page);
+}
+
+test('two quick taps on "Take payment" open the payment and save nothing', async ({ page, signIn }, {
+  project,
+}) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  await expect(counter.payButton).toBeEnabled();
+  // On a phone both buttons lie at the lower edge.
+  await counter.pay();
+  const save = await middleOf(counter.payment.getByRole('button', { name: 'Save invoice' }));
+  await counter.payment.getByRole('button', { name: 'Cancel' }).click();
+  await expect(counter.payment).toHaveCount(0);
+
+  for (const pause of PAUSES_MS) {
+    await tapTwice(page, counter.payButton, pause, project.name === 'phone' ? { y: save.y } : {});
+    await expect(counter.payment.getByText('Fully paid')).toBeVisible();
+    await counter.payment.getByRole('button', { name: 'Cancel' }).click();
+    await expect(counter.payment).toHaveCount(0);
+  }
+});
+
+test('two quick taps remove one line of the bill', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  const lines = page.getByTestId(/^cart-\d+$/);
+  await signIn('cashier');
+  await counter.open();
+  for (const pause of PAUSES_MS) {
+    for (const name of [SHOWCASE.everyday, SHOWCASE.twoBatches, SHOWCASE.belowMrp]) await counter.add(name);
+    await tapTwice(page, page.getByTestId('cart-0-remove'), pause);
+    await expect(lines).toHaveCount(2);
+    await page.getByTestId('billing-clear').click();
+    await expect(lines).toHaveCount(0);
+  }
+});
+
+test('two quick taps save one invoice and open nothing', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  const numbers: number[] = [];
+  for (const pause of PAUSES_MS) {
+    await counter.add(SHOWCASE.everyday);
+    await counter.pay();
+    const save = counter.payment.getByRole('button', { name: 'Save invoice' });
+    await expect(save).toBeEnabled();
+    await tapTwice(page, save, pause);
+    numbers.push(await counter.savedNumber());
+    await expect(page.getByText('New bill')).toBeVisible();
+  }
+  expect(numbers.map((number) => number - (numbers[0] ?? 0))).toEqual([0, 1, 2, 3]);
+});
+
+test('two quick taps on a found product put one on the bill', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  for (const pause of PAUSES_MS) {
+    await counter.openSearch();
+    await counter.search.fill(SHOWCASE.everyday);
+    const found = page.getByRole('button').filter({ hasText: SHOWCASE.everyday }).first();
+    await expect(found).toBeVisible();
+    await tapTwice(page, found, pause);
+    await expect(page.getByTestId('cart-0-quantity')).toHaveValue('1');
+    await page.getByTestId('cart-0-remove').tap();
+    await expect(page.getByTestId('cart-0')).toHaveCount(0);
+  }
+});
+
+test('two quick taps on plus mean two', async ({ page, signIn }) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  const plus = page.getByRole('button', { name: 'Increase Packs' });
+  for (const [taps, pause] of PAUSES_MS.entries()) {
+    await tapTwice(page, plus, pause);
+    await expect(page.getByTestId('cart-0-quantity')).toHaveValue(String(1 + 2 * (taps + 1)));
+  }
+});
+
+test('an impatient tap sends a delivery out, and no further', async ({ page, pharmacy, signIn }) => {
+  const slowMs = 800;
+  const fault = { match: 'POST /api/v1/sales/deliveries', delayMs: slowMs };
+  await page.request.post(`${pharmacy.url}/dev/faults`, { data: fault });
+  await signIn('owner');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('deliveries-item').click();
+  const waiting = page.getByRole('button', { name: 'Out for delivery' });
+  await expect(waiting).toHaveCount(2);
+  for (const [moved, pause] of [250, slowMs + 200].entries()) {
+    await tapTwice(page, waiting.first(), pause);
+    await expect(waiting).toHaveCount(1 - moved);
+    await expect(page.getByRole('button', { name: 'Delivered' })).toHaveCount(2 + moved);
+  }
+});

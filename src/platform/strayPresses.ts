@@ -1,0 +1,28 @@
+import type { GestureResponderEvent, HostInstance, ViewProps } from 'react-native';
+
+import { createPressMemory, type Sight } from './createPressMemory';
+
+/** Every control is at least as large as a finger; what is smaller is a part of it. */
+const FINGER = 40;
+
+const presses = createPressMemory(({ control }) => sightOf(control as HostInstance));
+
+/** For the view around the app: takes the presses that were meant for what lay under the finger before. */
+export const TAKES_STRAY_PRESSES: ViewProps = {
+  onStartShouldSetResponderCapture: ({ target, nativeEvent }: GestureResponderEvent) => {
+    const { pageX: x, pageY: y, timestamp: time } = nativeEvent;
+    return !presses.take({ ...sightOf(controlAround(target as HostInstance)), x, y, time });
+  },
+  // The finger scrolls.
+  onTouchCancel: presses.forget,
+};
+
+function controlAround(touched: HostInstance): HostInstance {
+  const { width, height } = touched.getBoundingClientRect();
+  const around = touched.parentElement as HostInstance | null;
+  return around && Math.min(width, height) < FINGER ? controlAround(around) : touched;
+}
+
+function sightOf(control: HostInstance): Sight {
+  return { control: control.isConnected ? control : null, words: control.textContent };
+}

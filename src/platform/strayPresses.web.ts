@@ -1,0 +1,39 @@
+import type { ViewProps } from 'react-native';
+
+import { createPressMemory, type Sight } from './createPressMemory';
+import { REACHED_BY_TAB } from './dialog.web';
+
+/** Here the window does it. */
+export const TAKES_STRAY_PRESSES: ViewProps = {};
+
+/** What a browser makes of one press. */
+const PARTS = ['pointerdown', 'touchstart', 'touchend', 'mousedown', 'mouseup', 'click'];
+
+/** Takes the presses that were meant for what lay under the finger before. */
+export function takeStrayPresses(): void {
+  const presses = createPressMemory(({ x, y }) => sightOf(document.elementFromPoint(x, y)));
+  let isStray = false;
+
+  const onPart = (event: Event) => {
+    if (event instanceof PointerEvent && event.type === 'pointerdown') {
+      const { target, clientX: x, clientY: y, timeStamp: time } = event;
+      const sight = sightOf(target as Element);
+      isStray = sight.control !== null && !presses.take({ ...sight, x, y, time });
+    }
+    // Keys and screen readers click without a finger.
+    if (!isStray || (event instanceof MouseEvent && event.type === 'click' && event.detail === 0)) return;
+    event.stopImmediatePropagation();
+    // The focus would move there.
+    if (event instanceof MouseEvent) event.preventDefault();
+  };
+  for (const part of PARTS)
+    window.addEventListener(part, onPart, { capture: true, passive: part.startsWith('touch') });
+  // Whoever scrolls or types has looked at the screen since.
+  for (const sign of ['pointercancel', 'wheel', 'input'])
+    window.addEventListener(sign, presses.forget, { capture: true });
+}
+
+function sightOf(touched: Element | null): Sight {
+  const control = touched?.closest(REACHED_BY_TAB) ?? null;
+  return { control, words: control?.textContent ?? '' };
+}
