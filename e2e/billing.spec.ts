@@ -231,3 +231,30 @@ test('however the connection breaks, a bill is saved exactly once', async ({ pag
     });
   }
 });
+
+test('a cashier with a keyboard pays without the mouse, and types the next medicine at once', async ({
+  page,
+  signIn,
+}) => {
+  const counter = counterOn(page);
+  await signIn('cashier');
+  await counter.open();
+  await counter.add(SHOWCASE.everyday);
+  // The search is still leaving when it is opened again.
+  await counter.openSearch();
+  await page.keyboard.type('ibu');
+  await expect(counter.search).toHaveValue('ibu');
+  await page.getByRole('button').filter({ hasText: SHOWCASE.twoBatches }).first().click();
+  await expect(page.getByTestId('cart-1')).toBeVisible();
+
+  await expect(counter.payButton).toBeEnabled();
+  await expect(counter.payButton).toHaveAttribute('title', 'Ctrl+Enter');
+  await page.keyboard.press('Control+Enter');
+  // Pressed twice, it saves nothing unseen.
+  await page.keyboard.press('Control+Enter');
+  await expect(counter.payment.getByText('Fully paid')).toBeVisible();
+  await counter.payment.getByText('Card', { exact: true }).click();
+  await counter.payment.getByLabel(/^Reference/).fill('T42');
+  await page.keyboard.press('Enter');
+  await counter.savedNumber();
+});

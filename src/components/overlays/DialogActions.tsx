@@ -1,6 +1,8 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { useMainButton } from '@/platform/mainButton';
 import { spacing } from '@/theme/tokens';
 
 import { AppButton } from '../buttons/AppButton';
@@ -39,6 +41,8 @@ export function DialogActions({
 }: DialogActionsProps) {
   const t = useT();
   const { width } = useResponsive();
+  const confirmButton = useRef<View>(null);
+  useMainButton(confirmButton);
   const wayOut = cancelLabel ?? t('common.actions.cancel');
   const labels = [wayOut, onConfirm ? (confirmLabel ?? '') : ''];
   const isStacked = width < SIDE_BY_SIDE_WIDTH || labels.some((label) => label.length > SIDE_BY_SIDE_LABEL);
@@ -46,6 +50,7 @@ export function DialogActions({
   const confirm = onConfirm && (
     <AppButton
       key="confirm"
+      ref={confirmButton}
       variant={destructive ? 'destructiveFilled' : 'primary'}
       title={confirmLabel}
       onPress={() => onConfirm()}

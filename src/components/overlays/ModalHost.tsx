@@ -25,12 +25,12 @@ export interface ModalHostProps extends ModalProps {
 /** What stands under every dialog and sheet. A closed one costs its screen nothing. */
 export function ModalHost({ prepared = false, ...modal }: ModalHostProps) {
   const isPresent = usePresence(modal.visible);
-  // As soon as one has gone, the next one is prepared.
-  const next = useOpening(!isPresent);
+  const opening = useOpening(modal.visible);
   if (!isPresent && !prepared) return null;
   return (
     <PortalBridge>
-      <Activity key={next} mode={isPresent ? 'visible' : 'hidden'}>
+      {/* As soon as one has gone, the next one is prepared. Opened while it still leaves, it begins anew, too. */}
+      <Activity key={isPresent ? opening : opening + 1} mode={isPresent ? 'visible' : 'hidden'}>
         <OpenModal {...modal} />
       </Activity>
     </PortalBridge>

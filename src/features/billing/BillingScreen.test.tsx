@@ -100,7 +100,7 @@ test('a product is priced, paid in two tenders with change, and the next custome
   await press(screen.getByRole('button', { name: 'Save invoice' }));
   expect(screen.getByText('Enter the reference for UPI.')).toBeOnTheScreen();
   type('pay-1-reference', 'T42');
-  await press(screen.getByRole('button', { name: 'Save invoice' }));
+  await act(async () => void fireEvent(screen.getByTestId('pay-1-reference'), 'submitEditing'));
 
   expect(await screen.findByText('Invoice INV-1 saved')).toBeOnTheScreen();
   expect(screen.queryByTestId('cart-0')).toBeNull();

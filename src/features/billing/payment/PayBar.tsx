@@ -17,6 +17,7 @@ import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { useMainButton } from '@/platform/mainButton';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
@@ -123,6 +124,7 @@ function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
   const isOffline = useIsOffline();
   const { bills, quote, paying, takePayment, sell } = useCounter();
   const { payment } = useDialogs().openers;
+  useMainButton(payment);
   const { show } = useSnackbar();
   const { run, busy } = useAction();
   const isPaying = useStore(paying, (state) => state);

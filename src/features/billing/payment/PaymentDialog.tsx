@@ -147,6 +147,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
                   ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
                   : null
               }
+              onDone={() => canSave && confirm()}
               referenceRef={(field) => void referenceFields.current.set(row.key, field)}
             />
           ))}

@@ -34,6 +34,8 @@ interface PaymentRowProps {
   onRemove: () => void;
   referenceError: Message;
   referenceRef: Ref<TextInput>;
+  /** The return key in the reference, which is typed last. */
+  onDone: () => void;
 }
 
 /** One part of the money for a bill. */
@@ -48,6 +50,7 @@ export function PaymentRow({
   onRemove,
   referenceError,
   referenceRef,
+  onDone,
 }: PaymentRowProps) {
   const t = useT();
   const testID = `pay-${index}`;
@@ -95,6 +98,7 @@ export function PaymentRow({
           label={t('billing.payment.reference')}
           value={row.reference}
           onChangeText={(text) => onChange({ reference: text })}
+          onSubmitEditing={onDone}
           autoCapitalize="characters"
           error={referenceError}
           testID={`${testID}-reference`}
