@@ -42,7 +42,12 @@ test('the first answer to everything gets lost and every press is a double one: 
       await page.getByRole('button').filter({ hasText: product }).first().dblclick();
       await expect(page.getByTestId('cart-0')).toContainText(product);
       await page.getByTestId('cart-0-quantity').fill('1');
-      await counter.pay();
+      await counter.payButton.dblclick();
+      await expect(async () => {
+        // The second press may have fallen beside the payment, and closed it.
+        if (await counter.payment.isHidden()) await counter.payButton.click({ timeout: 1000 });
+        await expect(counter.payment.getByText('Fully paid')).toBeVisible({ timeout: 3000 });
+      }).toPass();
       await counter.payment.getByRole('button', { name: 'Save invoice' }).dblclick();
       expected += 1;
       await expect.poll(counter.savedNumber).toBe(expected);
