@@ -54,15 +54,16 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
       show(t('purchasing.receipts.posted'), { tone: 'success' });
       onChange?.();
     },
-    onRefused: () => void askAgain(),
+    onRefused: () => askAgain(),
+    outcome: () => receipt.data?.status === 'Posted' && receipt.data,
   });
-  /** A warning that has come up since has to be read before it is accepted, and what is posted needs no question. */
+  /** A warning that has come up since has to be read before it is accepted. */
   const askAgain = async () => {
     const { result: current } = await outcomeOf(() => fetchReceipt(api, id));
     if (!current) return;
     receipt.setData(current);
-    if (current.status !== 'Draft') post.dialog.onDismiss();
-    else if (!saysTheSame(current.warnings, post.asked?.warnings)) post.ask(current);
+    const isSame = saysTheSame(current.warnings, post.asked?.warnings);
+    if (current.status === 'Draft' && !isSame) post.ask(current);
   };
   const discard = useRecordAction({
     send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),

@@ -89,7 +89,7 @@ it('asks again with the warnings that came up since, and the next post accepts t
   await press('receipt-post-confirm');
   expect(await screen.findByText('Post with warnings?')).toBeOnTheScreen();
   expect(screen.getByText('• Batch PC9001 expires soon.')).toBeOnTheScreen();
-  expect(screen.queryByText('Check 1 warning(s).')).toBeNull();
+  expect(screen.getByText('Check 1 warning(s).')).toBeOnTheScreen();
   await press('receipt-post-confirm');
   expect(await screen.findByText('Receipt posted')).toBeOnTheScreen();
   expect(server.sent('POST /api/v1/purchasing').map(({ body }) => body)).toEqual([
@@ -98,7 +98,7 @@ it('asks again with the warnings that came up since, and the next post accepts t
   ]);
 });
 
-it('asks no more when the receipt is posted though the answer got lost', async () => {
+it('has posted the receipt also when the answer got lost', async () => {
   let stored = DRAFT;
   await openDraft(
     {
@@ -112,7 +112,7 @@ it('asks no more when the receipt is posted though the answer got lost', async (
   );
   await press('receipt-post');
   await press('receipt-post-confirm');
-  expect(await screen.findByText('GR-1')).toBeOnTheScreen();
+  expect(await screen.findByText('Receipt posted')).toBeOnTheScreen();
   await waitFor(() => expect(screen.queryByTestId('receipt-post-confirm')).toBeNull());
 });
 
