@@ -166,7 +166,7 @@ export function checkLine(
   }
   findBatch(state, product, { batchNumber, expiryDate, packId, mrp });
   if (expiryDate < setting.today) {
-    const detail = `Line ${number}: batch ${batchNumber} has already expired; don't receive it.`;
+    const detail = fieldMessage('batchHasAlreadyExpired', { number, batchNumber });
     refuse('receipt.batch_expired', { field: 'expiryDate', detail });
   }
 

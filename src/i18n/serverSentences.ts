@@ -140,7 +140,7 @@ export function serverSentences(): Partial<Record<ErrorCode, readonly string[]>>
     'product.pack_name_taken': ["This product already has a pack called '{{packName}}'."],
     'receipt.batch_expired': [
       'Line {{lineNumber}}: batch {{batchNumber}} expired after this draft was saved; remove it before posting.',
-      "Line {{number}}: batch {{batchNumber}} has already expired; don't receive it.",
+      validation.batchHasAlreadyExpired,
     ],
     'receipt.not_draft': [
       'This receipt is already {{receiptStatus}}.',

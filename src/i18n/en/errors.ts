@@ -816,6 +816,7 @@ export const errors = {
     atMostIngredients: 'At most {{maxIngredients}} ingredients.',
     atMostLines: 'At most {{maxLines}} lines.',
     atMostOtherSpellings: 'At most {{maxAliases}} other spellings.',
+    batchHasAlreadyExpired: "Line {{number}}: batch {{batchNumber}} has already expired; don't receive it.",
     branchCodeMustBe110: 'Branch code must be 1–10 letters or digits.',
     choose2To50DifferentProducts: 'Choose 2 to 50 different products.',
     choose46Or8Digits: 'Choose 4, 6 or 8 digits.',

@@ -138,7 +138,7 @@ export const setup = {
       },
       restore: {
         title: 'Take back cancellation',
-        confirm: 'Take back',
+        confirm: 'Make active',
       },
     },
     emptyTitle: 'No GST registrations yet',
@@ -165,7 +165,8 @@ export const setup = {
     updated: 'GST registration updated',
     cancelRecorded: 'Cancellation recorded',
     restoreNote:
-      'If {{gstin}} was never cancelled on the GST portal, take the cancellation back. Its branches can then be linked to it again.',
+      'If {{gstin}} was never cancelled on the GST portal, make it active again. Its branches can then be linked to it again.',
+    keepCancelled: 'Leave it cancelled',
     restored: 'Cancellation taken back',
   },
   home: {

@@ -139,8 +139,8 @@ export const setup: typeof english = {
         confirm: 'दर्ज करें',
       },
       restore: {
-        title: 'रद्द होना वापस लें',
-        confirm: 'वापस लें',
+        title: 'फिर से चालू करें',
+        confirm: 'चालू करें',
       },
     },
     emptyTitle: 'अभी कोई GST रजिस्ट्रेशन नहीं',
@@ -168,6 +168,7 @@ export const setup: typeof english = {
     cancelRecorded: 'रद्द होना दर्ज हो गया',
     restoreNote:
       'अगर {{gstin}} GST पोर्टल पर रद्द नहीं हुआ, तो इसे फिर से चालू करें। इसके बाद ब्रांच को इससे दोबारा जोड़ सकते हैं।',
+    keepCancelled: 'रहने दें',
     restored: 'रजिस्ट्रेशन फिर चालू हो गया',
   },
   home: {

@@ -97,6 +97,8 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
       scroll
       title={t(`setup.gst.dialog.${mode}.title`)}
       confirmLabel={t(`setup.gst.dialog.${mode}.confirm`)}
+      // "Cancel" would say the opposite of what it does here.
+      cancelLabel={mode === 'restore' ? t('setup.gst.keepCancelled') : undefined}
       loading={busy}
       onConfirm={() => void confirm()}
       confirmTestID="gst-confirm"
