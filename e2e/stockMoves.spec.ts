@@ -62,10 +62,20 @@ test('stock leaves one branch and arrives in another', async ({
   await expect(ownersDevice.getByTestId('transfer-cancel')).toHaveCount(0);
 });
 
-test('a shelf is counted while its stock is sold', async ({ page, browser, baseURL, signIn, viewport }) => {
-  const counterDevice = await (await browser.newContext({ baseURL, viewport })).newPage();
+test('a shelf is counted while its stock is sold', async ({ page, browser, pharmacy, signIn, viewport }) => {
+  const counterDevice = await (await browser.newContext({ baseURL: pharmacy.url, viewport })).newPage();
   await signIn('owner', counterDevice);
   const insulin = 'Insulin Human 40 IU/ml Injection';
+  const sellInsulin = async () => {
+    const counter = counterOn(counterDevice);
+    await counter.open();
+    await counter.add(insulin);
+    await counterDevice.getByLabel('Doctor', { exact: true }).fill('Dr Kulkarni');
+    await counterDevice.getByLabel('Patient').fill('Asha');
+    await counter.pay();
+    await counter.save();
+    await counter.savedNumber();
+  };
   await signIn('owner');
   await page.getByRole('tab', { name: 'Stock' }).click();
   await page.getByTestId('stock-counts').click();
@@ -78,6 +88,9 @@ test('a shelf is counted while its stock is sold', async ({ page, browser, baseU
 
   const entry = page.getByRole('textbox', { name: new RegExp(`^Counted, ${insulin} batch`) });
   await entry.fill('1198');
+  await sellInsulin();
+  await pharmacy.close();
+  await pharmacy.reopen();
   await page.getByRole('button', { name: 'Submit count' }).click();
   await expect(
     page.getByText(/batches have not been counted yet\. Enter 0 for any not found\.$/),
@@ -94,14 +107,7 @@ test('a shelf is counted while its stock is sold', async ({ page, browser, baseU
   await page.getByRole('button', { name: 'Save counts' }).click();
   await expect(page.getByText('Everything is counted')).toBeVisible();
 
-  const counter = counterOn(counterDevice);
-  await counter.open();
-  await counter.add(insulin);
-  await counterDevice.getByLabel('Doctor', { exact: true }).fill('Dr Kulkarni');
-  await counterDevice.getByLabel('Patient').fill('Asha');
-  await counter.pay();
-  await counter.save();
-  await counter.savedNumber();
+  await sellInsulin();
 
   await page.getByRole('button', { name: 'Submit count' }).click();
   await expect(page.getByText('Differences sent for approval')).toBeVisible();
@@ -113,5 +119,5 @@ test('a shelf is counted while its stock is sold', async ({ page, browser, baseU
 
   const stock = stockOn(counterDevice);
   await stock.lookUp(insulin);
-  await expect(stock.onHand).toHaveAccessibleName(/: 1,197 /);
+  await expect(stock.onHand).toHaveAccessibleName(/: 1,196 /);
 });
