@@ -140,11 +140,18 @@ it.each([
 
 it('exports every table, and answers only who may see GST in the whole business', async () => {
   const csv = (section: string) => gst(`gstr1.csv?section=${section}&`, '2026-02');
-  expect(await csv('b2cs')).toMatch(/\r\nOE,27-Maharashtra,5,[\d.]+,0\r\n/);
-  expect(await csv('hsn')).toMatch(/\r\n30049099,"?Other medicaments, packed.*TBS-TABLETS/);
-  // Capsules and vials are both numbers to the tax office, which takes each code, unit and rate only once.
+  expect(await csv('b2cs')).toMatch(/\r\nOE,27-Maharashtra,,5,[\d.]+,0,\r\n/);
+  const [toBusinesses = '', toOthers = ''] = (await csv('hsn')).split('hsn(b2c)');
+  for (const table of [toBusinesses, toOthers]) {
+    const [, total, taxable, cgst, sgst] =
+      /\r\n30049099,"Other medicaments, packed.*",TBS-TABLETS,\d+,([\d.]+),5,([\d.]+),0,([\d.]+),([\d.]+),0/.exec(
+        table,
+      ) ?? [];
+    expect(sumInPaise([taxable, cgst, sgst].map(Number))).toBe(sumInPaise([Number(total)]));
+  }
+  // Capsules and vials are both numbers to the tax office, which takes each code, unit and rate only once in each table.
   const { hsn } = await gstr1('2026-02');
-  const kinds = hsn.map(({ code, quantityCode, ratePercent }) => `${code} ${quantityCode} ${ratePercent}`);
+  const kinds = hsn.map(({ amounts, units, ...kind }) => JSON.stringify(kind));
   expect(new Set(kinds).size).toBe(kinds.length);
   expect(await csv('docs')).toContain('Invoices for outward supply');
   const path = '/reports/gst/gstr1?registrationId=gst-27&month=2026-02';

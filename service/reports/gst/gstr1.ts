@@ -1,10 +1,11 @@
 import type { GstAmounts, Gstr1Report, IssuedDocuments } from '@/features/reports/gstReturns/gstReturns';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { gstinOfBill, type Outward, type Supply } from './supplies';
+import type { Outward, Supply } from './supplies';
 import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
+import { gstinOfBill } from '../../sales/billGst';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { exactQuantity } from '../../stock/exactQuantity';
 import { daysOf } from '../span';
@@ -25,8 +26,10 @@ export interface Gstr1 extends Gstr1Report {
   cdnr: DocumentRow[];
   cdnur: DocumentRow[];
   exempt: (Pick<Supply, 'isInterState' | 'isRegistered'> & NonNullable<Gstr1Report['exempt']>[number])[];
-  /** What was sold of one code at one rate, less what came back. */
-  hsn: (Pick<Supply, 'code' | 'units' | 'quantityCode' | 'ratePercent'> & { amounts: GstAmounts })[];
+  /** What was sold of one code at one rate, to businesses or to others, less what came back. */
+  hsn: (Pick<Supply, 'isRegistered' | 'code' | 'units' | 'quantityCode' | 'ratePercent'> & {
+    amounts: GstAmounts;
+  })[];
   documents: IssuedDocuments[];
 }
 
@@ -61,11 +64,11 @@ export function gstr1(
       const values = { nilRated: valueOf('NilRated'), exempt: valueOf('Exempt'), nonGst: valueOf('NonGst') };
       return { isInterState, isRegistered, ...values };
     }),
-    hsn: grouped(supplies, ['code', 'ratePercent', 'quantityCode'])
+    hsn: grouped(supplies, ['isRegistered', 'code', 'ratePercent', 'quantityCode'])
       .map((group) => {
-        const [{ code, quantityCode, ratePercent }] = group;
+        const [{ isRegistered, code, quantityCode, ratePercent }] = group;
         const units = exactQuantity(group.reduce((sum, supply) => sum + supply.units, 0));
-        return { code, quantityCode, ratePercent, units, amounts: sumOf(group) };
+        return { isRegistered, code, quantityCode, ratePercent, units, amounts: sumOf(group) };
       })
       .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),
     documents: issuedDocuments(state, registration, span),

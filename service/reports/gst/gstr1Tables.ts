@@ -1,4 +1,5 @@
 import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
+import { sumOfRupees } from '@/format/money';
 
 import type { DocumentRow, Gstr1 } from './gstr1';
 import type { State } from '../../records/state';
@@ -31,7 +32,9 @@ export function gstr1Table(
         'Invoice Value',
         'Place Of Supply',
         'Reverse Charge',
+        'Applicable % of Tax Rate',
         'Invoice Type',
+        'E-Commerce GSTIN',
         ...RATED,
       ],
       rows: report.b2b.map((row) => [
@@ -42,23 +45,35 @@ export function gstr1Table(
         row.value,
         placeText(row.place),
         'N',
+        null,
         'Regular B2B',
+        null,
         ...rated(row),
       ]),
     }),
     b2cl: () => ({
-      headings: ['Invoice Number', 'Invoice date', 'Invoice Value', 'Place Of Supply', ...RATED],
+      headings: [
+        'Invoice Number',
+        'Invoice date',
+        'Invoice Value',
+        'Place Of Supply',
+        'Applicable % of Tax Rate',
+        ...RATED,
+        'E-Commerce GSTIN',
+      ],
       rows: report.b2cl.map((row) => [
         row.number,
         dateText(row.date),
         row.value,
         placeText(row.place),
+        null,
         ...rated(row),
+        null,
       ]),
     }),
     b2cs: () => ({
-      headings: ['Type', 'Place Of Supply', ...RATED],
-      rows: report.b2cs.map((row) => ['OE', placeText(row.place), ...rated(row)]),
+      headings: ['Type', 'Place Of Supply', 'Applicable % of Tax Rate', ...RATED, 'E-Commerce GSTIN'],
+      rows: report.b2cs.map((row) => ['OE', placeText(row.place), null, ...rated(row), null]),
     }),
     cdnr: () => ({
       headings: [
@@ -71,6 +86,7 @@ export function gstr1Table(
         'Reverse Charge',
         'Note Supply Type',
         'Note Value',
+        'Applicable % of Tax Rate',
         ...RATED,
       ],
       rows: report.cdnr.map((row) => [
@@ -83,6 +99,7 @@ export function gstr1Table(
         'N',
         'Regular B2B',
         row.value,
+        null,
         ...rated(row),
       ]),
     }),
@@ -94,6 +111,7 @@ export function gstr1Table(
         'Note Type',
         'Place Of Supply',
         'Note Value',
+        'Applicable % of Tax Rate',
         ...RATED,
       ],
       rows: report.cdnur.map((row) => [
@@ -103,6 +121,7 @@ export function gstr1Table(
         'C',
         placeText(row.place),
         row.value,
+        null,
         ...rated(row),
       ]),
     }),
@@ -120,32 +139,16 @@ export function gstr1Table(
         nonGst,
       ]),
     }),
-    hsn: () => ({
-      headings: [
-        'HSN',
-        'Description',
-        'UQC',
-        'Total Quantity',
-        'Rate',
-        'Taxable Value',
-        'Integrated Tax Amount',
-        'Central Tax Amount',
-        'State/UT Tax Amount',
-        'Cess Amount',
-      ],
-      rows: report.hsn.map(({ code, quantityCode, units, ratePercent, amounts }) => [
-        code,
-        state.hsnCodes.get(hsnCodeId(organizationId, code))?.description ?? '',
-        quantityCode,
-        units,
-        ratePercent,
-        amounts.taxable,
-        amounts.igst,
-        amounts.cgst,
-        amounts.sgst,
-        amounts.cess,
-      ]),
-    }),
+    hsn: () => {
+      const rowsFor = (isRegistered: boolean) =>
+        report.hsn
+          .filter((row) => row.isRegistered === isRegistered)
+          .map((row) => hsnRow(state, organizationId, row));
+      return {
+        headings: ['hsn(b2b)'],
+        rows: [HSN, ...rowsFor(true), [], ['hsn(b2c)'], HSN, ...rowsFor(false)],
+      };
+    },
     docs: () => ({
       headings: ['Nature of Document', 'Sr. No. From', 'Sr. No. To', 'Total Number', 'Cancelled'],
       rows: report.documents.map(({ nature, from, to, total, cancelled }) => [
@@ -158,6 +161,39 @@ export function gstr1Table(
     }),
   };
   return tables[section]();
+}
+
+/** Two sheets of that spreadsheet are alike: what businesses bought, and what everybody else did. */
+const HSN = [
+  'HSN',
+  'Description',
+  'UQC',
+  'Total Quantity',
+  'Total Value',
+  'Rate',
+  'Taxable Value',
+  'Integrated Tax Amount',
+  'Central Tax Amount',
+  'State/UT Tax Amount',
+  'Cess Amount',
+];
+
+function hsnRow(state: State, organizationId: string, row: Gstr1['hsn'][number]): Cell[] {
+  const { code, quantityCode, units, ratePercent, amounts } = row;
+  const { taxable, igst, cgst, sgst, cess } = amounts;
+  return [
+    code,
+    state.hsnCodes.get(hsnCodeId(organizationId, code))?.description ?? '',
+    quantityCode,
+    units,
+    sumOfRupees([taxable, igst, cgst, sgst, cess]),
+    ratePercent,
+    taxable,
+    igst,
+    cgst,
+    sgst,
+    cess,
+  ];
 }
 
 /** What the tax office calls documents. */

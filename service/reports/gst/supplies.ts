@@ -5,9 +5,10 @@ import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { toPaise } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
+import { gstinOfBill, placeOfSupply } from '../../sales/billGst';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
-import { stateOf, type GstRegistration } from '../../setup/gstRegistration';
+import type { GstRegistration } from '../../setup/gstRegistration';
 import { gstOfPart, type Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';
@@ -78,18 +79,6 @@ export function outwardSupplies(state: State, registration: GstRegistration, spa
     .map(({ invoice, note }) => outward(state, registration, invoice, note));
 }
 
-/** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
-export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invoice): string | null {
-  return branchGstin ?? branches.get(branchId)?.gstin ?? null;
-}
-
-/** Bills of an older data file don't say it: then the GSTIN does, or where the customer lives now. */
-function buyerStateOf({ customers }: State, bill: Invoice): string | null | undefined {
-  const { customerStateCode, customerGstin, customerId } = bill;
-  if (customerStateCode) return customerStateCode;
-  return customerGstin ? stateOf(customerGstin) : customers.get(customerId ?? '')?.stateCode;
-}
-
 function outward(
   state: State,
   registration: GstRegistration,
@@ -98,8 +87,7 @@ function outward(
 ): Outward {
   const { customerGstin: gstin, customerName: name, invoiceDate } = invoice;
   const isInterState = invoice.supplyType === 'InterState';
-  const home = stateOf(registration.gstin);
-  const place = isInterState ? (buyerStateOf(state, invoice) ?? home) : home;
+  const place = placeOfSupply(state, invoice);
   const isLarge = invoice.payable > (invoiceDate > LARGE.until ? LARGE.since : LARGE.before);
   const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
 
