@@ -4,7 +4,14 @@ import { printPage } from './printPage';
 import { screenWords } from './screenWords';
 
 /** On 58 mm as on 80 mm paper, the usual receipt fills the line at this size. */
-const RECEIPT = '<pre style="margin: 0; font: 2.5mm/1.3 monospace"></pre>';
+const RECEIPT = `<style>
+  @page { margin: 4mm }
+  body { margin: 0; container-type: inline-size }
+  pre { margin: 0; font: 2.45mm/1.3 monospace; white-space: pre-wrap; overflow-wrap: anywhere }
+</style><pre></pre>`;
+
+/** What has longer lines than a receipt is no receipt, and may break them. */
+const RECEIPT_WIDTH = 48;
 
 /** Shows a text to copy or print; resolves when the user is done with it. */
 export async function openShareCard(text: string, title: string): Promise<void> {
@@ -26,7 +33,14 @@ export async function openShareCard(text: string, title: string): Promise<void> 
   }
 
   function print(): void {
-    void printPage(RECEIPT, title, (page) => page.querySelector('pre')?.append(text));
+    void printPage(RECEIPT, title, (page) => {
+      const paper = page.querySelector('pre');
+      if (!paper) return;
+      paper.append(text);
+      // The columns of a receipt stand below each other also on a printer that leaves wider margins.
+      const width = Math.max(...text.split('\n').map((line) => line.length));
+      if (width <= RECEIPT_WIDTH) paper.style.fontSize = `clamp(1.7mm, ${160 / width}cqw, 2.45mm)`;
+    });
   }
 
   let close = () => {};
