@@ -1,49 +1,38 @@
 import { formatInr } from '@/format/money';
 
 import { html, type Html } from './html';
-import { PAGE_STYLE } from './pageStyle';
+import { line, pageHtml } from './pageHtml';
 import type { PrintedDocument, PrintedItem, PrintedSum } from './printedDocument';
 
-/** The document as an A4 page that needs nothing from elsewhere. */
+/** The document as an A4 page. */
 export function documentHtml(document: PrintedDocument): string {
-  const { from, title, number, date, items, sums, total } = document;
-  return html`<!doctype html>
-    <html lang="en">
-      <head>
-        <meta charset="utf-8" />
-        <title>${number}</title>
-        ${PAGE_STYLE}
-      </head>
-      <body>
-        <header>
-          <div>
-            <h1>${from}</h1>
-            ${document.fromDetails.map(line)}
-          </div>
-          <div class="number"><b>${title}</b>${line(number)}${line(date)}</div>
-        </header>
-        <section><div>${document.to.map(line)}</div></section>
-        <table>
-          <thead>
-            <tr>
-              ${['Item', 'HSN', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
-              ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
-                (heading) => html`<th class="number">${heading}</th>`,
-              )}
-            </tr>
-          </thead>
-          ${items.map(itemRow)}
-        </table>
-        <table class="sums">
-          ${[...sums, total].map(sumRow)}
-        </table>
-        ${document.notes.map(line)}
-      </body>
-    </html>`.markup;
-}
-
-function line(text: string): Html {
-  return html`<div>${text}</div>`;
+  const { from, fromDetails, title, number, date, items, sums, total } = document;
+  return pageHtml({
+    name: number,
+    from,
+    fromDetails,
+    title,
+    details: [number, date],
+    body: html`<section><div>${document.to.map(line)}</div></section>
+      <table>
+        <thead>
+          <tr>
+            ${['Item', 'HSN/SAC', 'Batch', 'Exp'].map((heading) => html`<th>${heading}</th>`)}
+            ${['Qty', 'Price', 'Disc.', 'GST', 'Amount'].map(
+              (heading) => html`<th class="number">${heading}</th>`,
+            )}
+          </tr>
+        </thead>
+        ${items.map(itemRow)}
+      </table>
+      <table class="sums">
+        ${[...sums, total].map(sumRow)}
+      </table>
+      <section>
+        <div>${document.notes.map(line)}</div>
+        <div class="signature">${[`For ${from}`, 'Authorised signatory'].map(line)}</div>
+      </section>`,
+  });
 }
 
 function itemRow({ name, hsnCode, batch, expiry, quantity, ratePercent, ...item }: PrintedItem): Html {
@@ -51,7 +40,7 @@ function itemRow({ name, hsnCode, batch, expiry, quantity, ratePercent, ...item 
   const figures = [formatInr(item.price), discount, `${ratePercent}%`, formatInr(item.amount)];
   return html`<tr>
     ${[name, hsnCode, batch, expiry].map((text) => html`<td>${text}</td>`)}
-    <td class="number words">${quantity}</td>
+    <td class="number quantity">${quantity}</td>
     ${figures.map((text) => html`<td class="number">${text}</td>`)}
   </tr>`;
 }

@@ -1,9 +1,9 @@
-import { rupees } from './documentParts';
+import { given, labelled, rupees } from './documentParts';
 import type { PrintedDocument, PrintedItem } from './printedDocument';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentText(document: PrintedDocument, width: number): string {
-  const { from, fromDetails, title, number, date, to, items, sums, total, notes } = document;
+  const { from, fromDetails, title, number, date, to, isForBusiness, items, sums, total, notes } = document;
   const rule = '-'.repeat(width);
   const sum = ({ label, amount }: typeof total) => spread(label, rupees(amount), width);
   const lines = [
@@ -12,26 +12,41 @@ export function documentText(document: PrintedDocument, width: number): string {
     ...spread(number, date, width),
     ...to.flatMap((text) => wrap(text, width)),
     rule,
-    ...items.flatMap((item) => itemLines(item, width)),
+    ...items.flatMap((item) => itemLines(item, isForBusiness, width)),
     rule,
     ...sums.flatMap(sum),
     ...sum(total),
     rule,
     ...notes.flatMap((text) => wrap(text, width)),
+    ...(isForBusiness ? ['', '', '', 'Authorised signatory'.padStart(width)] : []),
   ];
   return `${lines.join('\n')}\n`;
 }
 
 function itemLines(
-  { name, quantity, price, discount, amount, ...item }: PrintedItem,
+  { name, hsnCode, batch, expiry, quantity, price, discount, amount, ratePercent }: PrintedItem,
+  withCode: boolean,
   width: number,
 ): string[] {
-  const less = discount > 0 ? ` less ${rupees(discount)}` : '';
+  const less = discount > 0 && `-${rupees(discount)}`;
+  // Many receipt printers don't know the sign of multiplication either.
+  const sold = given(quantity.replace('×', 'x'), '@', rupees(price), less);
+  const details = given(
+    labelled('B', batch),
+    labelled('Exp', expiry),
+    isService(hsnCode) ? labelled('SAC', hsnCode) : withCode && labelled('HSN', hsnCode),
+    `GST ${ratePercent}%`,
+  );
   return [
     ...wrap(name, width),
-    ...spread(` ${quantity} x ${rupees(price)}${less}`, rupees(amount), width),
-    ...wrap(` B ${item.batch} Exp ${item.expiry} GST ${item.ratePercent}%`, width),
+    ...spread(` ${sold.join(' ')}`, rupees(amount), width),
+    ...wrap(details.join(' '), width - 1).map((text) => ` ${text}`),
   ];
+}
+
+/** The codes of services begin with these digits. */
+function isService(code: string): boolean {
+  return code.startsWith('99');
 }
 
 function centred(text: string, width: number): string {

@@ -8,6 +8,8 @@ export interface PrintedDocument {
   date: string;
   /** For whom it is. */
   to: string[];
+  /** The other side claims the GST: on a receipt too it needs the codes of the goods and a signature. */
+  isForBusiness: boolean;
   items: PrintedItem[];
   sums: PrintedSum[];
   total: PrintedSum;

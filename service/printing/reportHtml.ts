@@ -4,7 +4,7 @@ import { formatInr } from '@/format/money';
 
 import { letterhead } from './documentParts';
 import { html, type Html } from './html';
-import { PAGE_STYLE } from './pageStyle';
+import { line, pageHtml } from './pageHtml';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 
@@ -25,38 +25,29 @@ interface PrintedReport extends ReportRange {
   title: string;
   tables: PrintedTable[];
   notes?: string[];
+  isLandscape?: boolean;
 }
 
-/** A branch's report as an A4 page that needs nothing from elsewhere. */
+/** A branch's report as an A4 page. */
 export function reportHtml(
   state: State,
   branch: Branch,
-  { title, from, to, tables, notes = [] }: PrintedReport,
+  { title, from, to, tables, notes = [], isLandscape }: PrintedReport,
 ): string {
-  const head = letterhead({ branchId: branch.id, branchGstin: branch.gstin }, state);
+  const { from: business, fromDetails } = letterhead(
+    { branchId: branch.id, branchGstin: branch.gstin },
+    state,
+  );
   const span = [...new Set([from, to])].map((date) => formatBusinessDate(date)).join(' to ');
-  return html`<!doctype html>
-    <html lang="en">
-      <head>
-        <meta charset="utf-8" />
-        <title>${title} ${span}</title>
-        ${PAGE_STYLE}
-      </head>
-      <body>
-        <header>
-          <div>
-            <h1>${head.from}</h1>
-            ${[branch.name, ...head.fromDetails].map(line)}
-          </div>
-          <div class="number"><b>${title}</b>${line(span)}</div>
-        </header>
-        ${tables.map(tableHtml)} ${notes.map(line)}
-      </body>
-    </html>`.markup;
-}
-
-function line(text: string): Html {
-  return html`<div>${text}</div>`;
+  return pageHtml({
+    name: `${title} ${span}`,
+    from: business,
+    fromDetails: [branch.name, ...fromDetails],
+    title,
+    details: [span],
+    isLandscape,
+    body: html`${tables.map(tableHtml)} ${notes.map(line)}`,
+  });
 }
 
 function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html {
@@ -64,10 +55,8 @@ function tableHtml({ title, headings, rows, total, empty }: PrintedTable): Html 
   const rowHtml = (cells: Cell[], bold = false) =>
     html`<tr>
       ${cells.map((cell, column) => {
-        const isAmount = typeof cell === 'number';
-        const text = isAmount ? formatInr(cell, { symbol: false }) : cell;
-        // A quantity has its unit with it, and may need two lines.
-        return html`<td class="${isNumber[column] ? 'number' : ''} ${isAmount ? '' : 'words'}">
+        const text = typeof cell === 'number' ? formatInr(cell, { symbol: false }) : cell;
+        return html`<td class="${isNumber[column] ? 'number' : ''}">
           ${bold ? html`<b>${text}</b>` : text}
         </td>`;
       })}

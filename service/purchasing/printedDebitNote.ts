@@ -1,13 +1,11 @@
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
-import { formatQuantity } from '@/format/money';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { billSums } from './receipt';
-import { unitWord } from '../catalog/product';
 import { addressText } from '../customers/customer';
-import { given, hsnDigitsAt, labelled, letterhead, taxSums } from '../printing/documentParts';
+import { given, hsnDigitsAt, labelled, letterhead, looseText, taxSums } from '../printing/documentParts';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
 
@@ -29,6 +27,7 @@ export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDoc
       receipt &&
         `Against invoice ${receipt.supplierInvoiceNumber} of ${formatBusinessDate(receipt.supplierInvoiceDate)}`,
     ),
+    isForBusiness: true,
     items: made.lines.map((line) => printedLine(line, state, hsnDigits)),
     sums: taxSums(sums),
     total: { label: 'TOTAL CREDIT', amount: sums.total },
@@ -46,7 +45,7 @@ function printedLine(line: ReturnedLine, state: State, hsnDigits: number): Print
     hsnCode: product?.hsnCode?.slice(0, hsnDigits) ?? '',
     batch: line.batchNumber,
     expiry: formatExpiry(line.expiryDate),
-    quantity: `${formatQuantity(line.quantity)} ${product ? unitWord(product, line.quantity) : ''}`,
+    quantity: looseText(line.quantity, product),
     price: line.taxable / line.quantity,
     discount: 0,
     ratePercent: line.ratePercent,

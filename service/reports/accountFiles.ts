@@ -1,6 +1,7 @@
 import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
 import { categoryLabel } from '@/features/reports/accounts/expense';
 import { formatBusinessDate, isIsoDate } from '@/format/dates';
+import { unbroken } from '@/format/words';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -108,6 +109,6 @@ export function documentTable(entries: DayBookEntry[]): AccountTable {
 /** For people to read: a spreadsheet wants its dates as they are. */
 export function onPaper({ rows, ...table }: AccountTable): AccountTable {
   const written = (cell: AccountTable['rows'][number][number]) =>
-    typeof cell === 'string' && isIsoDate(cell) ? formatBusinessDate(cell) : cell;
+    typeof cell === 'string' && isIsoDate(cell) ? unbroken(formatBusinessDate(cell)) : cell;
   return { ...table, rows: rows.map((row) => row.map(written)) };
 }

@@ -1,6 +1,7 @@
 import type { RegisterKind } from '@/features/reports/drugRegisters/registerKind';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
+import { unbroken } from '@/format/words';
 
 import { spanOf } from './span';
 import { stockMoves, type StockMove } from './stockMoves';
@@ -31,6 +32,7 @@ export function drugRegisterRoutes({ get }: Api, service: Service): void {
     return reportHtml(state, branch, {
       ...span,
       title: register.title,
+      isLandscape: true,
       tables: [
         {
           headings: [
@@ -56,7 +58,7 @@ function rowOf(product: Product, move: StockMove): string[] {
   const quantity = (units: number) =>
     units > 0 ? `${formatQuantity(units)} ${unitWord(product, units)}` : '';
   return [
-    formatBusinessDate(move.date),
+    unbroken(formatBusinessDate(move.date)),
     product.name,
     move.batchNumber,
     formatExpiry(move.expiryDate),

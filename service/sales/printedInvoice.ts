@@ -1,29 +1,46 @@
 import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
-import { formatQuantity } from '@/format/money';
 
+import { bearsGst, placeOfSupply } from './billGst';
 import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
-import { given, hsnDigitsAt, labelled, letterhead, rupees, taxSums } from '../printing/documentParts';
+import {
+  given,
+  hsnDigitsAt,
+  labelled,
+  letterhead,
+  quantityText,
+  rupees,
+  taxSums,
+} from '../printing/documentParts';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
+import { stateNameOf } from '../setup/gstRegistration';
 
 /** A bill as it is printed, from what was stored when it was posted. */
 export function printedInvoice(invoice: Invoice, state: State): PrintedDocument {
   const hsnDigits = hsnDigitsAt(state, invoice.branchId);
+  const isTaxed = bearsGst(invoice);
+  const title = isTaxed ? 'TAX INVOICE' : 'BILL OF SUPPLY';
+  const place = placeOfSupply(state, invoice);
   return {
     ...letterhead(invoice, state),
-    title: invoice.status === 'Cancelled' ? 'CANCELLED TAX INVOICE' : 'TAX INVOICE',
+    title: invoice.status === 'Cancelled' ? `CANCELLED ${title}` : title,
     number: invoice.number,
     date: `${formatBusinessDate(invoice.invoiceDate)} ${formatTime(invoice.createdAt)}`,
     to: given(
       ...customerLines(invoice),
+      invoice.supplyType === 'InterState' && `Place of supply ${stateNameOf(place)} (${place})`,
       labelled('Patient', invoice.patientName),
       labelled('Doctor', given(invoice.doctorName, invoice.doctorRegistrationNumber).join(', ')),
     ),
-    items: invoice.lines.map((line) => printedLine(line, hsnDigits)),
+    isForBusiness: invoice.customerGstin !== null,
+    items: [
+      ...invoice.lines.map((line) => printedLine(line, state, hsnDigits)),
+      ...(invoice.deliveryCharge > 0 ? [printedDelivery(invoice)] : []),
+    ],
     sums: taxSums(invoice),
     total: { label: 'TOTAL', amount: invoice.payable },
     notes: given(
-      invoice.deliveryCharge && `With delivery for ${rupees(invoice.deliveryCharge)}`,
+      isTaxed && 'Reverse charge: No',
       ...invoice.payments.map(paymentText),
       invoice.creditAmount && `On account ${rupees(invoice.creditAmount)}`,
       `Billed by ${invoice.createdByName}`,
@@ -40,17 +57,32 @@ export function customerLines(invoice: Invoice): string[] {
   );
 }
 
-function printedLine(line: InvoiceLine, hsnDigits: number): PrintedItem {
+function printedLine(line: InvoiceLine, state: State, hsnDigits: number): PrintedItem {
   return {
     name: line.productName,
     hsnCode: line.hsnCode?.slice(0, hsnDigits) ?? '',
     batch: line.batchNumber,
     expiry: formatExpiry(line.expiryDate),
-    quantity: `${formatQuantity(line.quantity)} ${line.saleUnitName}`,
+    quantity: quantityText(line.quantity, line.saleUnitName, state.products.get(line.productId)),
     price: line.unitPrice,
     discount: line.discount,
     ratePercent: line.ratePercent,
     amount: line.net,
+  };
+}
+
+/** The charge contains its GST, as the prices of the goods do. */
+function printedDelivery({ deliverySac, deliveryCharge, deliveryRatePercent }: Invoice): PrintedItem {
+  return {
+    name: 'Delivery',
+    hsnCode: deliverySac ?? '',
+    batch: '',
+    expiry: '',
+    quantity: '1',
+    price: deliveryCharge,
+    discount: 0,
+    ratePercent: deliveryRatePercent,
+    amount: deliveryCharge,
   };
 }
 

@@ -1,12 +1,18 @@
 import { returnReasonLabel } from '@/features/sales/returns/returnReasons';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
-import { formatQuantity } from '@/format/money';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { customerLines, paymentText } from './printedInvoice';
 import type { SalesReturn } from './salesReturn';
-import { unitWord } from '../catalog/product';
-import { given, hsnDigitsAt, labelled, letterhead, rupees, taxSums } from '../printing/documentParts';
+import {
+  given,
+  hsnDigitsAt,
+  labelled,
+  letterhead,
+  looseText,
+  rupees,
+  taxSums,
+} from '../printing/documentParts';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -26,6 +32,7 @@ export function printedReturn(note: SalesReturn, state: State): PrintedDocument 
       ...customerLines(invoice),
       `Against invoice ${note.invoiceNumber} of ${formatBusinessDate(invoice.invoiceDate)}`,
     ],
+    isForBusiness: invoice.customerGstin !== null,
     items: note.lines.map((line) => printedLine(line, state, hsnDigitsAt(state, note.branchId))),
     sums: taxSums(note),
     total: { label: 'GIVEN BACK', amount: note.refund },
@@ -41,13 +48,12 @@ export function printedReturn(note: SalesReturn, state: State): PrintedDocument 
 
 function printedLine(line: SalesReturn['lines'][number], state: State, hsnDigits: number): PrintedItem {
   const { productId, productName, hsnCode, batchNumber, expiryDate, units, net, ratePercent } = line;
-  const product = state.products.get(productId);
   return {
     name: productName,
     hsnCode: hsnCode?.slice(0, hsnDigits) ?? '',
     batch: batchNumber,
     expiry: formatExpiry(expiryDate),
-    quantity: `${formatQuantity(units)} ${product ? unitWord(product, units) : ''}`,
+    quantity: looseText(units, state.products.get(productId)),
     price: net / units,
     discount: 0,
     ratePercent,

@@ -1,0 +1,130 @@
+import { html, type Html } from './html';
+
+interface Page {
+  /** Names the file when the page is saved. */
+  name: string;
+  /** Who made it, then address, registrations and the like. */
+  from: string;
+  fromDetails: string[];
+  /** What it is, then its number, its day or its span. */
+  title: string;
+  details: string[];
+  /** For tables with many columns. */
+  isLandscape?: boolean;
+  body: Html;
+}
+
+/** Our A4 page, which needs nothing from elsewhere. */
+export function pageHtml({ name, from, fromDetails, title, details, isLandscape, body }: Page): string {
+  return html`<!doctype html>
+    <html lang="en">
+      <head>
+        <meta charset="utf-8" />
+        <title>${name}</title>
+        ${STYLE} ${isLandscape ? LANDSCAPE : null}
+      </head>
+      <body>
+        <header>
+          <div>
+            <h1>${from}</h1>
+            ${fromDetails.map(line)}
+          </div>
+          <div class="number"><b>${title}</b>${details.map(line)}</div>
+        </header>
+        ${body}
+      </body>
+    </html>`.markup;
+}
+
+export function line(text: string): Html {
+  return html`<div>${text}</div>`;
+}
+
+const STYLE = html`<style>
+  @page {
+    size: A4;
+    margin: 12mm 14mm;
+  }
+  body {
+    font:
+      10pt/1.4 'Noto Sans',
+      'Segoe UI',
+      Roboto,
+      'Noto Sans Devanagari',
+      'Nirmala UI',
+      sans-serif;
+    color: #1b1b1f;
+    margin: 0;
+  }
+  h1 {
+    font-size: 16pt;
+    margin: 0;
+  }
+  h2,
+  thead {
+    break-after: avoid;
+  }
+  header,
+  section {
+    display: flex;
+    justify-content: space-between;
+    gap: 8mm;
+    margin-bottom: 5mm;
+  }
+  header {
+    border-bottom: 1.5pt solid;
+    padding-bottom: 3mm;
+  }
+  table {
+    border-collapse: collapse;
+    font-size: 9pt;
+    line-height: 1.25;
+    width: 100%;
+    margin-bottom: 5mm;
+  }
+  tr,
+  section,
+  .sums {
+    break-inside: avoid;
+  }
+  th,
+  td {
+    border-bottom: 0.25pt solid #c6c6d0;
+    padding: 0.7mm 1.2mm;
+    text-align: left;
+    vertical-align: top;
+  }
+  .number {
+    font-variant-numeric: tabular-nums;
+    text-align: right;
+    white-space: nowrap;
+  }
+  /* A pack's name may need two lines, but not one for each word. */
+  .quantity {
+    min-width: 22mm;
+    white-space: normal;
+  }
+  .sums {
+    break-before: avoid;
+    font-size: 10pt;
+    margin-left: auto;
+    width: 45%;
+  }
+  .sums tr:last-child td {
+    border: 0;
+    font-size: 13pt;
+    font-weight: 700;
+  }
+  .signature {
+    text-align: center;
+  }
+  .signature div:last-child {
+    margin-top: 14mm;
+  }
+</style>`;
+
+const LANDSCAPE = html`<style>
+  @page {
+    size: A4 landscape;
+  }
+</style>`;
