@@ -19,6 +19,7 @@ import {
 type Styles = Record<string, string | number | undefined>;
 
 const BACK_ARROW = '\u{f004d}';
+const ONE_LINE = 'display:block;white-space:pre;text-overflow:ellipsis';
 const CORNERS = ['', 'TopLeft', 'TopRight', 'BottomLeft', 'BottomRight'];
 const SIDES = ['', 'Top', 'Right', 'Bottom', 'Left'];
 
@@ -74,6 +75,7 @@ function boxCss(view: View, place: Place, parent: Pick<Place, 'x' | 'y'>): strin
     overflow: props.overflow === 'hidden' || isScroller(view) ? 'hidden' : undefined,
     boxShadow: props.elevation ? `0 1px ${Number(props.elevation) * 2}px #0003` : undefined,
     transform: transformCss(props.transform),
+    transformOrigin: (props.transformOrigin as unknown[] | undefined)?.map(px).join(' '),
   };
   for (const corner of CORNERS) styles[`border${corner}Radius`] = px(props[`border${corner}Radius`]);
   for (const side of SIDES) {
@@ -111,11 +113,15 @@ function drawOutline({ name, props, children }: View): string {
 export function drawPage({ device, keyboard, surface }: Phone): string {
   const { fontScale, height } = device.window;
 
-  function drawText(view: View, scale: number): string {
-    if (isRawText(view)) return escaped(String(view.props.text));
-    const inner = view.children.map((child) => drawText(child, scale));
-    return `<span style="${fontCss(view.props, scale)}">${inner.join('')}</span>`;
-  }
+  /** The words of a text, each part in its own font. */
+  const drawWords = (view: View, scale: number): string =>
+    view.children
+      .map((child) =>
+        isRawText(child)
+          ? escaped(String(child.props.text))
+          : `<span style="${fontCss(child.props, scale)}">${drawWords(child, scale)}</span>`,
+      )
+      .join('');
 
   function drawView(view: View, parent: Pick<Place, 'x' | 'y'>): string {
     const { name, props, children } = view;
@@ -123,11 +129,11 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     const box = boxCss(view, place, parent);
     const scale = scaleOf(view, fontScale);
     if (isText(view)) {
-      const lines = place.text?.lines ?? 1;
-      const isCut = place.text?.isCut;
-      const clamp =
-        lines > 1 ? `-webkit-line-clamp:${lines}` : `white-space:pre${isCut ? '' : ';overflow:visible'}`;
-      return `<p style="${box};text-align:${props.textAlign ?? 'left'};${clamp}">${drawText(view, scale)}</p>`;
+      const { lines = 1, isCut = false } = place.text ?? {};
+      const breaks =
+        lines > 1 ? `-webkit-line-clamp:${lines}` : `${ONE_LINE}${isCut ? '' : ';overflow:visible'}`;
+      const align = css({ textAlign: props.textAlign as string });
+      return `<p style="${box};${fontCss(props, scale)};${align};${breaks}">${drawWords(view, scale)}</p>`;
     }
     if (isField(view)) {
       const left = props.paddingLeft ?? props.paddingStart ?? props.paddingHorizontal ?? props.padding ?? 0;
@@ -135,14 +141,15 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       const lineHeight = props.multiline ? props.lineHeight : place.height / scale;
       const font = fontCss({ ...props, color, lineHeight }, scale);
       const text = props.secureTextEntry ? '•'.repeat(props.text?.length ?? 0) : props.text;
-      return `<p style="${box};${font};padding-left:${left}px">${escaped(text || props.placeholder || '')}</p>`;
+      const look = css({ paddingLeft: px(left), textAlign: props.textAlign as string });
+      const breaks = props.multiline ? '' : ONE_LINE;
+      return `<p style="${box};${font};${look};${breaks}">${escaped(text || props.placeholder || '')}</p>`;
     }
     if (isHeader(view)) {
       const font = css({ fontSize: '22px', color: colour(props.titleColor), padding: '38px 56px 0' });
-      const oneLine = 'display:block;white-space:nowrap;text-overflow:ellipsis';
       const back = props.hideBackButton ? '' : `<i>${BACK_ARROW}</i>`;
       const buttons = children.map((child) => drawView(child, place));
-      return `<p style="${box};${font};${oneLine}">${back}${escaped(props.title ?? '')}</p>${buttons.join('')}`;
+      return `<p style="${box};${font};${ONE_LINE}">${back}${escaped(props.title ?? '')}</p>${buttons.join('')}`;
     }
     if (/Image/.test(name)) return `<img style="${box}" src="${imageOf(view)}">`;
     if (name === 'RNSVGSvgViewAndroid') {

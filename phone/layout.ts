@@ -138,7 +138,7 @@ export async function createLayout() {
       if (!box) return;
       const { left, top, width, height } = box.getComputedLayout();
       const at = isWindow(view) ? { x: 0, y: 0 } : { x: x + left, y: y + top };
-      const text = isText(view) ? measureText(view, width + 1, window.fontScale) : undefined;
+      const text = isText(view) ? measureText(view, width, window.fontScale) : undefined;
       places.set(view.tag, { ...at, left, top, width, height, text });
       const offset = scrolled.get(view.tag) ?? 0;
       const isSideways = view.props.horizontal === true;

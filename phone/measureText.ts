@@ -35,30 +35,37 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
   let isBroken = false;
   let used = 0;
   let space = 0;
-  const startLine = () => {
+  let word = 0;
+  const fits = (width: number) => width <= room + ROOM_FOR_ROUNDING;
+
+  function startLine(): void {
     lines += 1;
     used = space = 0;
-  };
-  const fits = (width: number) => width <= room + ROOM_FOR_ROUNDING;
+  }
+  function placeWord(): void {
+    if (!word) return;
+    if (used && !fits(used + space + word)) startLine();
+    if (!fits(word)) {
+      isBroken = true;
+      lines += Math.ceil(word / Math.max(room, 1)) - 1;
+    }
+    used += space + word;
+    widest = Math.max(widest, Math.min(used, room));
+    space = word = 0;
+  }
 
   for (const run of runsOf(view, { fontSize: 14, scale: scaleOf(view, fontScale) })) {
     highest = Math.max(highest, lineHeightOf(run) * run.scale);
     for (const piece of run.text.match(PIECES) ?? []) {
-      const width = widthOf(piece, run);
+      // A word can go on in another font.
+      const isWord = piece !== '\n' && !SPACE.test(piece);
+      if (isWord) word += widthOf(piece, run);
+      if (!isWord || piece.endsWith('-')) placeWord();
       if (piece === '\n') startLine();
-      else if (SPACE.test(piece)) space += width;
-      else {
-        if (used && !fits(used + space + width)) startLine();
-        if (!fits(width)) {
-          isBroken = true;
-          lines += Math.ceil(width / Math.max(room, run.fontSize)) - 1;
-        }
-        used += space + width;
-        space = 0;
-        widest = Math.max(widest, Math.min(used, room));
-      }
+      else if (!isWord) space += widthOf(piece, run);
     }
   }
+  placeWord();
   const shown = Math.min(lines, view.props.numberOfLines || Infinity);
   return {
     width: Math.ceil(widest),

@@ -37,13 +37,14 @@ const RECORDS: { [Name in RouteName]?: [list: string, parameters: (record: Found
   UserDetail: ['users', byId],
 };
 
-/** What a screen needs to open: the demo's first record of its kind. */
+/** What a screen needs to open: the demo's first record of its kind, posted if there is such. */
 export async function recordOf(url: string, route: string): Promise<object | undefined> {
   const [list, parameters] = RECORDS[route as RouteName] ?? [];
   if (!list || !parameters) return undefined;
   const { ask, read } = await serviceAs(url, 'owner');
   const answer = await read<object>(ask(`/${list}`));
-  const [record] = Array.isArray(answer) ? answer : (Object.values(answer).find(Array.isArray) ?? []);
+  const records = (Array.isArray(answer) ? answer : Object.values(answer).find(Array.isArray)) ?? [];
+  const record = records.find(({ status }: { status?: string }) => status === 'Posted') ?? records[0];
   if (!record) throw new Error(`The demo pharmacy has no record for ${route}.`);
   return parameters(record);
 }

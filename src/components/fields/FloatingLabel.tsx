@@ -35,20 +35,22 @@ export function FloatingLabel({ children, isUp, color, background, height, hasEn
     <View {...HIDDEN} style={[styles.line, { height }, isUp && hasEnd && styles.aboveEnd]}>
       <Animated.View
         style={[
-          styles.label,
+          styles.room,
           isUp && styles.up,
           { transform: [{ translateY: between(0, (OUTLINE - height) / 2) }, { scale: between(1, SMALL) }] },
         ]}
       >
-        <View style={[styles.gap, { backgroundColor: background }]} />
-        <Text
-          variant="bodyLarge"
-          numberOfLines={1}
-          maxFontSizeMultiplier={maxFontScale.chip}
-          style={{ color }}
-        >
-          {children}
-        </Text>
+        <View style={styles.label}>
+          <View style={[styles.gap, { backgroundColor: background }]} />
+          <Text
+            variant="bodyLarge"
+            numberOfLines={1}
+            maxFontSizeMultiplier={maxFontScale.chip}
+            style={{ color }}
+          >
+            {children}
+          </Text>
+        </View>
       </Animated.View>
     </View>
   );
@@ -61,13 +63,13 @@ const styles = StyleSheet.create({
     left: spacing.md,
     right: spacing.md,
     justifyContent: 'center',
-    alignItems: 'flex-start',
     pointerEvents: 'none',
   },
   aboveEnd: { right: -spacing.lg },
-  label: { maxWidth: '100%', paddingHorizontal: spacing.xs, transformOrigin: 'left' },
-  /** Shrunk, it may be as wide as the field again. */
-  up: { maxWidth: `${100 / SMALL}%` },
+  room: { width: '100%', alignItems: 'flex-start', transformOrigin: 'left' },
+  /** Shrunk, it is as wide as the field again. */
+  up: { width: `${100 / SMALL}%` },
+  label: { maxWidth: '100%', paddingHorizontal: spacing.xs },
   gap: {
     position: 'absolute',
     left: 0,
