@@ -19,7 +19,7 @@ import {
 type Styles = Record<string, string | number | undefined>;
 
 const BACK_ARROW = '\u{f004d}';
-const ONE_LINE = 'display:block;white-space:pre;text-overflow:ellipsis';
+const ONE_LINE = 'display:block;overflow:hidden;white-space:pre;text-overflow:ellipsis';
 const CORNERS = ['', 'TopLeft', 'TopRight', 'BottomLeft', 'BottomRight'];
 const SIDES = ['', 'Top', 'Right', 'Bottom', 'Left'];
 
@@ -129,9 +129,10 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     const box = boxCss(view, place, parent);
     const scale = scaleOf(view, fontScale);
     if (isText(view)) {
-      const { lines = 1, isCut = false } = place.text ?? {};
-      const breaks =
-        lines > 1 ? `-webkit-line-clamp:${lines}` : `${ONE_LINE}${isCut ? '' : ';overflow:visible'}`;
+      const { lines = 1, isCut } = place.text ?? {};
+      const whole = lines > 1 ? '' : 'white-space:pre';
+      const cut = lines > 1 ? `-webkit-line-clamp:${lines};overflow:hidden` : ONE_LINE;
+      const breaks = isCut ? cut : whole;
       const align = css({ textAlign: props.textAlign as string });
       return `<p style="${box};${fontCss(props, scale)};${align};${breaks}">${drawWords(view, scale)}</p>`;
     }
@@ -166,7 +167,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     * { box-sizing: border-box; margin: 0 }
     body { font: 14px/1.172 Roboto, 'Noto Sans Devanagari'; height: ${height}px; overflow: hidden }
     div, p, svg, img { position: absolute }
-    p { display: -webkit-box; -webkit-box-orient: vertical; overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }
+    p { display: -webkit-box; -webkit-box-orient: vertical; white-space: pre-wrap; overflow-wrap: anywhere }
     i { position: absolute; left: 16px; top: 36px; font: 24px Icons }
     #keyboard { left: 0; right: 0; top: ${keyboard.top()}px; bottom: 0; background: #37474f }
   </style>${views.join('')}<div id="keyboard"></div>`;

@@ -12,6 +12,7 @@ const SILENT =
   'Clipboard ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
   'RNSVGRenderableModule RNSVGSvgViewModule SoundManager StatusBarManager ToastAndroid Vibration';
 const HELPS = 'ReduceMotion TouchExploration AccessibilityService InvertColors Grayscale HighTextContrast';
+const FRAME_MS = 16;
 const LONGEST_ANIMATION_MS = 100;
 
 const constants = (values: object) => ({ getConstants: () => values });
@@ -65,18 +66,7 @@ export function nativeModules(device: Device): Record<string, Methods> {
     IntentAndroid: { getInitialURL: async () => null, canOpenURL: async () => true, openURL: show },
     PermissionsAndroid: { checkPermission: async () => false, requestPermission: async () => 'denied' },
     ShareModule: { share: show },
-    // Nothing moves: an animation is at its end after a moment.
-    NativeAnimatedModule: {
-      startAnimatingNode(
-        _id: number,
-        _view: number,
-        { frames = [], iterations, toValue = 0 },
-        end: Callback,
-      ) {
-        const ms = Math.min((frames as number[]).length * 16, LONGEST_ANIMATION_MS);
-        if (iterations !== -1) device.after(ms, () => end({ finished: true, value: toValue }));
-      },
-    },
+    NativeAnimatedModule: animations(device),
     NativeMicrotasksCxx: { queueMicrotask },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (run: Callback) =>
@@ -99,6 +89,22 @@ export function nativeModules(device: Device): Record<string, Methods> {
     },
     WebSocketModule: webSockets(device),
     ...networkModules(device),
+  };
+}
+
+/** Nothing moves: an animation is at its end after a moment. */
+function animations({ after }: Device): Methods {
+  const running = new Map<number, Callback>();
+  return {
+    startAnimatingNode(id: number, _node: number, { frames = [], iterations, toValue = 0 }, end: Callback) {
+      running.set(id, end);
+      const ms = Math.min((frames as number[]).length * FRAME_MS, LONGEST_ANIMATION_MS);
+      if (iterations !== -1) after(ms, () => running.delete(id) && end({ finished: true, value: toValue }));
+    },
+    stopAnimation(id: number) {
+      running.get(id)?.({ finished: false });
+      running.delete(id);
+    },
   };
 }
 

@@ -113,12 +113,13 @@ function useThumbLeft(index: number, segmentWidth: number): Animated.Value {
   const reduced = useReducedMotion();
   const target = index * segmentWidth;
   const [left] = useState(() => new Animated.Value(target));
-  const lastWidth = useRef(segmentWidth);
+  const lastIndex = useRef(index);
 
   useEffect(() => {
-    const isResized = lastWidth.current !== segmentWidth;
-    lastWidth.current = segmentWidth;
-    if (reduced || isResized) {
+    const isAnother = lastIndex.current !== index;
+    lastIndex.current = index;
+    // Android tells the end of a slide later, also of one that goes nowhere: by then the width may be another.
+    if (reduced || !isAnother) {
       left.setValue(target);
       return;
     }
@@ -129,7 +130,7 @@ function useThumbLeft(index: number, segmentWidth: number): Animated.Value {
     });
     slide.start();
     return () => slide.stop();
-  }, [left, target, segmentWidth, reduced]);
+  }, [left, target, index, reduced]);
 
   return left;
 }
