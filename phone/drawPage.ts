@@ -137,12 +137,16 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       return `<p style="${box};${fontCss(props, scale)};${align};${breaks}">${drawWords(view, scale)}</p>`;
     }
     if (isField(view)) {
-      const left = props.paddingLeft ?? props.paddingStart ?? props.paddingHorizontal ?? props.padding ?? 0;
+      const inset = props.paddingHorizontal ?? props.padding ?? 0;
       const color = props.text ? props.color : props.placeholderTextColor;
       const lineHeight = props.multiline ? props.lineHeight : place.height / scale;
       const font = fontCss({ ...props, color, lineHeight }, scale);
       const text = props.secureTextEntry ? '•'.repeat(props.text?.length ?? 0) : props.text;
-      const look = css({ paddingLeft: px(left), textAlign: props.textAlign as string });
+      const look = css({
+        paddingLeft: px(props.paddingLeft ?? inset),
+        paddingRight: px(props.paddingRight ?? inset),
+        textAlign: props.textAlign as string,
+      });
       const breaks = props.multiline ? '' : ONE_LINE;
       return `<p style="${box};${font};${look};${breaks}">${escaped(text || props.placeholder || '')}</p>`;
     }

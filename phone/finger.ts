@@ -1,12 +1,10 @@
 import { viewAt } from './hitTest';
 import type { Keyboard } from './keyboard';
 import type { Surface } from './surface';
-import { isScroller, nameOf, within, type View } from './view';
+import { contains, isScroller, nameOf, type View } from './view';
 
 /** Time passes for the finger, not for the test. */
 const TIME_TO_LOOK_MS = 1000;
-
-const contains = (outer: View, inner: View) => within(outer, ({ tag }) => tag === inner.tag).length > 0;
 
 /** Touches the screen as a finger does: what is covered, or under the keyboard, can't be pressed. */
 export function createFinger(surface: Surface, keyboard: Keyboard, settle: () => Promise<void>) {
@@ -65,7 +63,9 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     await reveal(view);
     const met = meet(view);
     if (!met || !contains(view, met))
-      throw new Error(`“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met)}”` : 'no view'} is there`);
+      throw new Error(
+        `“${nameOf(view)}” can't be touched: ${met ? `“${nameOf(met).slice(0, 80)}”` : 'no view'} is there`,
+      );
     await touch(met, middleOf(view), TIME_TO_LOOK_MS);
   }
 

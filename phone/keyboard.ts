@@ -1,6 +1,7 @@
 import type { Device } from './device';
+import type { Place } from './layout';
 import type { Surface } from './surface';
-import { isField, type View } from './view';
+import { contains, isField, type View } from './view';
 
 const SHARE_OF_SCREEN = 0.36;
 
@@ -49,6 +50,13 @@ export function createKeyboard(device: Device, surface: Surface) {
       if (surface.all(({ tag }) => tag === focused?.tag).length) return blur(focused);
       focused = undefined;
       move(0);
+    },
+    /** Android scrolls so that who types in a list or page still sees what. */
+    keepInSight(scroller: View) {
+      if (!focused || !contains(scroller, focused)) return;
+      const [field, frame] = [focused, scroller].map(surface.placeOf) as [Place, Place];
+      const hidden = field.y + field.height - (frame.y + frame.height);
+      if (hidden > 0) surface.scrollBy(scroller, hidden);
     },
     isFocused: (view: View) => focused?.tag === view.tag,
     /** Replaces what is in the field. */

@@ -57,6 +57,7 @@ export async function startPhone(options: PhoneOptions) {
     onFocus: (view) => keyboard.focus(view),
     onBlur: (view) => keyboard.blur(view),
     onLaidOut: () => keyboard.leaveWhatIsGone(),
+    onShrunk: (scroller) => keyboard.keepInSight(scroller),
   });
   const keyboard = createKeyboard(device, surface);
   const finger = createFinger(surface, keyboard, settle);

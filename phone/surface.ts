@@ -21,6 +21,8 @@ interface SurfaceOptions {
   onFocus: (field: View) => void;
   onBlur: (field: View) => void;
   onLaidOut: () => void;
+  /** A list or page has less room than before. */
+  onShrunk: (scroller: View) => void;
 }
 
 const NOWHERE: Place = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 };
@@ -31,7 +33,16 @@ const ORDINARY = 32;
  * What React Native's renderer draws on in place of Android's views. The renderer hands over a tree; once it is laid
  * out, its components are told their places, as on a phone.
  */
-export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, onLaidOut }: SurfaceOptions) {
+export function createSurface({
+  layOut,
+  window,
+  insets,
+  toApp,
+  onFocus,
+  onBlur,
+  onLaidOut,
+  onShrunk,
+}: SurfaceOptions) {
   const roots = new Map<number, View[]>();
   const scrolled = new Map<number, number>();
   let places = new Map<number, Place>();
@@ -78,6 +89,7 @@ export function createSurface({ layOut, window, insets, toApp, onFocus, onBlur, 
       if (isSame) continue;
       const tell = (event: string, payload?: object) => send(view, event, payload, ORDINARY);
       if (view.props.onLayout) tell('topLayout', { layout: { x: left, y: top, width, height } });
+      if (old && isScroller(view) && height < old.height) onShrunk(view);
       const line = { text: textOf(view), x: 0, y: 0, width, height };
       if (view.props.onTextLayout) tell('topTextLayout', { lines: Array(text?.lines).fill(line) });
       if (isField(view)) tell('topContentSizeChange', { contentSize: { width, height } });

@@ -77,3 +77,6 @@ export function within(
     ...childrenOf(view).flatMap((child) => within(child, test, childrenOf)),
   ];
 }
+
+export const contains = (outer: View, inner: View): boolean =>
+  within(outer, ({ tag }) => tag === inner.tag).length > 0;
