@@ -74,6 +74,17 @@ it('says what an empty bill lacks, and sends nothing', async () => {
   expect(server.sent('POST /api/v1/purchasing')).toEqual([]);
 });
 
+it('goes on from the last field of a line to the next product, and leaves no empty line when there is none', async () => {
+  await openForm({ 'GET /api/v1/catalog/products': () => ({ items: [PRODUCT], totalCount: 1 }) });
+  await press('rline-0-product');
+  await act(async () => void fireEvent.press(await screen.findByTestId('product-picker-p1')));
+  fireEvent(screen.getByTestId('rline-0-discount'), 'submitEditing');
+  expect(await screen.findByTestId('rline-1-batch')).toBeOnTheScreen();
+  await act(async () => void fireEvent.press(await screen.findByText('Close')));
+  expect(screen.queryByTestId('rline-1-batch')).toBeNull();
+  expect(screen.getByTestId('rline-0-batch')).toBeOnTheScreen();
+});
+
 it('offers every active supplier, however many there are', async () => {
   const all = Array.from({ length: 101 }, (_, index) => supplier(index + 1));
   await openForm({

@@ -7,16 +7,25 @@ import type { Product } from '@/features/catalog/products/product';
 import { blankLine, type ReceiptFormLine } from './receiptLine';
 import { packIdOnBill } from '../billPhoto/linesFromBill';
 
+interface Opened {
+  /** Null while it is closed. */
+  lineKey: string | null;
+  /** The line was added for what is chosen now. */
+  isNew: boolean;
+  search: string;
+}
+
 /** What is typed first of a line that has its product. */
 const FIRST_TYPED = 'batchNumber';
 
 /** Puts a product of the catalogue on a line; `picker` belongs at the end of the form. */
 export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
-  const [{ lineKey, search }, setOpened] = useState<{ lineKey: string | null; search: string }>({
+  const [{ lineKey, isNew, search }, setOpened] = useState<Opened>({
     lineKey: null,
+    isNew: false,
     search: '',
   });
-  const close = () => setOpened({ lineKey: null, search });
+  const close = () => setOpened({ lineKey: null, isNew: false, search });
 
   const pick = (product: Product, scannedPackId?: string) => {
     const line = lines.get().lines.find(({ key }) => key === lineKey);
@@ -31,13 +40,19 @@ export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
   /** Where several products could be meant, the bill's own words find them. */
   const chooseFor = (key: string) => {
     const fromBill = lines.get().lines.find((line) => line.key === key)?.fromBill;
-    setOpened({ lineKey: key, search: fromBill?.isUnclear ? fromBill.name : '' });
+    setOpened({ lineKey: key, isNew: false, search: fromBill?.isUnclear ? fromBill.name : '' });
   };
 
   const addLine = () => {
     const line = blankLine();
     lines.add(line);
-    chooseFor(line.key);
+    setOpened({ lineKey: line.key, isNew: true, search: '' });
+  };
+
+  /** The bill had no more lines. */
+  const dismiss = () => {
+    if (lineKey && isNew) lines.remove(lineKey);
+    close();
   };
 
   return {
@@ -57,7 +72,7 @@ export function useProductChoice(lines: FormLines<ReceiptFormLine>) {
         search={search}
         visible={lineKey !== null}
         onPick={pick}
-        onDismiss={close}
+        onDismiss={dismiss}
       />
     ),
   };
