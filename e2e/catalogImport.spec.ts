@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 import { join } from 'node:path';
 
 import { expectAccessible } from './expectAccessible';
+import { importOldList } from './importOldList';
 import { expect, test } from './journey';
 import { csvFile, pickFile } from './pickFile';
 
 const WORKBOOK = join(__dirname, '..', 'service', 'imports', 'medicines.xlsx');
-
-/** 400 medicines with the faults of real lists. */
-const OLD_LIST = join(__dirname, '..', 'service', 'imports', 'old-software.csv');
 
 const HEADER = 'Item Name,Mfg,Packing,HSN/SAC,Schedule,EAN,MRP';
 const GOOD_ROWS = [
@@ -69,35 +67,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
 test('the whole list of the old software comes in after a few answers', async ({ page, signIn }) => {
   await signIn('owner');
   await openImport(page);
-  await pickFile(page, 'Choose CSV or Excel file', OLD_LIST);
-  await expect(page.getByTestId('import-file')).toContainText('400 rows');
-  await page.getByLabel('Where is this list from?').fill('Old software');
-  const check = () => page.getByRole('button', { name: 'Check', exact: true }).click();
-  const answer = async (column: string, said: string, place = 0) => {
-    const field = `import-answer-${column}`;
-    await page.getByTestId(field).nth(place).click();
-    // The list that was just closed may still be on its way out.
-    await page.getByTestId(`${field}-option-${said}`).last().click();
-  };
-
-  await check();
-  const questions = page.getByTestId('import-preview');
-  await answer('manufacturer', 'other');
-  await expect(questions).toContainText('8 problems to fix');
-  await expectAccessible(page);
-  await answer('product_name', 'out', 0);
-  await answer('product_name', 'out', 1);
-  await answer('hsn_code', 'empty');
-  await answer('barcode', 'empty');
-  await answer('manufacturer', 'other');
-  await answer('schedule', 'None', 0);
-  await answer('schedule', 'H', 1);
-  await answer('units_per_pack', 'type');
-  await page.getByLabel('Units per pack', { exact: true }).fill('100');
-  await check();
-  await page.getByRole('button', { name: /^Import 3\d\d products/ }).click();
-  await expect(questions).toContainText('Imported');
-
+  await importOldList(page);
   await page.goBack();
   await page.getByTestId('product-search').fill('parazol');
   await expect(page.getByText('PARAZOL 500 TAB', { exact: true })).toBeVisible();

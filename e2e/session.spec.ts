@@ -1,5 +1,6 @@
 import { counterOn } from './counter';
 import { expect, test } from './journey';
+import { signUp } from './signUp';
 import { SHOWCASE } from '../service/demo/showcase';
 
 test('a cashier signs in, works in Hindi at another branch, and signs out', async ({ page, signIn }) => {
@@ -164,26 +165,6 @@ test('a new colleague must choose a password of her own', async ({ page, signIn 
 });
 
 test('an owner opens a pharmacy with a mailed code', async ({ page, pharmacy }) => {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Create account' }).click();
-  const form = page.getByTestId('signup-screen');
-  await form.getByLabel('Your name').fill('Meher Contractor');
-  await form.getByLabel('Email address').fill('meher@example.in');
-  await form.getByLabel('Username').fill('meher');
-  await form.getByLabel('Password', { exact: true }).fill('three quiet words');
-  await form.getByLabel('Repeat password').fill('three quiet words');
-  await page.getByRole('button', { name: 'Email me a code' }).click();
-
-  await expect(page.getByText('We sent a 6-digit code to meher@example.in.')).toBeVisible();
-  await page.getByLabel('6-digit code').fill(/\d{6}/.exec(pharmacy.mails.at(-1) ?? '')?.[0] ?? '');
-  await page.getByRole('button', { name: 'Check code' }).click();
-
-  await page.getByLabel('Legal name').fill('Contractor Medicals');
-  await page.getByLabel('PAN').fill('abcde1234f');
-  await page.getByLabel('Branch code').fill('main');
-  await page.getByLabel('Branch name').fill('Main shop');
-  await page.getByTestId('signup-stateCode').click();
-  await page.getByText('Maharashtra (27)').click();
-  await page.getByRole('button', { name: 'Create my pharmacy' }).click();
+  await signUp(page, pharmacy.mails);
   await expect(page.getByRole('tab', { name: 'Billing' })).toBeVisible();
 });

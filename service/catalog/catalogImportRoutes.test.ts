@@ -200,7 +200,7 @@ it('asks no more than ten things about a list as old software writes it', async 
     product_name: 2,
     manufacturer: 1,
     // Codes that the tax master lacks, and a number that a spreadsheet has rounded.
-    hsn_code: 3,
+    hsn_code: 2,
     barcode: 1,
     // Empty cells, and a schedule that says nothing of the sale.
     schedule: 32,

@@ -22,9 +22,9 @@ export function demoSettings({ state }: Demo): void {
     customerInsightsEnabled: true,
   });
   // Added by the pharmacy itself, which has no rate for it yet.
-  const code = '33049910';
+  const code = '33061010';
   const id = hsnCodeId(PHARMACY, code);
-  state.hsnCodes.put({ id, organizationId: PHARMACY, code, description: 'Face creams' });
+  state.hsnCodes.put({ id, organizationId: PHARMACY, code, description: 'Tooth powder' });
   const rule = { version: 1, providerConfigured: true, textAiEnabled: true, imageAiEnabled: true };
   state.prescriptionRules.put({ id: 'kothrud', ...rule });
   state.prescriptionRules.put({

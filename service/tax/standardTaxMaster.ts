@@ -17,9 +17,16 @@ interface StandardCode {
 
 const CODES: StandardCode[] = [
   { code: '3004', description: 'Medicaments, packed for retail sale', rate: 5, before: 12 },
+  { code: '30041090', description: 'Medicaments with penicillins, packed for retail sale' },
+  { code: '30042099', description: 'Medicaments with other antibiotics, packed for retail sale' },
+  { code: '30043110', description: 'Insulin injections' },
+  { code: '30043190', description: 'Other medicaments with insulin, packed for retail sale' },
+  { code: '30043200', description: 'Medicaments with corticosteroids, packed for retail sale' },
+  { code: '30045090', description: 'Medicaments with vitamins, packed for retail sale' },
   { code: '30049011', description: 'Ayurvedic medicaments, packed for retail sale' },
   { code: '30049099', description: 'Other medicaments, packed for retail sale', rate: 5, before: 12 },
   { code: '30059040', description: 'Wadding, gauze and bandages', rate: 5, before: 12 },
+  { code: '33049910', description: 'Face creams', rate: 18 },
   { code: '38089400', description: 'Disinfectants', rate: 18 },
   { code: '38221990', description: 'Diagnostic reagents', rate: 5, before: 12 },
   { code: '63079090', description: 'Made-up textile articles', rate: 5 },

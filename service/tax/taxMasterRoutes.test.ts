@@ -40,7 +40,7 @@ async function quoteStrip() {
 it.each([
   ['30049099', '30049099', 5],
   ['30049011', '3004', 5],
-  ['33049910', undefined, undefined],
+  ['33061010', undefined, undefined],
   ['96190010', '96190010', 0],
 ])('%s is taxed by the rule of %s at %s%%', async (code, matchedCode, ratePercent) => {
   const { items } = await read(`/hsn-codes?search=${code}`);
