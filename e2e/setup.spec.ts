@@ -127,7 +127,6 @@ test('nothing is billed in a closed year, until it is open again', async ({ page
   await say(page, /reopened$/);
   await leaveSetup(page);
   await counter.open();
-  await page.getByTestId('billing-retry-quote').click();
   await expect(counter.payButton).toBeVisible();
 });
 

@@ -67,9 +67,7 @@ test('an edit is not lost by a slip, and goes together with what a colleague has
   await expect(colleague.getByTestId('supplier-profile')).toContainText('45 days credit');
 
   await page.getByTestId('supplier-save').click();
-  await expect(page.getByRole('alert')).toContainText(
-    'Someone else changed this at the same time. Refresh and try again.',
-  );
+  await expect(page.getByRole('alert')).toContainText('A newer version was saved meanwhile.');
   await page.getByTestId('supplier-save').click();
   await expect(page.getByTestId('supplier-profile')).toContainText('45 days credit');
   await expect(page.getByText('Rings twice')).toBeVisible();
