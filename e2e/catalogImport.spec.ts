@@ -52,7 +52,7 @@ test("a supplier's list is checked, corrected and imported, and its barcodes are
   await expect(page.getByTestId('import-history')).toContainText('Sahyog, Jan 2027');
 
   await check();
-  await expect(answer).toContainText('3 lines · Item Name');
+  await expect(answer).toContainText('2 lines · Item Name');
   await page.getByRole('switch', { name: /^Fill in blanks/ }).click();
   await check();
   await expect(answer).toContainText('3 rows with nothing to change');

@@ -24,12 +24,15 @@ export async function importOldList(page: Page): Promise<void> {
   await check();
   const questions = page.getByTestId('import-preview');
   await answer('manufacturer', 'other');
-  await expect(questions).toContainText(/^[78] problems to fix/);
+  await expect(questions).toContainText(/^([89]|10) problems to fix/);
   await expectAccessible(page);
-  // Names that have lost their letters and, where the catalogue isn't empty, those that it has already.
+  // A name that has lost its letters; another one and, where the catalogue isn't empty, those that it has already.
+  await answer('product_name', 'type');
+  await page.getByLabel('Product name', { exact: true }).fill('अश्वगंधा चूर्ण');
   const names = await page.getByTestId('import-answer-product_name').count();
-  for (let place = 0; place < names; place += 1) await answer('product_name', 'out', place);
-  await answer('hsn_code', 'empty');
+  for (let place = 1; place < names; place += 1) await answer('product_name', 'out', place);
+  const codes = await page.getByTestId('import-answer-hsn_code').count();
+  for (let place = 0; place < codes; place += 1) await answer('hsn_code', 'empty', place);
   await answer('barcode', 'empty');
   await answer('manufacturer', 'other');
   await answer('schedule', 'None', 0);

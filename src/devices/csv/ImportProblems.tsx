@@ -76,7 +76,7 @@ export function ImportProblems({
   return (
     <View style={styles.list} testID={testID}>
       {groupProblems(items).map((group, index) => (
-        <View key={index}>
+        <View key={`${group.problem.column} ${group.problem.message}`}>
           <Text variant="labelLarge" style={{ color: colors[tone] }}>
             {place(group)}
           </Text>

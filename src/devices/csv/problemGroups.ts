@@ -10,15 +10,26 @@ export interface ProblemGroup {
   lines: number[];
 }
 
-/** One group for each column and kind of fault, in the order in which they first appear. */
+/** So many messages that differ only in a name or a value stand side by side; more become one. */
+const MOST_OF_A_KIND = 2;
+
+/** One group for each column and message, in the order in which they first appear. */
 export function groupProblems(problems: readonly ImportProblem[]): ProblemGroup[] {
-  const groups = new Map<string, ProblemGroup>();
-  for (const problem of problems) {
-    const { line, column, code, message } = problem;
-    const key = line ? `${column} ${sentenceOf(code, message)}` : message;
+  const kinds = problems.map(({ column, code, message }) => `${column} ${sentenceOf(code, message)}`);
+  const messages = new Map<string | undefined, Set<string>>();
+  problems.forEach(({ message }, index) => {
+    const kind = kinds[index];
+    messages.set(kind, (messages.get(kind) ?? new Set()).add(message));
+  });
+
+  const groups = new Map<string | undefined, ProblemGroup>();
+  problems.forEach((problem, index) => {
+    const { line, column, message } = problem;
+    const kind = kinds[index];
+    const key = (messages.get(kind)?.size ?? 0) > MOST_OF_A_KIND ? kind : `${column} ${message}`;
     const group = groups.get(key) ?? { problem, lines: [] };
     if (line) group.lines.push(line);
     groups.set(key, group);
-  }
+  });
   return [...groups.values()];
 }
