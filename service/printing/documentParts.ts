@@ -3,6 +3,7 @@ import { formatInr, formatQuantity } from '@/format/money';
 import type { PrintedSum } from './printedDocument';
 import { unitWord, type Product } from '../catalog/product';
 import { addressText } from '../customers/customer';
+import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { settingsOf } from '../setup/settings';
 
@@ -29,7 +30,6 @@ export function hsnDigitsAt(state: State, branchId: string): number {
 }
 
 interface TaxFigures {
-  taxableTotal: number;
   cgstTotal: number;
   sgstTotal: number;
   igstTotal: number;
@@ -37,17 +37,40 @@ interface TaxFigures {
   roundOff?: number;
 }
 
+/** What a document has of one rate; the value is in paise, without GST. */
+interface RatedPart {
+  ratePercent: number;
+  taxable: number;
+}
+
 /** Only what the document has: no IGST within a state, no rounding of a whole sum. */
-export function taxSums({ cessTotal = 0, roundOff = 0, ...taxes }: TaxFigures): PrintedSum[] {
-  const isTaxed = [taxes.cgstTotal, taxes.sgstTotal, taxes.igstTotal].some((amount) => amount !== 0);
+export function taxSums(
+  parts: RatedPart[],
+  { cgstTotal, sgstTotal, igstTotal, cessTotal = 0, roundOff = 0 }: TaxFigures,
+): PrintedSum[] {
   return [
-    { label: isTaxed ? 'Taxable value' : 'Value', amount: taxes.taxableTotal },
-    { label: 'CGST', amount: taxes.cgstTotal },
-    { label: 'SGST', amount: taxes.sgstTotal },
-    { label: 'IGST', amount: taxes.igstTotal },
+    ...valuesByRate(parts),
+    { label: 'CGST', amount: cgstTotal },
+    { label: 'SGST', amount: sgstTotal },
+    { label: 'IGST', amount: igstTotal },
     { label: 'Cess', amount: cessTotal },
     { label: 'Round off', amount: roundOff },
   ].filter(({ amount }) => amount !== 0);
+}
+
+/** Returns want the value of each rate, and what bears no GST by itself. */
+function valuesByRate(parts: RatedPart[]): PrintedSum[] {
+  const rates = [...new Set(parts.map(({ ratePercent }) => ratePercent))].sort((a, b) => a - b);
+  const labelOf = (rate: number) => {
+    if (rate === 0) return 'Exempt value';
+    return rates.some((other) => other > 0 && other !== rate) ? `Taxable at ${rate}%` : 'Taxable value';
+  };
+  return rates.map((rate) => ({
+    label: labelOf(rate),
+    amount: toRupees(
+      parts.reduce((sum, { ratePercent, taxable }) => (ratePercent === rate ? sum + taxable : sum), 0),
+    ),
+  }));
 }
 
 /** "15 × 1 SACHET", "2 × Strip of 10", but "5 tablets". */

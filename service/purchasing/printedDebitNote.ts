@@ -5,6 +5,7 @@ import { translate } from '@/i18n/translate';
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { billSums } from './receipt';
 import { addressText } from '../customers/customer';
+import { toPaise } from '../money/amounts';
 import { given, hsnDigitsAt, labelled, letterhead, looseText, taxSums } from '../printing/documentParts';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
@@ -29,7 +30,10 @@ export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDoc
     ),
     isForBusiness: true,
     items: made.lines.map((line) => printedLine(line, state, hsnDigits)),
-    sums: taxSums(sums),
+    sums: taxSums(
+      made.lines.map(({ ratePercent, taxable }) => ({ ratePercent, taxable: toPaise(taxable) })),
+      sums,
+    ),
     total: { label: 'TOTAL CREDIT', amount: sums.total },
     notes: given(
       labelled('Reason', translate('en', `purchasing.returnReason.${uncapitalized(made.reason)}`)),

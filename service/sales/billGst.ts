@@ -1,6 +1,9 @@
 import type { Invoice } from './invoice';
+import type { SalesReturn } from './salesReturn';
+import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 import { stateOf } from '../setup/gstRegistration';
+import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
 /** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
 export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invoice): string | null {
@@ -20,7 +23,41 @@ function buyerStateOf({ customers }: State, bill: Invoice): string | null | unde
   return customerGstin ? stateOf(customerGstin) : customers.get(customerId ?? '')?.stateCode;
 }
 
-/** What bears no GST at all is billed without a tax invoice. */
-export function bearsGst({ lines, deliveryRatePercent }: Invoice): boolean {
-  return deliveryRatePercent > 0 || lines.some(({ ratePercent }) => ratePercent > 0);
+/** What GST was charged on, or given back for: goods of one batch, or a delivery. Taxes are in paise. */
+interface TaxedPart extends Taxes {
+  productId: string;
+  code: string | null;
+  /** In the product's base unit; 0 for a delivery. */
+  units: number;
+  ratePercent: number;
+}
+
+/** The parts of a bill, or of a credit note against it, for paper and returns alike. */
+export function taxedParts(bill: Invoice, note?: SalesReturn): TaxedPart[] {
+  const isInterState = bill.supplyType === 'InterState';
+  return (note ? returnedLines(note) : soldLines(bill)).map(({ net, netBefore = 0, ...part }) => ({
+    ...part,
+    ...gstOfPart(toPaise(net), toPaise(netBefore), part.ratePercent, isInterState),
+  }));
+}
+
+interface BilledLine extends Pick<TaxedPart, 'productId' | 'code' | 'units' | 'ratePercent'> {
+  /** With GST, in rupees. */
+  net: number;
+  /** What had come back of the sold line before. */
+  netBefore?: number;
+}
+
+function soldLines({ lines, deliveryCharge, deliverySac, deliveryRatePercent }: Invoice): BilledLine[] {
+  const goods = lines.map(({ hsnCode, baseUnits, ...line }) => ({
+    ...line,
+    code: hsnCode,
+    units: baseUnits,
+  }));
+  const delivery = { productId: '', code: deliverySac, units: 0, net: deliveryCharge };
+  return deliveryCharge > 0 ? [...goods, { ...delivery, ratePercent: deliveryRatePercent }] : goods;
+}
+
+function returnedLines({ lines }: SalesReturn): BilledLine[] {
+  return lines.map(({ hsnCode, ...line }) => ({ ...line, code: hsnCode }));
 }

@@ -49,19 +49,19 @@ it('gives a business of another state what it needs to claim the GST, which is t
     expect(receipt).toContain(words);
   }
   const listed = [amountOf(receipt, '2 x Strip of 10 @'), amountOf(receipt, '1 @ 30.00')];
-  const [taxable, igst] = [amountOf(receipt, 'Taxable value'), amountOf(receipt, 'IGST')];
-  expect(sumInPaise(listed)).toBe(sumInPaise([taxable, igst]));
+  const values = ['Taxable at 5%', 'Taxable at 18%'].map((label) => amountOf(receipt, label));
+  const igst = amountOf(receipt, 'IGST');
+  expect(sumInPaise(listed)).toBe(sumInPaise([...values, igst]));
 
   const { body } = await pharmacy.ask('GET', '/reports/gst/gstr1?registrationId=gst-27&month=2026-03', {
     as: 'owner',
   });
   const rates = (body as Gstr1).b2b.filter(({ number }) => number === bill.number);
-  expect(rates.map(({ ratePercent, place }) => [ratePercent, place])).toEqual([
-    [5, '30'],
-    [18, '30'],
+  expect(rates.map(({ ratePercent, place, amounts }) => [ratePercent, place, amounts.taxable])).toEqual([
+    [5, '30', values[0]],
+    [18, '30', values[1]],
   ]);
   expect(sumInPaise(rates.map(({ amounts }) => amounts.igst))).toBe(sumInPaise([igst]));
-  expect(sumInPaise(rates.map(({ amounts }) => amounts.taxable))).toBe(sumInPaise([taxable]));
 });
 
 it('bills what bears no GST without a tax invoice, and keeps the quantity apart from a pack that begins with a number', async () => {

@@ -1,6 +1,6 @@
 import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
 
-import { bearsGst, placeOfSupply } from './billGst';
+import { placeOfSupply, taxedParts } from './billGst';
 import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
 import {
   given,
@@ -18,7 +18,8 @@ import { stateNameOf } from '../setup/gstRegistration';
 /** A bill as it is printed, from what was stored when it was posted. */
 export function printedInvoice(invoice: Invoice, state: State): PrintedDocument {
   const hsnDigits = hsnDigitsAt(state, invoice.branchId);
-  const isTaxed = bearsGst(invoice);
+  const parts = taxedParts(invoice);
+  const isTaxed = parts.some(({ ratePercent }) => ratePercent > 0);
   const title = isTaxed ? 'TAX INVOICE' : 'BILL OF SUPPLY';
   const place = placeOfSupply(state, invoice);
   return {
@@ -37,7 +38,7 @@ export function printedInvoice(invoice: Invoice, state: State): PrintedDocument 
       ...invoice.lines.map((line) => printedLine(line, state, hsnDigits)),
       ...(invoice.deliveryCharge > 0 ? [printedDelivery(invoice)] : []),
     ],
-    sums: taxSums(invoice),
+    sums: taxSums(parts, invoice),
     total: { label: 'TOTAL', amount: invoice.payable },
     notes: given(
       isTaxed && 'Reverse charge: No',

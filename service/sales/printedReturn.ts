@@ -2,6 +2,7 @@ import { returnReasonLabel } from '@/features/sales/returns/returnReasons';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { translate, type Translate } from '@/i18n/translate';
 
+import { taxedParts } from './billGst';
 import { customerLines, paymentText } from './printedInvoice';
 import type { SalesReturn } from './salesReturn';
 import {
@@ -34,7 +35,7 @@ export function printedReturn(note: SalesReturn, state: State): PrintedDocument 
     ],
     isForBusiness: invoice.customerGstin !== null,
     items: note.lines.map((line) => printedLine(line, state, hsnDigitsAt(state, note.branchId))),
-    sums: taxSums(note),
+    sums: taxSums(taxedParts(invoice, note), note),
     total: { label: 'GIVEN BACK', amount: note.refund },
     notes: given(
       ...note.refunds.map((refund) => paymentText({ ...refund, change: null })),

@@ -2,14 +2,13 @@ import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
-import { toPaise } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
-import { gstinOfBill, placeOfSupply } from '../../sales/billGst';
+import { gstinOfBill, placeOfSupply, taxedParts } from '../../sales/billGst';
 import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import type { GstRegistration } from '../../setup/gstRegistration';
-import { gstOfPart, type Taxes } from '../../tax/gstAmounts';
+import type { Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
 import { billsAndReturns } from '../salesByDay';
 import { daysOf } from '../span';
@@ -91,9 +90,8 @@ function outward(
   const isLarge = invoice.payable > (invoiceDate > LARGE.until ? LARGE.since : LARGE.before);
   const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
 
-  const supplies = (note ? returnedLines(note) : soldLines(invoice)).map((line): Supply => {
-    const { productId, code, units, net, netBefore = 0, ratePercent } = line;
-    const tax = gstOfPart(toPaise(net), toPaise(netBefore), ratePercent, isInterState);
+  const supplies = taxedParts(invoice, note).map((part): Supply => {
+    const { productId, code, units, ratePercent } = part;
     const sign = note ? -1 : 1;
     const product = state.products.get(productId);
     return {
@@ -105,41 +103,16 @@ function outward(
       place,
       isInterState,
       isRegistered: gstin !== null,
-      taxable: sign * tax.taxable,
-      cgst: sign * tax.cgst,
-      sgst: sign * tax.sgst,
-      igst: sign * tax.igst,
+      taxable: sign * part.taxable,
+      cgst: sign * part.cgst,
+      sgst: sign * part.sgst,
+      igst: sign * part.igst,
     };
   });
   const document = note
     ? { number: note.number, date: note.returnDate, value: note.refund }
     : { number: invoice.number, date: invoiceDate, value: invoice.payable };
   return { ...document, isReturn: note !== undefined, buyer, gstin, name, place, supplies };
-}
-
-interface BilledLine {
-  productId: string;
-  code: string | null;
-  units: number;
-  /** With GST, in rupees. */
-  net: number;
-  /** What had come back of the sold line before. */
-  netBefore?: number;
-  ratePercent: number;
-}
-
-function soldLines({ lines, deliveryCharge, deliverySac, deliveryRatePercent }: Invoice): BilledLine[] {
-  const goods = lines.map(({ hsnCode, baseUnits, ...line }) => ({
-    ...line,
-    code: hsnCode,
-    units: baseUnits,
-  }));
-  const delivery = { productId: '', code: deliverySac, units: 0, net: deliveryCharge };
-  return deliveryCharge > 0 ? [...goods, { ...delivery, ratePercent: deliveryRatePercent }] : goods;
-}
-
-function returnedLines({ lines }: SalesReturn): BilledLine[] {
-  return lines.map(({ hsnCode, ...line }) => ({ ...line, code: hsnCode }));
 }
 
 /** Why nothing is charged, only the tax master's rule of that day says. */
