@@ -53,8 +53,12 @@ export function InvoiceTotals({ invoice }: BillPartProps) {
   const t = useT();
   const [showsTaxes, setShowsTaxes] = useState(false);
   const { payable, creditAmount, roundOff, supplyType, cgstTotal, sgstTotal, igstTotal } = invoice;
+  const { deliveryCharge = 0, deliveryRatePercent: rate } = invoice;
   return (
     <AppCard title={t('invoices.detail.billDetails')}>
+      {deliveryCharge > 0 && (
+        <AmountRow label={t('billing.delivery.chargeRow', { rate })} amount={deliveryCharge} />
+      )}
       <AmountRow
         strong
         label={t('invoices.detail.total')}

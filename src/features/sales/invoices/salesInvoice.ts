@@ -27,6 +27,9 @@ export interface SalesInvoice {
   cgstTotal: number;
   sgstTotal: number;
   igstTotal: number;
+  /** With its GST; none when it is absent. */
+  deliveryCharge?: number;
+  deliveryRatePercent?: number;
   /** What rounding added; negative when it took off. */
   roundOff: number;
   /** The money that the customer gets when the bill is cancelled, less what was given back for returned goods. */
