@@ -14,7 +14,7 @@ interface Page {
   body: Html;
 }
 
-/** Our A4 page, which needs nothing from elsewhere. */
+/** Our page for A4 paper, and for A5, which needs nothing from elsewhere. */
 export function pageHtml({ name, from, fromDetails, title, details, isLandscape, body }: Page): string {
   return html`<!doctype html>
     <html lang="en">
@@ -41,8 +41,8 @@ export function line(text: string): Html {
 }
 
 const STYLE = html`<style>
+  /* Without a size, so that the print screen still lets people choose the paper. */
   @page {
-    size: A4;
     margin: 12mm 14mm;
   }
   body {
@@ -56,8 +56,13 @@ const STYLE = html`<style>
     color: #1b1b1f;
     margin: 0;
   }
+  @media (max-width: 150mm) {
+    body {
+      font-size: 8pt;
+    }
+  }
   h1 {
-    font-size: 16pt;
+    font-size: 1.6em;
     margin: 0;
   }
   h2,
@@ -77,7 +82,7 @@ const STYLE = html`<style>
   }
   table {
     border-collapse: collapse;
-    font-size: 9pt;
+    font-size: 0.9em;
     line-height: 1.25;
     width: 100%;
     margin-bottom: 5mm;
@@ -101,18 +106,18 @@ const STYLE = html`<style>
   }
   /* A pack's name may need two lines, but not one for each word. */
   .quantity {
-    min-width: 22mm;
+    min-width: 7em;
     white-space: normal;
   }
   .sums {
     break-before: avoid;
-    font-size: 10pt;
+    font-size: 1em;
     margin-left: auto;
     width: 45%;
   }
   .sums tr:last-child td {
     border: 0;
-    font-size: 13pt;
+    font-size: 1.3em;
     font-weight: 700;
   }
   .signature {
@@ -125,6 +130,6 @@ const STYLE = html`<style>
 
 const LANDSCAPE = html`<style>
   @page {
-    size: A4 landscape;
+    size: landscape;
   }
 </style>`;

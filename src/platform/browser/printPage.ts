@@ -12,7 +12,8 @@ export async function printPage(
   const frame = element('iframe', { srcdoc: html, ariaHidden: 'true' });
   // Pages carry what customers typed: nothing in them may run.
   frame.sandbox.add('allow-same-origin', 'allow-modals');
-  frame.style.cssText = 'position: fixed; width: 0; height: 0; border: 0';
+  // Unseen, but as wide as a page: the size of letters depends on the paper, and some browsers ask the frame.
+  frame.style.cssText = 'position: fixed; left: -210mm; width: 210mm; height: 0; border: 0';
   await new Promise((resolve) => {
     frame.onload = resolve;
     document.body.append(frame);
