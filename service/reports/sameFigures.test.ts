@@ -216,15 +216,22 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     tendered: null,
   });
   /** A strip costs ₹62. */
-  const sell = (branch: string, strips: number, kind: string): Promise<{ id: string }> => {
+  const sell = (
+    branch: string,
+    strips: number,
+    kind: string,
+    deliveryCharge = 0,
+  ): Promise<{ id: string }> => {
     const prescription = {
       patientName: 'Baban Wagle',
       doctorName: 'Dr Anagha Sohoni',
       doctorRegistrationNumber: 'MMC-48213',
     };
     const lines = [{ productId, packId: pack?.id, quantity: strips }];
-    const payment = { payments: [paid(kind, 62 * strips)], expectedPayable: 62 * strips };
-    return post(branch, '/sales/invoices', { customerId: CUSTOMER, lines, prescription, ...payment });
+    const payable = 62 * strips + deliveryCharge;
+    const payment = { payments: [paid(kind, payable)], expectedPayable: payable };
+    const sale = { customerId: CUSTOMER, lines, prescription, deliveryCharge };
+    return post(branch, '/sales/invoices', { ...sale, ...payment });
   };
   const takeStripBack = ({ id: invoiceId }: { id: string }, restock: boolean) =>
     post('kothrud', '/sales/returns', {
@@ -262,6 +269,16 @@ it('tells the same of a day in all rooms, whatever happens in two branches', asy
     'business: owed by customers': 124_00,
     'business: owed by the customer': 124_00,
     'business: GST on sales': 5_90,
+  });
+  await sell('baner', 1, 'cash', 30);
+  await after('a strip that is brought for ₹30, with their 18% of GST', {
+    'baner: bills': 1,
+    'baner: net sales': 92_00,
+    'baner: net sales before GST': 84_46,
+    'baner: cash': 92_00,
+    'baner: stock at MRP': -62_00,
+    'baner: morphine': -10,
+    'business: GST on sales': 7_54,
   });
   await takeStripBack(bill, true);
   await takeStripBack(bill, false);
