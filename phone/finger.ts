@@ -1,10 +1,12 @@
 import { viewAt } from './hitTest';
 import type { Keyboard } from './keyboard';
+import type { Place } from './layout';
 import type { Surface } from './surface';
 import { contains, isScroller, nameOf, type View } from './view';
 
 /** Time passes for the finger, not for the test. */
 const TIME_TO_LOOK_MS = 1000;
+const MOST_PULLS = 20;
 
 /** Touches the screen as a finger does: what is covered, or under the keyboard, can't be pressed. */
 export function createFinger(surface: Surface, keyboard: Keyboard, settle: () => Promise<void>) {
@@ -26,20 +28,26 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     return Boolean(met && contains(view, met));
   }
 
-  /** Scrolls until a view is in sight, as far as it can be. */
+  /** How far a list or page has to go until a view is in the middle of it; 0 when it can be seen. */
+  function wayTo(view: View, scroller: View): number {
+    const isSideways = scroller.props.horizontal === true;
+    const span = ({ x, y, width, height }: Place) => (isSideways ? [x, x + width] : [y, y + height]);
+    const [start = 0, end = 0] = span(placeOf(view));
+    const [top = 0, foot = 0] = span(placeOf(scroller));
+    const bottom = isSideways ? foot : Math.min(foot, keyboard.top());
+    return start >= top && end <= bottom ? 0 : (start + end - top - bottom) / 2;
+  }
+
+  /** Scrolls until a view is in sight; a long list draws its next rows on the way, which moves what follows. */
   async function reveal(view: View): Promise<void> {
     const scrollers = all((outer) => isScroller(outer) && contains(outer, view));
     for (const scroller of scrollers.reverse()) {
-      const isSideways = scroller.props.horizontal === true;
-      const [own, frame] = [view, scroller]
-        .map(placeOf)
-        .map(({ x, y, width, height }) =>
-          isSideways ? { start: x, end: x + width } : { start: y, end: y + height },
-        ) as [Span, Span];
-      const end = isSideways ? frame.end : Math.min(frame.end, keyboard.top());
-      if (own.start >= frame.start && own.end <= end) continue;
-      surface.scrollBy(scroller, (own.start + own.end - frame.start - end) / 2);
-      await settle();
+      for (let pulls = 0; pulls < MOST_PULLS && wayTo(view, scroller) !== 0; pulls += 1) {
+        surface.scrollBy(scroller, wayTo(view, scroller));
+        await settle();
+        // At its end a page can't bring it to the middle.
+        if (reaches(view)) break;
+      }
     }
   }
 
@@ -76,9 +84,4 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
   }
 
   return { meet, press, pressAgain, reaches };
-}
-
-interface Span {
-  start: number;
-  end: number;
 }

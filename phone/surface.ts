@@ -188,6 +188,7 @@ export function createSurface({
     configureNextLayoutAnimation: (_config: object, done: () => void) => setTimeout(done, 200),
     setIsJSResponder() {},
     sendAccessibilityEvent() {},
+    findShadowNodeByTag_DEPRECATED: (wanted: number) => all(({ tag }) => tag === wanted)[0],
     findNodeAtPoint: (_view: View, _x: number, _y: number, answer: (found: null) => void) => answer(null),
     unstable_DefaultEventPriority: ORDINARY,
     unstable_DiscreteEventPriority: PRESSED,

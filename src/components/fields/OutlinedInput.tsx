@@ -44,6 +44,8 @@ const OUTLINE = 2;
 const HEIGHT = 56;
 /** Letters of a label that a phone shows whole where text is typed; a longer one always stands above, in small. */
 const LONGEST_AT_REST = 30;
+/** The same beside a unit or a button. */
+const LONGEST_BEFORE_END = 22;
 const DENSE_HEIGHT = 48;
 
 /** The platform's input in an outlined box. It measures nothing, so forms stay quick however long they are. */
@@ -82,7 +84,7 @@ export function OutlinedInput({
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
-  const isLong = (label?.length ?? 0) > LONGEST_AT_REST;
+  const isLong = (label?.length ?? 0) > (end ? LONGEST_BEFORE_END : LONGEST_AT_REST);
   const isLabelUp = isActive || value !== '' || Boolean(start) || isLong;
   const overhang = label ? OUTLINE_TOP : 0;
   const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;
