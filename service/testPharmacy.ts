@@ -1,11 +1,11 @@
 import { localizeError } from '@/i18n/localizeError';
 import { setCurrentLanguage } from '@/i18n/translate';
+import type { HubEvent } from '@/live/useNotifications';
 import type { TokenPair } from '@/session/tokenRefresh';
 
 import { createService, type ServiceOptions } from './createService';
 import { createDemoPharmacy } from './demo/demoPharmacy';
 import { DEMO_PASSWORD } from './demo/people';
-import type { LiveEvent } from './notifications/announce';
 import type { Readings } from './readings/readings';
 import type { Rows } from './records/state';
 
@@ -47,7 +47,7 @@ export async function openTestPharmacy(options: ServiceOptions = {}) {
     ...options,
   });
 
-  const told: LiveEvent[] = [];
+  const told: HubEvent[] = [];
   service.hub.tell = (event) => told.push(event);
 
   async function ask(method: Method, path: string, { as, branch, body, headers }: Question = {}) {

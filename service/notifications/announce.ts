@@ -1,15 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { HubEvent } from '@/live/useNotifications';
+import type { InboxItem } from '@/notifications/inbox';
+
 import type { Service } from '../server/service';
 import type { Permission } from '../staff/permissions';
 import { branchesOf, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
-
-export interface LiveEvent {
-  type: string;
-  branchId?: string;
-  payload: Record<string, unknown>;
-}
 
 /** Events that somebody has to act on also wait in the inbox of those who may. */
 const ACTED_ON_BY: Partial<Record<string, Permission>> = {
@@ -18,15 +15,12 @@ const ACTED_ON_BY: Partial<Record<string, Permission>> = {
 };
 
 /** What waits for one person. */
-export interface InboxItem extends LiveEvent {
-  id: string;
+export interface KeptItem extends InboxItem {
   userId: string;
-  read: boolean;
-  occurredAt: string;
 }
 
 /** Tells the devices of all who work in the event's branch, and the inboxes of those who can act on it. */
-export function announce({ state, hub, now, afterwards }: Service, event: LiveEvent): void {
+export function announce({ state, hub, now, afterwards }: Service, event: HubEvent): void {
   const permission = ACTED_ON_BY[event.type];
   const canAct = (user: User) =>
     permission !== undefined && permissionsAt(state, user, event.branchId).includes(permission);

@@ -1,6 +1,6 @@
 import type { InboxPage } from '@/notifications/inbox';
 
-import type { InboxItem } from './announce';
+import type { KeptItem } from './announce';
 import type { Api } from '../server/api';
 import { pageOf } from '../server/pageOf';
 import { refuse } from '../server/refuse';
@@ -17,7 +17,7 @@ export function inboxRoutes({ get, post }: Api, { state }: Service): void {
     count: unreadOf(user).length,
   }));
 
-  const markRead = ({ id }: InboxItem) => state.inbox.change(id, { read: true });
+  const markRead = ({ id }: KeptItem) => state.inbox.change(id, { read: true });
 
   post('/notifications/read-all', 'signedIn', ({ user }) => unreadOf(user).forEach(markRead));
 

@@ -10,7 +10,7 @@ import type { LibraryDocument } from '../documents/document';
 import type { CashCount } from '../money/cashCount';
 import type { Expense } from '../money/expense';
 import type { LedgerEntry } from '../money/ledger';
-import type { InboxItem } from '../notifications/announce';
+import type { KeptItem } from '../notifications/announce';
 import type { AiCalls } from '../platform/aiCalls';
 import type { Block } from '../platform/block';
 import type { Policy } from '../platform/retention/policy';
@@ -70,7 +70,7 @@ export function createState() {
     legalHolds: createRecords<LegalHold>(),
     aiCalls: createRecords<AiCalls>(),
     savedAnswers: createRecords<SavedAnswer>(),
-    inbox: createRecords<InboxItem>(),
+    inbox: createRecords<KeptItem>(),
 
     settings: createRecords<Settings>(LATER_SETTINGS),
     prescriptionRules: createRecords<PrescriptionRule>({ providerConfigured: true }),

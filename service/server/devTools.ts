@@ -1,10 +1,11 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { setTimeout as wait } from 'node:timers/promises';
 
+import type { HubEvent } from '@/live/useNotifications';
+
 import { Refusal, type ErrorCode } from './refuse';
 import type { Service } from './service';
 import { announce } from '../notifications/announce';
-import type { LiveEvent } from '../notifications/announce';
 import type { Readings } from '../readings/readings';
 
 /** A bad moment for requests whose "METHOD /path?query" contains `match`. */
@@ -37,7 +38,7 @@ export function addDevTools(app: FastifyInstance, service: Service): void {
   });
 
   app.post('/dev/notify', async (request, reply) => {
-    announce(service, request.body as LiveEvent);
+    announce(service, request.body as HubEvent);
     await service.save();
     return reply.code(204).send();
   });

@@ -2,8 +2,9 @@ import type { IncomingMessage, Server } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
 
+import type { HubEvent } from '@/live/useNotifications';
+
 import { bearerToken } from './bearerToken';
-import type { LiveEvent } from '../notifications/announce';
 
 const PATH = '/hubs/notifications';
 const PING_EVERY_MS = 15_000;
@@ -11,7 +12,7 @@ const MAX_MESSAGE_BYTES = 64 * 1024;
 
 /** Pushes live events to the devices that are connected. */
 export interface Hub {
-  tell: (event: LiveEvent, sessionIds: string[]) => void;
+  tell: (event: HubEvent, sessionIds: string[]) => void;
   /** Ends the connections of sessions that have ended. */
   hangUp: (sessionIds: string[]) => void;
   close: () => void;

@@ -1,16 +1,10 @@
 import { createContext, use } from 'react';
 
-/** A live event, or a row of the inbox. */
+/** What has just happened, as the server tells it. */
 export interface HubEvent {
-  /** Inbox rows only. */
-  id: string;
   type: string;
   branchId?: string;
   payload: Record<string, unknown>;
-  /** Inbox rows only. */
-  read: boolean;
-  /** Inbox rows only. */
-  occurredAt: string;
 }
 
 export type HubEventHandler = (event: HubEvent) => void;

@@ -11,13 +11,12 @@ import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatDateTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
-import type { HubEvent } from '@/live/useNotifications';
 import { openScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage } from './inbox';
+import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage, type InboxItem } from './inbox';
 import { inboxTarget, inboxText } from './inboxEvents';
 import { useInbox } from './useInbox';
 
@@ -34,7 +33,7 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
   });
   const { setData } = inbox;
 
-  const open = (notification: HubEvent) => {
+  const open = (notification: InboxItem) => {
     if (!notification.read) {
       setData((page) => page && withRead(page, notification.id));
       setUnread((count) => Math.max(0, count - 1));
@@ -117,8 +116,8 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
 }
 
 interface NotificationRowProps {
-  notification: HubEvent;
-  onOpen: (notification: HubEvent) => void;
+  notification: InboxItem;
+  onOpen: (notification: InboxItem) => void;
 }
 
 const READ = { icon: 'bell-outline' };

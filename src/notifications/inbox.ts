@@ -2,7 +2,14 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { PagedResult } from '@/components/lists/appendPage';
 import type { HubEvent } from '@/live/useNotifications';
 
-export type InboxPage = PagedResult<HubEvent>;
+/** An event that waits until somebody has read it. */
+export interface InboxItem extends HubEvent {
+  id: string;
+  read: boolean;
+  occurredAt: string;
+}
+
+export type InboxPage = PagedResult<InboxItem>;
 
 export async function fetchNotifications(api: ApiClient, page = 1): Promise<InboxPage> {
   const answer = await api.get<InboxPage>(`/api/v1/notifications${page > 1 ? `?page=${page}` : ''}`);
