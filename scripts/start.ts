@@ -10,7 +10,7 @@ async function start(): Promise<void> {
   buildWebApp();
   const fresh = process.argv.includes('--fresh');
   if (fresh || !existsSync(DATA_FILE)) console.log(`A new pharmacy begins; its records lie in ${DATA_FILE}.`);
-  const { url } = await startService({ file: DATA_FILE, fresh, dev: true });
+  const { url } = await startService({ file: DATA_FILE, fresh });
   const widest = Math.max(...DEMO_USERS.map(({ username }) => username.length));
   console.log(`\nTarvelo is open at ${url}\n\nSign in with the password "${DEMO_PASSWORD}" as\n`);
   for (const { username, may } of DEMO_USERS) console.log(`  ${username.padEnd(widest)}  ${may}`);

@@ -72,7 +72,7 @@ export async function createService(
   app.addHook('preClose', async () => hub.close());
   app.addHook('onClose', async () => close());
   app.setErrorHandler((error: FastifyError, request, reply) => {
-    const { status, problem } = asRefusal(error);
+    const { status, problem } = asRefusal(error, request.body);
     return reply.code(status).send({ ...problem, correlationId: request.id });
   });
   if (dev) addDevTools(app, service);

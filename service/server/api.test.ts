@@ -45,6 +45,21 @@ it('reports a failure with its code, sentence, fields and the id that the device
   });
 });
 
+it('refuses what is not made as the app makes it', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const [cashier] = pharmacy.state.users.where({ username: 'cashier' });
+  const wrong = [
+    ['PUT', `/users/${cashier?.id}/roles`, { roles: 'all' }],
+    ['POST', '/customers', { name: 'Asha', mobile: 98765 }],
+    ['GET', '/documents?search=a&search=b', undefined],
+    ['POST', '/signup/start', { fullName: 'x'.repeat(20_000) }],
+  ] as const;
+  const answers = await Promise.all(
+    wrong.map(([method, path, body]) => pharmacy.ask(method, path, { as: 'owner', branch: 'kothrud', body })),
+  );
+  expect(answers.map(({ status }) => status)).toEqual([400, 400, 400, 413]);
+});
+
 it('sends nothing again that the device already has', async () => {
   const ask = (headers = {}) => pharmacy.ask('GET', '/catalog/scan-index', { as: 'owner', headers });
   const { headers, body } = await ask();

@@ -46,6 +46,8 @@ interface AddRoute {
 
 export type Api = Record<'get' | 'post' | 'put' | 'remove', AddRoute>;
 
+const MAX_OPEN_BYTES = 16 * 1024;
+
 type Answer = (...given: unknown[]) => unknown;
 
 /** Adds routes under "/api/v1". What `answer` gives is sent as it is; nothing makes an empty answer. */
@@ -62,6 +64,8 @@ export function createApi(app: FastifyInstance, service: Service): Api {
 
       async function answerTo(request: FastifyRequest, reply: FastifyReply): Promise<unknown> {
         const { params, query } = request as { params: Record<string, string>; query: OpenCall['query'] };
+        // A filter that is given twice comes as a list.
+        if (Object.values(query).some((value) => typeof value === 'object')) refuse('http_error');
         const open: OpenCall = { body: request.body ?? {}, params, query, reply };
         if (who === 'anyone') return answerOnce('anyone', request, () => answer(open));
 
@@ -88,7 +92,9 @@ export function createApi(app: FastifyInstance, service: Service): Api {
         return result === undefined ? reply.code(204).send() : result;
       }
 
-      app.route({ method, url: `/api/v1${path}`, handler: handle });
+      // Whoever isn't signed in has little to say.
+      const bodyLimit = who === 'anyone' ? MAX_OPEN_BYTES : undefined;
+      app.route({ method, url: `/api/v1${path}`, bodyLimit, handler: handle });
     } as AddRoute;
 
   return { get: adder('GET'), post: adder('POST'), put: adder('PUT'), remove: adder('DELETE') };

@@ -90,11 +90,14 @@ export function fieldMessage(rule: CodesUnder<'errors.validation', TextKey>, val
   return translate('en', `errors.validation.${rule}`, values);
 }
 
-/** What the caller is told of any error; what is our own fault goes to the terminal in full. */
-export function asRefusal(error: Error & { statusCode?: number }): Refusal {
+/**
+ * What the caller is told of any error; what may be our own fault goes to the terminal in full. A body that isn't made
+ * as the app makes it fails where its fields are read: then it is the request that is wrong.
+ */
+export function asRefusal(error: Error & { statusCode?: number }, body?: unknown): Refusal {
   if (error instanceof Refusal) return error;
   const { statusCode: status = 500 } = error;
   if (status < 500) return new Refusal('http_error', { status });
   console.error(error);
-  return new Refusal('internal_error');
+  return new Refusal(error instanceof TypeError && body ? 'http_error' : 'internal_error');
 }

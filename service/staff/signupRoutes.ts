@@ -3,6 +3,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { openSession } from './sessions';
 import { checkAccount, type Signup } from './signup';
+import { checkDisplayName } from './user';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
@@ -25,12 +26,14 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     const given = requiredTexts(body, 'email', 'username', 'fullName', 'password');
     const email = given.email.trim().toLowerCase();
     const username = given.username.trim().toLowerCase();
+    const fullName = checkDisplayName(given.fullName, 'fullName');
     checkAccount(state, { email, username });
     checkNewPassword(given.password, username, 'password');
 
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     const hashes = { password: await hashPassword(given.password), code: await hashPassword(code) };
 
+    for (const { id } of state.signups.filter((other) => isOver(other, now()))) state.signups.remove(id);
     const earlier = state.signups.get(email);
     const waitMs = earlier ? earlier.codeSentAt + RESEND_AFTER_MS - now() : 0;
     if (waitMs > 0) {
@@ -40,7 +43,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
       ...hashes,
       id: email,
       username,
-      fullName: given.fullName.trim(),
+      fullName,
       key: randomUUID(),
       codeSentAt: now(),
       codeTries: 0,
@@ -66,7 +69,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
   post('/signup/complete', 'anyone', ({ body }) => {
     const { signupToken, deviceName } = requiredTexts(body, 'signupToken', 'deviceName');
     const signup = state.signups.find(({ token }) => token === signupToken);
-    if (!signup || now() - signup.codeSentAt > FINISH_WITHIN_MS) return refuse('signup.token_invalid');
+    if (!signup || isOver(signup, now())) return refuse('signup.token_invalid');
     const { id: email, username, fullName: displayName, password } = signup;
     checkAccount(state, { email, username });
     const owner = createPharmacy(state, now(), {
@@ -76,4 +79,9 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     state.signups.remove(signup.id);
     return openSession(service, owner, deviceName);
   });
+}
+
+/** Its owner has gone away, and would have to begin anew. */
+function isOver({ codeSentAt }: Signup, now: number): boolean {
+  return now - codeSentAt > FINISH_WITHIN_MS;
 }

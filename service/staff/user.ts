@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { optional } from '@/format/typed';
+
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 
@@ -29,6 +31,7 @@ export interface PasswordHash {
 
 type NewUser = Pick<User, 'organizationId' | 'username' | 'displayName' | 'password' | 'roles'>;
 
+const MAX_NAME_LENGTH = 100;
 const USERNAME = /^[a-z0-9._-]{3,32}$/;
 
 export function newUser(given: NewUser & Partial<User>): User {
@@ -56,4 +59,13 @@ export function checkUsername(state: State, username: string, field = 'username'
     refuse('user.username_invalid', { field, values });
   }
   if (findUser(state, username)) refuse('duplicate', { field, detail: fieldMessage('theUsernameIsTaken') });
+}
+
+/** What colleagues call somebody. */
+export function checkDisplayName(typed: string | undefined, field = 'displayName'): string {
+  const name = optional(typed) ?? refuse('user.display_name_required', { field });
+  if (name.length > MAX_NAME_LENGTH) {
+    refuse('user.display_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
+  }
+  return name;
 }

@@ -1,10 +1,9 @@
 import type { RoleGrant, StaffUser } from '@/features/staff/staffUser';
-import { optional } from '@/format/typed';
 
 import { checkNewPassword, hashPassword } from './passwords';
 import { holdsMoreAt, holdsMoreThan, isOwner, permissionsToGive } from './rights';
 import { endSessionsOf } from './sessions';
-import { checkUsername, newUser, type User } from './user';
+import { checkDisplayName, checkUsername, newUser, type User } from './user';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import { isAllowed } from '../server/access';
 import type { Api, Call } from '../server/api';
@@ -14,8 +13,6 @@ import { pageOf } from '../server/pageOf';
 import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
-
-const MAX_NAME_LENGTH = 100;
 
 /** The accounts of all who work in the pharmacy, and what each of them may do where. */
 export function userRoutes({ get, post, put }: Api, service: Service): void {
@@ -35,7 +32,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     const password = await hashPassword(given.temporaryPassword);
     const username = given.username.trim().toLowerCase();
     checkUsername(state, username);
-    const displayName = checkDisplayName(body);
+    const displayName = checkDisplayName((body as { displayName?: string }).displayName);
     checkNewPassword(given.temporaryPassword, username, 'temporaryPassword');
     const roles = checkGrants(user, body);
     const { organizationId } = user;
@@ -50,7 +47,13 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     checkScope(call, person);
     const { body } = call;
     const version = nextVersion(person, body);
-    return answer(state.users.put({ ...person, displayName: checkDisplayName(body), version }));
+    return answer(
+      state.users.put({
+        ...person,
+        displayName: checkDisplayName((body as { displayName?: string }).displayName),
+        version,
+      }),
+    );
   });
 
   put('/users/:id/roles', 'users.manage', users, (person, call) => {
@@ -154,14 +157,4 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
       })),
     };
   }
-}
-
-function checkDisplayName(body: unknown): string {
-  const field = 'displayName';
-  const name = optional((body as { displayName?: string }).displayName);
-  if (!name) return refuse('user.display_name_required', { field });
-  if (name.length > MAX_NAME_LENGTH) {
-    refuse('user.display_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
-  }
-  return name;
 }
