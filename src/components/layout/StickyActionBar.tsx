@@ -18,7 +18,7 @@ interface StickyActionBarProps {
   children?: ReactNode;
   /** A line above the actions, such as the total; a bare text would stop Android. */
   summary?: ReactElement | false | null;
-  /** The summary gives way to a keyboard that leaves little room. */
+  /** The summary gives way to a keyboard that leaves little room, and on a phone that lies on its side. */
   collapseOnKeyboard?: boolean;
   /** The whole bar gives way. */
   hideOnKeyboard?: boolean;
@@ -36,7 +36,7 @@ export function StickyActionBar({
   style,
 }: StickyActionBarProps) {
   const theme = useAppTheme();
-  const { gutter, sizeClass } = useResponsive();
+  const { gutter, sizeClass, isLow } = useResponsive();
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
   const { maxWidth } = useScreenLayout();
@@ -63,7 +63,7 @@ export function StickyActionBar({
       >
         <View style={[styles.column, maxWidth !== undefined && { maxWidth: maxWidth - 2 * gutter }]}>
           {summary && (
-            <Collapsible expanded={!(collapseOnKeyboard && isCrowded)} style={styles.summary}>
+            <Collapsible expanded={!(collapseOnKeyboard && (isCrowded || isLow))} style={styles.summary}>
               {summary}
             </Collapsible>
           )}

@@ -12,6 +12,8 @@ interface Responsive {
   width: number;
   height: number;
   isTablet: boolean;
+  /** A phone on its side, which has no height to give away. */
+  isLow: boolean;
   /** Side padding to use here. */
   gutter: number;
   sizeClass: 'compact' | 'medium' | 'expanded';
@@ -36,6 +38,7 @@ export function useResponsive(): Responsive {
     width,
     height,
     isTablet,
+    isLow: !isTablet && width > height,
     gutter,
     sizeClass: isTablet ? tabletClass : 'compact',
     contentWidth,

@@ -31,10 +31,11 @@ export function Counter() {
 }
 
 function PhoneCounter() {
-  const isCompact = useResponsive().sizeClass === 'compact';
+  const { sizeClass, isLow } = useResponsive();
+  const isCompact = sizeClass === 'compact';
   const hasKeyboard = useKeyboardVisible().visible;
-  // Above a phone's keyboard the room belongs to what is typed.
-  const isCramped = isCompact && hasKeyboard;
+  // Above a phone's keyboard the room belongs to what is typed, and on its side to the bill.
+  const isCramped = isLow || (isCompact && hasKeyboard);
   const actions = (
     <View style={styles.row}>
       <SearchButton />
