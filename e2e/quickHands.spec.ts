@@ -122,15 +122,21 @@ test('two quick taps on plus mean two', async ({ page, signIn }) => {
 test('an impatient tap sends a delivery out, and no further', async ({ page, pharmacy, signIn }) => {
   const slowMs = 800;
   const fault = { match: 'POST /api/v1/sales/deliveries', delayMs: slowMs };
+  const moves: unknown[] = [];
+  page.on(
+    'request',
+    (request) => request.url().includes('/deliveries/') && moves.push(request.postDataJSON()),
+  );
   await page.request.post(`${pharmacy.url}/dev/faults`, { data: fault });
   await signIn('owner');
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByTestId('deliveries-item').click();
   const waiting = page.getByRole('button', { name: 'Out for delivery' });
   await expect(waiting).toHaveCount(2);
+  // While the answer is on its way, and just after it has come.
   for (const [moved, pause] of [250, slowMs + 200].entries()) {
     await tapTwice(page, waiting.first(), pause);
     await expect(waiting).toHaveCount(1 - moved);
-    await expect(page.getByRole('button', { name: 'Delivered' })).toHaveCount(2 + moved);
   }
+  expect(moves).toEqual(Array(2).fill(expect.objectContaining({ status: 'OutForDelivery' })));
 });
