@@ -36,8 +36,12 @@ test('a delivery is typed from its bill, saved and posted', async ({ startPhone 
   await phone.press('rline-0-product');
   await phone.type(SHOWCASE.everyday);
   await phone.press(product);
-  await fill(phone, { 'rline-0-batch': 'PC9001', 'rline-0-expiry': '1228', 'rline-0-quantity': '10' });
-  await fill(phone, { 'rline-0-mrp': '21', 'rline-0-rate': '14.50', 'rline-0-discount': '5' });
+  // The keyboard leads through the line, and on to the next product.
+  for (const text of ['PC9001', '१२२८', '10', '', '21', '14.50', '5']) {
+    if (text) await phone.type(text);
+    await phone.submit();
+  }
+  await phone.press('Close');
   await phone.press('receipt-save');
   expect(phone.texts()).toContain('Matches invoice');
   await phone.press('receipt-post');

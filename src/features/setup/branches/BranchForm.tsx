@@ -18,6 +18,8 @@ import { SplitColumns } from '@/components/layout/SplitColumns';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import type { ScreenQuery } from '@/data/useScreenData';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -56,6 +58,11 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
   const [isRegistering, setIsRegistering] = useState(false);
   const code = typedCode(fields);
+  const today = todayIst(useNow());
+  const isRegistered = registrations.some(
+    ({ id, isActive, effectiveFrom }) =>
+      id === fields.gstRegistrationId && isActive && effectiveFrom <= today,
+  );
   const canEdit = branch ? canAt(branch.id, 'branches.manage') : canOrgWide('branches.manage');
 
   /** The change is saved by then: that the list of the user's branches can't be renewed now takes nothing back. */
@@ -154,7 +161,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
       {() => (
         <>
           <FormError message={formMessage(save.error)} />
-          <BranchHeader branch={branch} fields={fields} />
+          <BranchHeader branch={branch} fields={fields} isRegistered={isRegistered} />
           <SplitColumns
             left={identity}
             right={
@@ -180,7 +187,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
                   canEdit={canEdit}
                   error={faultOf('gstRegistrationId')}
                   onChange={(gstRegistrationId) => change({ gstRegistrationId })}
-                  onAdd={() => setIsRegistering(true)}
+                  onAdd={canOrgWide('settings.manage') ? () => setIsRegistering(true) : undefined}
                 />
               </>
             }
@@ -209,7 +216,8 @@ interface RegistrationCardProps {
   canEdit: boolean;
   error: string | undefined;
   onChange: (id: string) => void;
-  onAdd: () => void;
+  /** Without it one may only choose. */
+  onAdd?: () => void;
 }
 
 /** A branch bills under the registration of its own state. */
@@ -234,7 +242,7 @@ function RegistrationCard({ fields, registrations, canEdit, error, onChange, onA
         error={error}
         testID="branch-registration"
       />
-      {canEdit && stateCode !== '' && offered.length === 0 && (
+      {onAdd && canEdit && stateCode !== '' && offered.length === 0 && (
         <AppButton
           size="sm"
           variant="text"

@@ -5,7 +5,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { BranchFormScreen } from './BranchFormScreen';
 
-const ADMIN = { ...CASHIER, orgWidePermissions: ['branches.manage'] };
+const ADMIN = { ...CASHIER, orgWidePermissions: ['branches.manage', 'settings.manage'] };
 
 const STATES = [
   { code: '27', name: 'Maharashtra', isCurrent: true },
@@ -77,6 +77,24 @@ it('bills under the registration that was added from its form', async () => {
     effectiveFrom: '2026-07-01',
   });
   expect(server.sent('PUT /api/v1/branches/b1')[0]?.body).toMatchObject({ gstRegistrationId: 'gst-27' });
+});
+
+it.each([
+  ['Ready to bill', {}],
+  ['Can bill once the address and GSTIN are set', { isActive: false }],
+  ['Can bill once the address and GSTIN are set', { effectiveFrom: '2199-04-01' }],
+])('says "%s" of a branch whose registration is %j', async (status, registration) => {
+  const address = { line1: '12 Mayur Colony', city: 'Pune', stateCode: '27', pinCode: '411038' };
+  await openForm(
+    {
+      'GET /api/v1/gst-registrations': () => [
+        { ...REGISTRATION, isActive: true, effectiveFrom: '2017-07-01', ...registration },
+      ],
+      'GET /api/v1/branches/b1': () => ({ ...BRANCH, address, gstRegistrationId: 'gst-27' }),
+    },
+    { id: 'b1' },
+  );
+  expect(screen.getByText(status)).toBeOnTheScreen();
 });
 
 it('has saved a branch also when the list of branches can not be renewed', async () => {

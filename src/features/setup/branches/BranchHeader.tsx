@@ -17,19 +17,20 @@ interface BranchHeaderProps {
   /** Null for a new one. */
   branch: Branch | null;
   fields: BranchFields;
+  /** The chosen registration is in force. */
+  isRegistered: boolean;
 }
 
 /** Whether the branch could bill if it were saved as it stands on the form. */
-export function BranchHeader({ branch, fields }: BranchHeaderProps) {
+export function BranchHeader({ branch, fields, isRegistered }: BranchHeaderProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const hasAddress = isCompleteAddress(fields.address);
-  const hasRegistration = fields.gstRegistrationId !== '';
   const isClosed = branch?.isActive === false;
 
   function status(): string {
     if (isClosed) return t('setup.branchForm.inactive');
-    return t(hasAddress && hasRegistration ? 'setup.branchForm.ready' : 'setup.branchForm.canBillOnce');
+    return t(hasAddress && isRegistered ? 'setup.branchForm.ready' : 'setup.branchForm.canBillOnce');
   }
 
   return (
@@ -47,7 +48,7 @@ export function BranchHeader({ branch, fields }: BranchHeaderProps) {
       </View>
       <View style={styles.pills}>
         <Pill label={t('setup.branchForm.pillAddress')} isDone={hasAddress} />
-        <Pill label="GSTIN" isDone={hasRegistration} />
+        <Pill label="GSTIN" isDone={isRegistered} />
         <Pill label={t('setup.branchForm.pillLicence')} isDone={fields.drugLicenceNumbers.trim() !== ''} />
       </View>
     </AppCard>
