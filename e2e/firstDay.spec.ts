@@ -57,10 +57,12 @@ test('a lone owner sells on her first day, from her own list', async ({ page, ph
   await page.getByTestId('line-0-product').click();
   await page.getByTestId('product-picker-search').fill(MEDICINE);
   await page.getByRole('button').filter({ hasText: MEDICINE }).first().click();
-  await page.getByTestId('line-0-batch-number').fill('PZ 1');
-  await page.getByTestId('line-0-expiry').fill('1228');
-  await page.getByTestId('line-0-mrp').fill('19');
-  await page.getByTestId('line-0-quantity').fill('120');
+  await expect(page.getByTestId('line-0-batch-number')).toBeFocused();
+  for (const text of ['PZ 1', '1228', '19']) {
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+  }
+  await page.keyboard.type('120');
   await expect(page.getByText("= 12 × 10's")).toBeVisible();
   await page.getByTestId('adjustment-submit').click();
   await expect(page.getByText(/^Batch number: 1–30 letters/).last()).toBeVisible();

@@ -1,9 +1,10 @@
-import { useState, type ReactElement } from 'react';
+import type { ReactElement } from 'react';
 
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { FormLines, type LineTools } from '@/components/forms/FormLines';
 import type { FormLine, FormLines as Lines } from '@/components/forms/useFormLines';
+import { useLinePicking } from '@/components/forms/useLinePicking';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
@@ -20,7 +21,10 @@ interface StockLinesProps<Line extends ProductLine> {
   forget: Partial<Line>;
   /** What the branch has of a product, for its line; answers also when nothing can be loaded. */
   load: (productId: string) => Promise<Partial<Line>>;
-  children: (tools: LineTools<Line>, chooseProduct: () => void) => ReactElement;
+  /** The field that is typed first of a line that has its product. */
+  typedFirst: string;
+  /** `goOn` is for the keyboard's own key in the last field. */
+  children: (tools: LineTools<Line>, chooseProduct: () => void, goOn: () => void) => ReactElement;
   addTestID: string;
 }
 
@@ -30,15 +34,20 @@ export function StockLines<Line extends ProductLine>({
   emptyLine,
   forget,
   load,
+  typedFirst,
   children,
   addTestID,
 }: StockLinesProps<Line>) {
   const t = useT();
-  const [pickingFor, setPickingFor] = useState<string | null>(null);
+  const { pickingFor, pickFor, finish, dismiss, goOnAfter } = useLinePicking(lines, {
+    emptyLine,
+    isPicked: ({ product }) => product !== null,
+    typedFirst,
+  });
 
   const pick = async (key: string, product: Product) => {
-    setPickingFor(null);
     lines.change(key, { ...forget, product });
+    finish();
     const found = await load(product.id);
     // By now the line may be about another product.
     const isStill = (line: Line) => line.key === key && line.product?.id === product.id;
@@ -51,7 +60,13 @@ export function StockLines<Line extends ProductLine>({
         lines={lines}
         removedText={(_line, position) => t('stock.form.lineRemoved', { n: position })}
       >
-        {(tools) => children(tools, () => setPickingFor(tools.line.key))}
+        {(tools) =>
+          children(
+            tools,
+            () => pickFor(tools.line.key),
+            () => goOnAfter(tools.line.key),
+          )
+        }
       </FormLines>
       <AddRowButton
         title={t('stock.form.addLine')}
@@ -61,7 +76,7 @@ export function StockLines<Line extends ProductLine>({
       <ProductPicker
         visible={pickingFor !== null}
         onPick={(product) => void (pickingFor && pick(pickingFor, product))}
-        onDismiss={() => setPickingFor(null)}
+        onDismiss={dismiss}
       />
     </>
   );

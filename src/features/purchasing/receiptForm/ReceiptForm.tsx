@@ -64,7 +64,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
     () => (initial?.lines.length ? initial.lines : [blankLine()]),
     initial?.edited ? MOST_OPEN_LINES : undefined,
   );
-  const { chooseFor, addLine, goOnAfter, picker } = useProductChoice(lines);
+  const { pickFor, addLine, goOnAfter, picker } = useProductChoice(lines);
   const linesAtFault = useStore(lines, (state) =>
     state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
   );
@@ -191,7 +191,7 @@ export function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: Rece
                   lines={lines}
                   sellOn={sellOn}
                   sellOff={sellOff}
-                  onChooseProduct={chooseFor}
+                  onChooseProduct={pickFor}
                   onDone={goOnAfter}
                   onAddMedicine={() => photo.setIsAddingMedicines(true)}
                 />

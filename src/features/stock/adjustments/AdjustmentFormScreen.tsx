@@ -197,10 +197,16 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
               load={async (productId) => ({
                 batches: await fetchBatches(api, productId, branchId).catch(() => null),
               })}
+              typedFirst={reasonMeta(reason).direction > 0 ? 'batchNumber' : 'quantity'}
               addTestID="adjustment-add-line"
             >
-              {(tools, chooseProduct) => (
-                <AdjustmentLineCard {...tools} setting={setting} onChooseProduct={chooseProduct} />
+              {(tools, chooseProduct, goOn) => (
+                <AdjustmentLineCard
+                  {...tools}
+                  setting={setting}
+                  onChooseProduct={chooseProduct}
+                  onDone={goOn}
+                />
               )}
             </StockLines>
           </>

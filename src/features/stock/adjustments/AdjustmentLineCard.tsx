@@ -24,10 +24,12 @@ import { locationOption } from '../locations/kindTexts';
 interface AdjustmentLineCardProps extends LineTools<AdjustmentFormLine> {
   setting: LineSetting;
   onChooseProduct: () => void;
+  /** The keyboard's own key was pressed in the last field. */
+  onDone: () => void;
 }
 
 /** One line of the form: which batch of which product, where it lies, and how much of it. */
-export function AdjustmentLineCard({ setting, onChooseProduct, ...tools }: AdjustmentLineCardProps) {
+export function AdjustmentLineCard({ setting, onChooseProduct, onDone, ...tools }: AdjustmentLineCardProps) {
   const t = useT();
   const { line, position, isOnly, isFolded, remove, fold } = tools;
   const { sign } = readLine(line, setting);
@@ -76,7 +78,13 @@ export function AdjustmentLineCard({ setting, onChooseProduct, ...tools }: Adjus
       }
     >
       {!isFolded && (
-        <LineFields {...tools} setting={setting} units={units} onChooseProduct={onChooseProduct} />
+        <LineFields
+          {...tools}
+          setting={setting}
+          units={units}
+          onChooseProduct={onChooseProduct}
+          onDone={onDone}
+        />
       )}
     </AppCard>
   );
@@ -91,6 +99,7 @@ function LineFields({
   setting,
   units,
   onChooseProduct,
+  onDone,
 }: AdjustmentLineCardProps & { units: string }) {
   const t = useT();
   const { product } = line;
@@ -164,6 +173,9 @@ function LineFields({
           decimal
           label={t('stock.form.quantity', { units })}
           {...field('quantity')}
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={onDone}
           helper={
             pack && pack.unitsPerPack > 1 && packCount > 0
               ? t('stock.adjust.inPacks', { count: formatQuantity(packCount), pack: pack.name })
@@ -190,20 +202,20 @@ function NewBatch({ line, id, field, change, setting }: NewBatchProps) {
         label={t('stock.adjust.batchNumber')}
         autoCapitalize="characters"
         autoCorrect={false}
-        {...field('batchNumber')}
+        {...field('batchNumber', 'expiry')}
         testID={`${id}-batch-number`}
       />
       <ExpiryField
         label={t('stock.adjust.expiry')}
         helper={t('stock.adjust.expiryHelp')}
-        {...field('expiry')}
+        {...field('expiry', 'mrp')}
         testID={`${id}-expiry`}
       />
       <AppTextInput
         label="MRP"
         prefix="₹"
         keyboardType="decimal-pad"
-        {...field('mrp')}
+        {...field('mrp', 'quantity')}
         testID={`${id}-mrp`}
       />
       {packs.length > 1 && (

@@ -217,6 +217,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
             load={async (productId) => ({
               stock: await fetchProductStock(api, productId, branchId).catch(() => null),
             })}
+            typedFirst="quantity"
             addTestID="transfer-add-line"
           >
             {(tools, chooseProduct) => (

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+
+import type { FormLine, FormLines } from './useFormLines';
+
+interface Picking<Line extends FormLine> {
+  emptyLine: () => Line;
+  /** It has what it is about. */
+  isPicked: (line: Line) => boolean;
+  /** The field that is typed first after that. */
+  typedFirst: string;
+}
+
+const NOBODY: { key: string | null; isNew: boolean } = { key: null, isNew: false };
+
+/** What a line is about is picked from a list, the rest is typed: one line after the other, without a hand on the screen. */
+export function useLinePicking<Line extends FormLine>(
+  lines: FormLines<Line>,
+  { emptyLine, isPicked, typedFirst }: Picking<Line>,
+) {
+  const [{ key, isNew }, setPicking] = useState(NOBODY);
+
+  const pickFor = (lineKey: string) => setPicking({ key: lineKey, isNew: false });
+
+  const addLine = () => {
+    const line = emptyLine();
+    lines.add(line);
+    setPicking({ key: line.key, isNew: true });
+  };
+
+  return {
+    /** The line for which something is being picked. */
+    pickingFor: key,
+    pickFor,
+    addLine,
+    finish() {
+      if (key) lines.goTo(key, typedFirst);
+      setPicking(NOBODY);
+    },
+    /** There were no more lines: the one that was added for the next goes again. */
+    dismiss() {
+      if (key && isNew) lines.remove(key);
+      setPicking(NOBODY);
+    },
+    /** For the keyboard's own key in the last field of a line. */
+    goOnAfter(done: string) {
+      const { lines: all } = lines.get();
+      const next = all[all.findIndex((line) => line.key === done) + 1];
+      if (!next) addLine();
+      else if (isPicked(next)) lines.goTo(next.key, typedFirst);
+      else pickFor(next.key);
+    },
+  };
+}
