@@ -13,8 +13,6 @@ export interface Device {
   requests: Request[];
   /** What left the app or lies over it: dialogs, links, shared files. */
   shown: unknown[];
-  /** Whether the way back led out of the app. */
-  isLeft: boolean;
   /** The address at hand for one that the app asks. */
   atHand: (url: string) => string;
   emit: (event: string, payload?: object) => void;

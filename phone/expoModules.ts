@@ -22,8 +22,13 @@ export function expoModules({ insets }: Device) {
     ExpoAsset: create({ downloadAsync: async (url: string) => url }),
     ExpoFontLoader: create({ getLoadedFonts: () => [], loadAsync: async () => {} }),
   };
-  const classes = {
-    ...{ EventEmitter: SharedObject, SharedObject, SharedRef: SharedObject, NativeModule: SharedObject },
+  return {
+    EventEmitter: SharedObject,
+    NativeModule: SharedObject,
+    SharedObject,
+    SharedRef: SharedObject,
+    modules,
+    uuidv4: randomUUID,
+    getViewConfig: () => null,
   };
-  return { ...classes, modules, uuidv4: randomUUID, getViewConfig: () => null };
 }

@@ -58,7 +58,12 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     lastPlace = place;
     timestamp += pauseMs;
     const point = {
-      ...{ identifier: 0, target: met.tag, ...place, locationX: 1, locationY: 1, force: 1 },
+      ...place,
+      identifier: 0,
+      target: met.tag,
+      locationX: 1,
+      locationY: 1,
+      force: 1,
       timestamp,
     };
     send(met, 'topTouchStart', { ...point, touches: [point], changedTouches: [point] });

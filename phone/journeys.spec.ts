@@ -47,6 +47,8 @@ test('a delivery is typed from its bill, saved and posted', async ({ startPhone 
   await phone.press('receipt-post');
   await phone.press('receipt-post-confirm');
   expect(phone.texts()).toContain('Receipt posted');
+  await phone.goBack();
+  expect(phone.texts()).toContain('Quick actions');
   expect(phone.errors).toEqual([]);
 });
 

@@ -55,9 +55,19 @@ const CHOICES: Record<string, object> = {
 };
 const GAPS: Record<string, Gutter> = { gap: Gutter.All, rowGap: Gutter.Row, columnGap: Gutter.Column };
 const EDGES: Record<string, Edge> = {
-  ...{ '': Edge.All, Left: Edge.Left, Right: Edge.Right, Top: Edge.Top, Bottom: Edge.Bottom },
-  ...{ Start: Edge.Start, End: Edge.End, Horizontal: Edge.Horizontal, Vertical: Edge.Vertical },
-  ...{ Inline: Edge.Horizontal, Block: Edge.Vertical, InlineStart: Edge.Start, InlineEnd: Edge.End },
+  '': Edge.All,
+  Left: Edge.Left,
+  Right: Edge.Right,
+  Top: Edge.Top,
+  Bottom: Edge.Bottom,
+  Start: Edge.Start,
+  End: Edge.End,
+  Horizontal: Edge.Horizontal,
+  Vertical: Edge.Vertical,
+  Inline: Edge.Horizontal,
+  InlineStart: Edge.Start,
+  InlineEnd: Edge.End,
+  Block: Edge.Vertical,
 };
 
 const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1);

@@ -24,10 +24,17 @@ async function look(): Promise<void> {
     allowPositionals: true,
     tokens: true,
     options: {
-      ...{ tablet: { type: 'boolean' }, turned: { type: 'boolean' }, height: { type: 'string' } },
-      ...{ hindi: { type: 'boolean' }, dark: { type: 'boolean' }, text: { type: 'string' } },
-      ...{ as: { type: 'string' }, with: { type: 'string' }, to: { type: 'string' } },
-      ...{ press: { type: 'string', multiple: true }, type: { type: 'string', multiple: true } },
+      tablet: { type: 'boolean' },
+      turned: { type: 'boolean' },
+      height: { type: 'string' },
+      hindi: { type: 'boolean' },
+      dark: { type: 'boolean' },
+      text: { type: 'string' },
+      as: { type: 'string' },
+      press: { type: 'string', multiple: true },
+      type: { type: 'string', multiple: true },
+      with: { type: 'string' },
+      to: { type: 'string' },
     },
   });
   const [route] = positionals;
@@ -56,6 +63,7 @@ async function look(): Promise<void> {
   const file = values.to ?? `dist/phone/${route}.png`;
   await takePicture(phone, file);
   console.log(`${route} is drawn in ${file}.`);
+  for (const left of phone.device.shown) console.log('It handed over to Android:', left);
   phone.errors.forEach((error) => console.error(error));
   await pharmacy.close();
 }

@@ -9,7 +9,7 @@ type Callback = (answer: unknown) => void;
 export type Methods = Record<string, (...args: never[]) => unknown>;
 
 const SILENT =
-  'Clipboard ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
+  'Clipboard DeviceEventManager ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
   'RNSVGRenderableModule RNSVGSvgViewModule SoundManager StatusBarManager ToastAndroid Vibration';
 const HELPS = 'ReduceMotion TouchExploration AccessibilityService InvertColors Grayscale HighTextContrast';
 const FRAME_MS = 16;
@@ -20,8 +20,11 @@ const constants = (values: object) => ({ getConstants: () => values });
 export function dimensions({ window }: Device) {
   const { width, height, fontScale } = window;
   const pixels = {
-    ...{ width: width * PIXELS_PER_DP, height: height * PIXELS_PER_DP },
-    ...{ scale: PIXELS_PER_DP, fontScale, densityDpi: 160 * PIXELS_PER_DP },
+    width: width * PIXELS_PER_DP,
+    height: height * PIXELS_PER_DP,
+    scale: PIXELS_PER_DP,
+    fontScale,
+    densityDpi: 160 * PIXELS_PER_DP,
   };
   return { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels };
 }
@@ -53,11 +56,6 @@ export function nativeModules(device: Device): Record<string, Methods> {
     ExceptionsManager: {
       reportException: ({ message, componentStack = '' }: { message: string; componentStack?: string }) =>
         device.errors.push(message + componentStack),
-    },
-    DeviceEventManager: {
-      invokeDefaultBackPressHandler() {
-        device.isLeft = true;
-      },
     },
     DialogManagerAndroid: {
       ...constants({ buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 }),

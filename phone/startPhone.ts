@@ -44,7 +44,11 @@ export async function startPhone(options: PhoneOptions) {
   const timers = createTimers(onError);
   const engine = createEngine({ timers, now: options.now ?? Date.now, onError });
   const device: Device = {
-    ...{ isDark, errors, requests: [], shown: [], isLeft: false, emit: engine.emit },
+    isDark,
+    errors,
+    requests: [],
+    shown: [],
+    emit: engine.emit,
     after: (ms, run) => timers.forApp.setTimeout(run, ms),
     window: { width, height, fontScale },
     insets: { top: 24, right: 0, bottom: 24, left: 0 },
@@ -53,7 +57,10 @@ export async function startPhone(options: PhoneOptions) {
     atHand: (url) => url.replace(/^(http|ws)s?:\/\/[^/]+/, service.replace(/^http/, '$1')),
   };
   const surface = createSurface({
-    ...{ layOut: await createLayout(), window: device.window, insets: device.insets, toApp: engine.toApp },
+    layOut: await createLayout(),
+    window: device.window,
+    insets: device.insets,
+    toApp: engine.toApp,
     onFocus: (view) => keyboard.focus(view),
     onBlur: (view) => keyboard.blur(view),
     onLaidOut: () => keyboard.leaveWhatIsGone(),
@@ -98,6 +105,7 @@ export async function startPhone(options: PhoneOptions) {
     await type(text);
   }
 
+  /** The keyboard's own key, which goes on to the next field or sends. */
   async function submit(): Promise<void> {
     keyboard.submit();
     await settle();
@@ -105,8 +113,9 @@ export async function startPhone(options: PhoneOptions) {
 
   async function signIn(username: string): Promise<void> {
     await fill('login-username', username);
-    await fill('login-password', DEMO_PASSWORD);
-    await press('login-submit');
+    await submit();
+    await type(DEMO_PASSWORD);
+    await submit();
   }
 
   /** Android's own way back, which first lowers the keyboard. */
@@ -140,8 +149,22 @@ export async function startPhone(options: PhoneOptions) {
   if (!surface.all().length) throw new Error(`The app shows nothing.\n${errors.join('\n')}`);
 
   return {
-    ...{ device, errors, finger, keyboard, surface },
-    ...{ fill, find, goBack, open, press, settle, signIn, submit, texts, turn, type },
+    device,
+    errors,
+    finger,
+    keyboard,
+    surface,
+    fill,
+    find,
+    goBack,
+    open,
+    press,
+    settle,
+    signIn,
+    submit,
+    texts,
+    turn,
+    type,
     routes: navigation.routes,
     stop: timers.stop,
   };
