@@ -8,9 +8,9 @@ import type { Message } from '@/i18n/message';
 import type { ColumnMapping } from './columnMapping';
 import type { PickedTable } from './pickTable';
 
-/** A check saves nothing; an import is sent under a key. */
+/** A check saves nothing; an import is sent under a key, its own or one that the client gives it. */
 export type ImportStep =
-  { dryRun: true; idempotencyKey?: undefined } | { dryRun: false; idempotencyKey: string };
+  { dryRun: true; idempotencyKey?: undefined } | { dryRun: false; idempotencyKey?: string };
 
 interface ImportOptions<Request, Answer> {
   file: PickedTable | null;

@@ -50,7 +50,11 @@ export interface BulkChange {
 
 const PRODUCTS = '/api/v1/catalog/products';
 
-export function createProduct(api: ApiClient, product: NewProduct, idempotencyKey: string): Promise<Product> {
+export function createProduct(
+  api: ApiClient,
+  product: NewProduct,
+  idempotencyKey?: string,
+): Promise<Product> {
   return api.post(PRODUCTS, product, { idempotencyKey });
 }
 

@@ -1,6 +1,3 @@
-import { useState } from 'react';
-
-import { createSendOnce } from '@/api/createSendOnce';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { useStore } from '@/data/useStore';
@@ -31,7 +28,6 @@ export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogs
   const t = useT();
   const { api, can, user } = useAuth();
   const { show } = useSnackbar();
-  const [sendOnce] = useState(createSendOnce);
   const items = useStore(lines, (state) => newMedicines(state.lines));
   const { summary, setSummary, newSupplier, addSupplier, isAddingMedicines, setIsAddingMedicines } = photo;
   const canAddMedicines = can('catalog.manage') && items.length > 0;
@@ -51,7 +47,7 @@ export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogs
 
   const add = async (added: NewMedicineItem[], rules: MedicineRules) => {
     const rates = can('settings.manage') ? rateSource() : null;
-    const codes = await addMedicines(added, rules, { api, sendOnce, lines, rates });
+    const codes = await addMedicines(added, rules, { api, lines, rates });
     setIsAddingMedicines(false);
     setSummary(null);
     const count = added.length;

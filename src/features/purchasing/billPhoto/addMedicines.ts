@@ -1,6 +1,5 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import type { SendOnce } from '@/api/createSendOnce';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
 import { addPack, createProduct, type NewProduct } from '@/features/catalog/products/productChanges';
@@ -30,7 +29,6 @@ export interface RateSource {
 
 interface Catalogue {
   api: ApiClient;
-  sendOnce: SendOnce;
   lines: FormLines<ReceiptFormLine>;
   /** Null for who may not change the tax master. */
   rates: RateSource | null;
@@ -43,7 +41,7 @@ interface Catalogue {
 export async function addMedicines(
   items: readonly NewMedicineItem[],
   rules: MedicineRules,
-  { api, sendOnce, lines, rates }: Catalogue,
+  { api, lines, rates }: Catalogue,
 ): Promise<string[]> {
   const newCodes = new Set<string>();
   for (const item of items) {
@@ -74,15 +72,14 @@ export async function addMedicines(
 
   async function create(item: NewMedicineItem): Promise<Product> {
     const medicine = newProduct(item, rules);
-    const send = (body: NewProduct) =>
-      sendOnce(item.key, body, (given, key) => createProduct(api, given, key));
     try {
-      return await send(medicine);
+      return await createProduct(api, medicine);
     } catch (error) {
       const code = error instanceof ApiError ? (error.code ?? '') : '';
       if (!code.startsWith('product.hsn_')) throw error;
       const isAdded = code === 'product.hsn_unknown' && (await addCode(item));
-      return send(isAdded ? medicine : { ...medicine, product: { ...medicine.product, hsnCode: null } });
+      const withoutCode = { ...medicine, product: { ...medicine.product, hsnCode: null } };
+      return createProduct(api, isAdded ? medicine : withoutCode);
     }
   }
 
@@ -101,9 +98,8 @@ export async function addMedicines(
       notes: 'GST rate as printed on the supplier bill; check it with your GST practitioner.',
     };
     try {
-      const given = { code, description: name.slice(0, 300) };
-      const { id } = await sendOnce(code, given, (body, key) => addHsnCode(api, body, key));
-      await sendOnce(id, rule, (body, key) => addRateRule(api, id, body, key));
+      const { id } = await addHsnCode(api, { code, description: name.slice(0, 300) });
+      await addRateRule(api, id, rule);
     } catch {
       return false;
     }

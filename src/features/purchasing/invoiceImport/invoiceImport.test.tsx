@@ -43,10 +43,10 @@ it('proposes each product once, with all its packs, as far as the invoice is sur
 });
 
 it('makes a product without the HSN code that the tax master lacks', async () => {
-  const post = jest.fn(async (_path: string, { csv, dryRun }: CatalogImportRequest & { dryRun: boolean }) => {
+  const post = jest.fn(async (_path: string, { csv }: CatalogImportRequest) => {
     const isRefused = csv.includes('3004');
     const problems = isRefused ? [{ line: 2, column: 'hsn_code', message: 'Unknown' }] : [];
-    return { imported: !dryRun, productsCreated: 2, errors: problems };
+    return { imported: !isRefused, productsCreated: 2, errors: problems };
   });
   const products = proposed().map((product) => withEdits(product, { schedule: 'ScheduleG', hsn: '3004' }));
   const [orvex, kesha] = products;
@@ -55,7 +55,7 @@ it('makes a product without the HSN code that the tax master lacks', async () =>
   const about = { fileName: 'a.csv', sourceDescription: 'Invoice' };
   const made = await createProducts(api, [orvex, { ...kesha, hsn: '3305' }], about);
   expect(made).toMatchObject({ imported: true, withoutHsn: ['Orvex Cap'] });
-  expect(post.mock.calls.map(([, { dryRun }]) => dryRun)).toEqual([true, true, false]);
+  expect(post).toHaveBeenCalledTimes(2);
 });
 
 const FILE = 'Product,Batch No.,Exp,Qty,PTR,MRP\nZinc,Z1,12/28,1,10,20\n';

@@ -1,9 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import type { BuiltCsv } from '@/devices/csv/buildCsv';
 import { mappedCell, type ColumnMapping } from '@/devices/csv/columnMapping';
 import type { CsvRecord } from '@/devices/csv/parseCsv';
-import type { ImportStep } from '@/devices/csv/useCheckThenImport';
 import {
   sendCatalogImport,
   type CatalogImportRequest,
@@ -88,28 +86,30 @@ export interface ProductsOutcome extends Pick<
   withoutHsn: string[];
 }
 
-/** Makes all the products or none. One whose HSN code the tax master lacks is made without it. */
+/**
+ * Makes all the products or none. One whose HSN code the tax master lacks is made without it. Nothing is checked
+ * beforehand: after a lost answer, what was made already would be refused by the check.
+ */
 export async function createProducts(
   api: ApiClient,
   products: readonly NewProductProposal[],
   about: Pick<CatalogImportRequest, 'fileName' | 'sourceDescription'>,
 ): Promise<ProductsOutcome> {
-  const send = async (given: readonly NewProductProposal[], step: ImportStep) => {
+  const send = async (given: readonly NewProductProposal[]) => {
     const { csv, lines, keys } = buildNewProductsCsv(given);
-    const result = await sendCatalogImport(api, { ...about, createManufacturers: false, csv }, step);
+    const result = await sendCatalogImport(
+      api,
+      { ...about, createManufacturers: false, csv },
+      { dryRun: false },
+    );
     const withoutHsn = given.filter(({ hsn }) => !hsn.trim()).map(({ name }) => name);
     return { ...result, lines, keys, withoutHsn };
   };
 
-  let toCreate = products;
-  let checked = await send(toCreate, { dryRun: true });
-  const refused = checked.errors
+  const made = await send(products);
+  const refused = made.errors
     .filter(({ column }) => column === 'hsn_code')
-    .map(({ line }) => checked.keys[line ?? 0]);
-  if (refused.length > 0) {
-    toCreate = products.map((product) => (refused.includes(product.key) ? { ...product, hsn: '' } : product));
-    checked = await send(toCreate, { dryRun: true });
-  }
-  if (checked.errors.length > 0) return checked;
-  return send(toCreate, { dryRun: false, idempotencyKey: newId() });
+    .map(({ line }) => made.keys[line ?? 0]);
+  if (refused.length === 0) return made;
+  return send(products.map((product) => (refused.includes(product.key) ? { ...product, hsn: '' } : product)));
 }

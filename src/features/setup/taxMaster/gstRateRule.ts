@@ -42,7 +42,7 @@ export function addRateRule(
   api: ApiClient,
   hsnCodeId: string,
   rule: GstRateRuleInput,
-  idempotencyKey: string,
+  idempotencyKey?: string,
 ): Promise<GstRateRule> {
   return api.post(`/api/v1/hsn-codes/${hsnCodeId}/rules`, rule, { idempotencyKey });
 }

@@ -35,7 +35,7 @@ export function fetchHsnCode(api: ApiClient, id: string): Promise<HsnCodeDetail>
 export function addHsnCode(
   api: ApiClient,
   given: Pick<HsnCode, 'code' | 'description'>,
-  idempotencyKey: string,
+  idempotencyKey?: string,
 ): Promise<HsnCode> {
   return api.post('/api/v1/hsn-codes', given, { idempotencyKey });
 }
