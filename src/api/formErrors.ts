@@ -38,3 +38,11 @@ export function fieldErrors(
   ]);
   return Object.fromEntries([...refused, ...changed]);
 }
+
+/** What a dialog says beside its fields. All of them are in sight, so what one of them says isn't said again. */
+export function dialogMessage(error: Failure, fields: readonly string[]): string | null {
+  const refused = Object.entries(fieldErrors(error));
+  const [elsewhere] = refused.filter(([path]) => !fields.includes(path));
+  if (elsewhere) return elsewhere[1] ?? null;
+  return refused.length > 0 ? null : formMessage(error);
+}

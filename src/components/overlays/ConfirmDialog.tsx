@@ -75,7 +75,7 @@ export function ConfirmDialog({
           testID={reason.testID}
         />
       )}
-      <FormError message={reason ? formMessage(error) : (complaint ?? formMessage(error))} />
+      <FormError message={reason && complaint ? null : (complaint ?? formMessage(error))} />
     </AppDialog>
   );
 }

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { isOffline } from '@/api/ApiError';
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useSavedOnce } from '@/data/useSavedOnce';
 
@@ -111,7 +111,12 @@ function OneOpening({
           error={errors[key]}
         />
       ))}
-      <FormError message={formMessage(error)} />
+      <FormError
+        message={dialogMessage(
+          error,
+          fields.map(({ key }) => key),
+        )}
+      />
     </AppDialog>
   );
 }

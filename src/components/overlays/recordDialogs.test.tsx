@@ -65,8 +65,8 @@ test('a dialog of fields sends once, keeps what was typed when that fails, and b
   expect(save.mock.calls).toEqual([[{ name: 'Shelf 1', code: '' }]]);
 
   await act(async () => refuse(REFUSED));
-  screen.getByText('Some fields need attention.');
   expect(screen.getByTestId('shelf-name-message')).toHaveTextContent('Shelf 1 is taken.');
+  expect(screen.queryByTestId('form-error')).toBeNull();
   expect(screen.getByTestId('shelf-name')).toHaveProp('value', 'Shelf 1');
 
   fireEvent.press(screen.getByText('Cancel'));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { FormError } from '@/components/feedback/FormError';
@@ -179,7 +179,7 @@ function AddBarcodeDialog({
         testID="new-barcode-pack"
       />
       <InfoNote compact>{t('catalog.detail.barcodeNote')}</InfoNote>
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, ['code'])} />
     </AppDialog>
   );
 }

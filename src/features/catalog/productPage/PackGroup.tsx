@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
@@ -198,7 +198,7 @@ function EditPackDialog({ visible, product, pack, onChanged, onRetire, onDismiss
           />
         </>
       )}
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, ['name'])} />
     </AppDialog>
   );
 }

@@ -119,6 +119,7 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
               title={t(question.title)}
               message={t(question.message)}
               confirmLabel={t(question.confirmLabel)}
+              cancelLabel={t('purchasing.account.keep')}
               confirmTestID="order-end-confirm"
             />
           </>

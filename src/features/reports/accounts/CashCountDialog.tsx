@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { newId } from '@/api/newId';
 import { FormError } from '@/components/feedback/FormError';
 import { AppTextInput } from '@/components/fields/AppTextInput';
@@ -95,7 +95,7 @@ export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDial
         error={errors.note}
         testID="cash-count-note"
       />
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, ['counted', 'note'])} />
     </AppDialog>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors, formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
@@ -108,7 +108,7 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
         error={errors.description}
         testID="expense-description"
       />
-      <FormError message={formMessage(save.error)} />
+      <FormError message={dialogMessage(save.error, ['amount', 'paymentMethodId', 'description'])} />
     </AppDialog>
   );
 }

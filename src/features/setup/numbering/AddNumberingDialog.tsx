@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
@@ -148,7 +148,7 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
         animate={false}
         accessibilityLabel={t('setup.numbering.charsUsed', { length, max: MAX_NUMBER_LENGTH })}
       />
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, ['branchId', 'documentType', 'prefixTemplate'])} />
     </AppDialog>
   );
 }

@@ -1,4 +1,4 @@
-import { formMessage } from '@/api/formErrors';
+import { dialogMessage, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -123,7 +123,7 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
         max={MAX_SORT_ORDER}
         testID="payment-order"
       />
-      <FormError message={formMessage(save.error)} />
+      <FormError message={dialogMessage(save.error, ['name', 'kind', 'sortOrder'])} />
       {edited && (
         <>
           <FormError message={formMessage(switching.error)} testID="payment-toggle-error" />

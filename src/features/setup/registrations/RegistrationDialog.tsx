@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
@@ -11,6 +11,7 @@ import { useOpening } from '@/components/overlays/useOpening';
 import { useDraft } from '@/data/useDraft';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
+import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -33,6 +34,18 @@ interface RegistrationDialogProps extends DialogControl {
   reload: () => Promise<unknown>;
   onDone: (changed: GstRegistration, mode: RegistrationTask['mode']) => void;
 }
+
+const FIELDS = {
+  add: ['gstin', 'legalName', 'tradeName', 'effectiveFrom'],
+  edit: ['legalName', 'tradeName'],
+  cancel: ['cancelledFrom'],
+  restore: [],
+};
+
+const WAYS_OUT: { [Mode in RegistrationTask['mode']]?: TextKey } = {
+  cancel: 'common.actions.close',
+  restore: 'setup.gst.keepCancelled',
+};
 
 /** Every opening begins anew. */
 export function RegistrationDialog(dialog: RegistrationDialogProps) {
@@ -97,8 +110,8 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
       scroll
       title={t(`setup.gst.dialog.${mode}.title`)}
       confirmLabel={t(`setup.gst.dialog.${mode}.confirm`)}
-      // "Cancel" would say the opposite of what it does here.
-      cancelLabel={mode === 'restore' ? t('setup.gst.keepCancelled') : undefined}
+      // "Cancel" would read like what is done here, or say its opposite.
+      cancelLabel={WAYS_OUT[mode] && t(WAYS_OUT[mode])}
       loading={busy}
       onConfirm={() => void confirm()}
       confirmTestID="gst-confirm"
@@ -142,7 +155,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
       {mode === 'restore' && (
         <InfoNote>{t('setup.gst.restoreNote', { gstin: registration?.gstin })}</InfoNote>
       )}
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, FIELDS[mode])} />
     </AppDialog>
   );
 }

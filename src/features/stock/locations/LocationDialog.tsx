@@ -1,4 +1,4 @@
-import { fieldErrors, formMessage } from '@/api/formErrors';
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -80,7 +80,7 @@ function OneOpening({ target, locations, reload, onSaved, onRetire, ...dialog }:
       loading={busy}
       onConfirm={() => void save()}
     >
-      <FormError message={formMessage(error)} />
+      <FormError message={dialogMessage(error, ['name', 'code'])} />
       <FormGrid>
         <AppTextInput
           label={t('stock.locations.name')}

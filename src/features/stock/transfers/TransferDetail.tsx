@@ -155,6 +155,7 @@ export function TransferDetail({ id, embedded = false, onChange }: TransferDetai
         title={t('stock.transfers.callBackTitle')}
         message={t('stock.transfers.callBackMessage')}
         confirmLabel={t('stock.transfers.callBack')}
+        cancelLabel={t('common.actions.close')}
         confirmTestID="transfer-cancel-confirm"
       />
     </>
