@@ -50,7 +50,7 @@ export const textOf = (view: View): string =>
 
 /** What a person calls it: its label, or the words in it. */
 export const nameOf = (view: View): string =>
-  view.props.accessibilityLabel ?? textOf(view).replace(ICONS, '').trim();
+  view.props.accessibilityLabel ?? textOf(view).replace(ICONS, '').replaceAll('\u00a0', ' ').trim();
 
 /** How much larger the user's font size makes a text; icons, for one, keep theirs. */
 export const scaleOf = ({ props }: View, fontScale: number): number =>

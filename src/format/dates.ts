@@ -30,7 +30,7 @@ const CLOCK_TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/;
 const TIME_WITHOUT_ZONE = /T[\d:.]+$/;
 const TYPED_EXPIRY = /^(\d{1,2})\s*\/\s*(\d{4}|\d{2})$/;
 
-const MONTHS = {
+export const MONTHS = {
   en: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],
   hi: ['जन॰', 'फ़र॰', 'मार्च', 'अप्रैल', 'मई', 'जून', 'जुल॰', 'अग॰', 'सित॰', 'अक्टू॰', 'नव॰', 'दिस॰'],
 };

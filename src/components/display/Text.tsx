@@ -1,6 +1,14 @@
+import type { ComponentProps } from 'react';
 import { customText } from 'react-native-paper';
 
+import { wholeFigures } from '@/format/wholeFigures';
 import type { TextVariant } from '@/theme/typeScale';
 
+const VariantText = customText<TextVariant>();
+
 /** All text of the app, in a variant of the type scale. */
-export const Text = customText<TextVariant>();
+export function Text({ children, ...text }: ComponentProps<typeof VariantText>) {
+  return (
+    <VariantText {...text}>{typeof children === 'string' ? wholeFigures(children) : children}</VariantText>
+  );
+}

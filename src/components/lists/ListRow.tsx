@@ -46,6 +46,7 @@ export interface ListRowProps extends Pick<
   expanded?: boolean;
   dense?: boolean;
   divider?: boolean;
+  /** A name is hardly ever cut: what its end says, such as a strength, matters most. */
   titleLines?: number;
   titleEllipsize?: TextProps['ellipsizeMode'];
   descriptionLines?: number;
@@ -74,9 +75,9 @@ export const ListRow = memo(function ListRow({
   expanded,
   dense = false,
   divider = false,
-  titleLines = 2,
+  titleLines = 4,
   titleEllipsize,
-  descriptionLines = 2,
+  descriptionLines = 3,
   descriptionBreak = 'balanced',
   style,
   ...container
