@@ -22,7 +22,7 @@ interface ChoiceChipsProps<Value extends OptionValue> {
   disabled?: boolean;
   /** Tiles have room for an icon and a line about each option. */
   variant?: 'chips' | 'tiles';
-  /** Of tiles; by default as many as fit. */
+  /** Of tiles, where so many fit. */
   columns?: number;
   testID?: string;
 }
@@ -42,8 +42,13 @@ export function ChoiceChips<Value extends OptionValue>({
 }: ChoiceChipsProps<Value>) {
   const { fontScale } = useResponsive();
   const [width, measure] = useLayoutWidth();
-  const columnCount =
-    columns ?? gridColumns({ width, minItemWidth: 220, maxColumns: 3, gap: GAP, fontScale });
+  const columnCount = gridColumns({
+    width,
+    minItemWidth: columns ? NARROWEST_TILE : 220,
+    maxColumns: columns ?? 3,
+    gap: GAP,
+    fontScale,
+  });
   const tileWidth = Math.floor((width - GAP * (columnCount - 1)) / columnCount);
 
   return (
@@ -89,6 +94,8 @@ export function ChoiceChips<Value extends OptionValue>({
 function keepTap() {}
 
 const GAP = spacing.sm;
+/** Its words would break anywhere in a narrower one. */
+const NARROWEST_TILE = 136;
 
 const styles = StyleSheet.create({
   group: { gap: GAP, cursor: 'auto' },

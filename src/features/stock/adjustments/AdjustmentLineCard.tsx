@@ -14,6 +14,7 @@ import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFormLine';
@@ -121,6 +122,33 @@ function LineFields({
       />
       {!product && <FieldMessage error={problems.product} />}
       <FormGrid>
+        {/* A field with its label above doesn't stand in line with one that has it inside. */}
+        {reasonMeta(setting.reason).direction === 0 && (
+          <FormGrid.Full>
+            <SegmentedField
+              label={t('stock.adjust.change')}
+              options={[
+                { value: 1, label: t('stock.adjust.add') },
+                { value: -1, label: t('stock.adjust.remove') },
+              ]}
+              value={line.direction}
+              onChange={(direction) => change({ direction: direction as 1 | -1 })}
+            />
+          </FormGrid.Full>
+        )}
+        {sign > 0 && batches.length > 0 && (
+          <FormGrid.Full>
+            <SegmentedField
+              label={t('stock.counts.batch')}
+              options={[
+                { value: false, label: t('stock.adjust.existing') },
+                { value: true, label: t('stock.adjust.newBatch') },
+              ]}
+              value={isNewBatch}
+              onChange={(isNew) => change({ isNewBatch: isNew })}
+            />
+          </FormGrid.Full>
+        )}
         <SelectField
           label={t('stock.counts.location')}
           value={locationId}
@@ -130,30 +158,8 @@ function LineFields({
           helper={isGone(line.locationId)}
           testID={`${id}-location`}
         />
-        {reasonMeta(setting.reason).direction === 0 && (
-          <SegmentedField
-            label={t('stock.adjust.change')}
-            options={[
-              { value: 1, label: t('stock.adjust.add') },
-              { value: -1, label: t('stock.adjust.remove') },
-            ]}
-            value={line.direction}
-            onChange={(direction) => change({ direction: direction as 1 | -1 })}
-          />
-        )}
-        {sign > 0 && batches.length > 0 && (
-          <SegmentedField
-            label={t('stock.counts.batch')}
-            options={[
-              { value: false, label: t('stock.adjust.existing') },
-              { value: true, label: t('stock.adjust.newBatch') },
-            ]}
-            value={isNewBatch}
-            onChange={(isNew) => change({ isNewBatch: isNew })}
-          />
-        )}
         {isNewBatch ? (
-          <NewBatch line={line} id={id} field={field} change={change} setting={setting} />
+          newBatchFields({ t, line, id, field, change, setting })
         ) : (
           <SelectField
             label={t('stock.counts.batch')}
@@ -169,32 +175,34 @@ function LineFields({
             testID={`${id}-batch`}
           />
         )}
-        <NumberStepper
-          decimal
-          label={t('stock.form.quantity', { units })}
-          {...field('quantity')}
-          returnKeyType="next"
-          submitBehavior="submit"
-          onSubmitEditing={onDone}
-          helper={
-            pack && pack.unitsPerPack > 1 && packCount > 0
-              ? t('stock.adjust.inPacks', { count: formatQuantity(packCount), pack: pack.name })
-              : undefined
-          }
-          testID={`${id}-quantity`}
-        />
+        <FormGrid.Full>
+          <NumberStepper
+            decimal
+            label={t('stock.form.quantity', { units })}
+            {...field('quantity')}
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={onDone}
+            helper={
+              pack && pack.unitsPerPack > 1 && packCount > 0
+                ? t('stock.adjust.inPacks', { count: formatQuantity(packCount), pack: pack.name })
+                : undefined
+            }
+            testID={`${id}-quantity`}
+          />
+        </FormGrid.Full>
       </FormGrid>
     </>
   );
 }
 
-interface NewBatchProps extends Pick<AdjustmentLineCardProps, 'line' | 'field' | 'change' | 'setting'> {
+interface NewBatch extends Pick<AdjustmentLineCardProps, 'line' | 'field' | 'change' | 'setting'> {
   id: string;
+  t: Translate;
 }
 
-/** What is printed on the pack. */
-function NewBatch({ line, id, field, change, setting }: NewBatchProps) {
-  const t = useT();
+/** What is printed on the pack. The grid gives each field that it is handed a place of its own, but not a component's. */
+function newBatchFields({ t, line, id, field, change, setting }: NewBatch) {
   const { packs, mrpPackId } = readLine(line, setting);
   return (
     <>
