@@ -45,7 +45,7 @@ export function ChartLegend({ items, format, unit, style }: ChartLegendProps) {
   const amountWidth = Math.ceil(widest) + spacing.xs;
 
   return (
-    <View style={style}>
+    <View style={[styles.legend, style]}>
       {rows.map(({ key, label, value, color = 'chart1', icon, share }) => {
         const amount = valueText(value);
         const shareOfTotal = shareLabel(share ?? (value > 0 ? value / total : undefined));
@@ -100,13 +100,15 @@ function textWidth(text: string, fontSize: number, fontScale: number): number {
 }
 
 const styles = StyleSheet.create({
+  // A row is as high as a finger, its text half as high: the last one keeps no more distance than the first.
+  legend: { marginBottom: -spacing.md },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
     columnGap: spacing.md,
     minHeight: 48,
-    paddingVertical: spacing.xs,
+    paddingVertical: spacing.sm,
   },
   marker: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { use, type ComponentProps, type ReactNode } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
@@ -7,6 +7,7 @@ import type { ColorName } from '@/theme/palette';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { CloseButtonsContext } from './CloseButtonsContext';
 import { SilentIcon } from '../display/SilentIcon';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
@@ -93,6 +94,7 @@ export function AppButton({
   const { scale, pressIn, pressOut } = usePressScale(0.97, { enabled: !noScale && !isOff });
 
   const look = LOOKS[variant] ?? LOOKS.primary;
+  const isClose = use(CloseButtonsContext);
   const { height, sidePadding } = (size && SIZES[size]) ?? SIZES[large ? 'lg' : 'md'];
   const contentColor = isOff ? colors.onSurfaceDisabled : (textColor ?? colors[look.content]);
 
@@ -135,7 +137,7 @@ export function AppButton({
           style={[
             styles.content,
             { minHeight: look.border ? height - 2 * BORDER : height },
-            sidePaddings(variant, sidePadding, Boolean(icon) || loading),
+            isClose ? styles.close : sidePaddings(variant, sidePadding, Boolean(icon) || loading),
             contentStyle,
           ]}
         >
@@ -178,5 +180,6 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
     paddingVertical: spacing.sm,
   },
+  close: { paddingHorizontal: spacing.md },
   label: { flexShrink: 1, textAlign: 'center' },
 });

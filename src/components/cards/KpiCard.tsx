@@ -51,6 +51,8 @@ const SIZES = {
   lg: { variant: 'kpiLarge', skeletonHeight: 36 },
 } as const;
 
+const BADGE_SIZE = 32;
+
 /** One key figure with its name. */
 export function KpiCard({
   label,
@@ -87,7 +89,13 @@ export function KpiCard({
       {/* A figure that goes away is a change, too. */}
       <FlashOverlay flashKey={flashKey ?? NO_FIGURE} radius={radius.card} />
       <View style={[styles.labelRow, { minHeight: labelHeight }]}>
-        {icon && <IconBadge icon={icon} size={32} {...badgeLook(tone)} />}
+        {icon &&
+          (loading ? (
+            // What it says, such as that all is well, isn't known yet.
+            <SkeletonBlock width={BADGE_SIZE} height={BADGE_SIZE} radius="control" />
+          ) : (
+            <IconBadge icon={icon} size={BADGE_SIZE} {...badgeLook(tone)} />
+          ))}
         <Text
           variant="labelLarge"
           numberOfLines={2}
@@ -166,9 +174,9 @@ function badgeLook(tone: NonNullable<KpiCardProps['tone']>) {
 const styles = StyleSheet.create({
   surface: { minHeight: 104, padding: spacing.lg, gap: spacing.sm, borderRadius: radius.card },
   filling: { flexGrow: 1 },
-  labelRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  labelRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   label: { flex: 1 },
-  chevron: { marginLeft: -spacing.md, marginRight: -spacing.sm },
+  chevron: { marginHorizontal: -spacing.md },
   figure: { fontVariant: ['tabular-nums'] },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

@@ -11,6 +11,7 @@ import { useMeasured } from './useMeasured';
 import { useResponsive } from './useResponsive';
 import { useSafeInsets } from './useSafeInsets';
 import { useScreenLayout } from './useScreenLayout';
+import { CloseButtonsContext } from '../buttons/CloseButtonsContext';
 import { Collapsible } from '../motion/Collapsible';
 
 interface StickyActionBarProps {
@@ -67,13 +68,15 @@ export function StickyActionBar({
               {summary}
             </Collapsible>
           )}
-          <View style={styles.actions}>
-            {actions.map((action, index) => (
-              <View key={action.key} style={[styles.slot, index === actions.length - 1 && styles.mainSlot]}>
-                {action}
-              </View>
-            ))}
-          </View>
+          <CloseButtonsContext value={sizeClass === 'compact'}>
+            <View style={styles.actions}>
+              {actions.map((action, index) => (
+                <View key={action.key} style={[styles.slot, index === actions.length - 1 && styles.mainSlot]}>
+                  {action}
+                </View>
+              ))}
+            </View>
+          </CloseButtonsContext>
         </View>
       </View>
     </Collapsible>

@@ -5,6 +5,7 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import type { GstState } from '@/components/fields/address';
@@ -110,9 +111,7 @@ function Profile({ supplier }: { supplier: Supplier }) {
       <View style={styles.names}>
         <Avatar name={name} size={56} />
         <View style={styles.texts}>
-          <Text role="heading" variant="headlineSmall">
-            {name}
-          </Text>
+          <RecordName>{name}</RecordName>
           {contactPerson && (
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
               {contactPerson}

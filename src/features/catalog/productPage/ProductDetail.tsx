@@ -84,13 +84,6 @@ export function ProductDetail({
           <StickyActionBar>
             <AppButton
               variant="tonal"
-              icon="pencil-outline"
-              title={t('catalog.detail.editDetails')}
-              onPress={() => navigation.navigate('ProductForm', { product: product.data as Product })}
-              testID="product-edit"
-            />
-            <AppButton
-              variant="tonal"
               icon="barcode"
               title={t('catalog.labels.print')}
               onPress={() => {
@@ -98,6 +91,13 @@ export function ProductDetail({
                 setIsPrinting(true);
               }}
               testID="product-labels"
+            />
+            <AppButton
+              variant="tonal"
+              icon="pencil-outline"
+              title={t('catalog.detail.editDetails')}
+              onPress={() => navigation.navigate('ProductForm', { product: product.data as Product })}
+              testID="product-edit"
             />
           </StickyActionBar>
         )

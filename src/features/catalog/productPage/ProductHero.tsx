@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { IconBadge } from '@/components/display/IconBadge';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useT } from '@/i18n/useLanguage';
@@ -28,9 +29,7 @@ export function ProductHero({ product }: { product: Product }) {
       <View style={styles.names}>
         <IconBadge icon={icon} tone="teal" size={56} />
         <View style={styles.texts}>
-          <Text role="heading" variant="headlineSmall">
-            {name}
-          </Text>
+          <RecordName>{name}</RecordName>
           {origin !== '' && (
             <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
               {origin}

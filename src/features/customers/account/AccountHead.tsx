@@ -7,6 +7,7 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
 import { MoneyText } from '@/components/display/MoneyText';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
@@ -86,9 +87,7 @@ function Profile({ customer }: { customer: Customer }) {
     <View style={styles.profile}>
       <Avatar name={name} size={56} />
       <View style={styles.names}>
-        <Text role="heading" variant="titleLarge">
-          {name}
-        </Text>
+        <RecordName>{name}</RecordName>
         {mobile !== '' && (
           <Text
             role="link"
@@ -127,6 +126,7 @@ function Balance({ account: { customer, statement } }: { account: CustomerAccoun
       </Text>
       <MoneyText
         fit
+        symbolScale
         size="headline"
         amount={Math.abs(balance)}
         tone={tones[state]}

@@ -46,7 +46,12 @@ export const ReceivableRow = memo(function ReceivableRow({
   };
   const actions = [call, remind].filter(({ isOffered }) => isOffered);
   const amount = (
-    <MoneyText size="title" amount={Math.abs(balance)} tone={balance < 0 ? 'success' : undefined} />
+    <MoneyText
+      size="title"
+      amount={Math.abs(balance)}
+      tone={balance < 0 ? 'success' : undefined}
+      style={styles.atEnd}
+    />
   );
 
   return (
@@ -65,8 +70,10 @@ export const ReceivableRow = memo(function ReceivableRow({
         trailing={isRoomy && amount}
         below={
           <View style={styles.dues}>
-            {!isRoomy && amount}
-            <DueChip receivable={receivable} />
+            <View style={styles.line}>
+              <DueChip receivable={receivable} />
+              {!isRoomy && amount}
+            </View>
             {balance > 0 && overdue > 0 && (
               <ProgressBar
                 height={4}
@@ -110,4 +117,6 @@ function DueChip({ receivable }: { receivable: Receivable }) {
 const styles = StyleSheet.create({
   besideEachOther: { flexDirection: 'row' },
   dues: { width: '100%', gap: spacing.xs },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.xs },
+  atEnd: { marginLeft: 'auto' },
 });

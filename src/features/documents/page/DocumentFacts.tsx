@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
@@ -24,9 +25,7 @@ export function DocumentFacts({ document }: { document: Document }) {
   const added = uploadedText(document);
   return (
     <AppCard>
-      <Text role="heading" variant="headlineSmall">
-        {title}
-      </Text>
+      <RecordName>{title}</RecordName>
       <View style={styles.chips}>
         <StatusChip tone="info" icon={kindIcon(kind)} label={kindLabel(kind)} />
         <StatusChip icon="store-outline" label={scopeText(document)} />

@@ -61,7 +61,7 @@ export function HeroCard({ sales, days }: HeroCardProps) {
             <MoneyText
               fit
               symbolScale
-              variant="displaySmall"
+              size="display"
               amount={netSales}
               tone="onHero"
               testID="home-net-sales"

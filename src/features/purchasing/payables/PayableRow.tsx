@@ -47,7 +47,7 @@ export const PayableRow = memo(function PayableRow({
   const color = isAdvance ? colors.success : isLate ? colors.error : colors.onSurfaceVariant;
 
   const amount = (
-    <View style={isRoomy ? styles.atEnd : styles.inLine}>
+    <View style={styles.amount}>
       <MoneyText size="title" amount={Math.abs(balance)} tone={isAdvance ? 'success' : undefined} />
       {isAdvance && (
         <Text variant="bodySmall" style={{ color }}>
@@ -79,10 +79,12 @@ export const PayableRow = memo(function PayableRow({
         trailing={isRoomy && amount}
         below={
           <View style={styles.dues}>
-            {!isRoomy && amount}
-            <Text variant="bodyMedium" style={{ color }}>
-              {duesLine(t, payable, today)}
-            </Text>
+            <View style={styles.line}>
+              <Text variant="bodyMedium" style={[styles.due, { color }]}>
+                {duesLine(t, payable, today)}
+              </Text>
+              {!isRoomy && amount}
+            </View>
             {isLate && (
               <ProgressBar
                 height={4}
@@ -124,7 +126,8 @@ function duesLine(
 }
 
 const styles = StyleSheet.create({
-  atEnd: { alignItems: 'flex-end' },
-  inLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  amount: { alignItems: 'flex-end', marginLeft: 'auto' },
   dues: { width: '100%', gap: spacing.xs },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
+  due: { flexShrink: 1 },
 });

@@ -63,7 +63,7 @@ export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHead
           {t('purchasing.receipts.totalWithGst')}
         </Text>
         <View style={styles.row}>
-          <MoneyText size="headline" amount={receipt.total} testID="receipt-total" />
+          <MoneyText symbolScale size="headline" amount={receipt.total} testID="receipt-total" />
           <SuccessMark visible={wasPostedHere} label={t('purchasing.receiptStatus.posted')} />
         </View>
       </View>

@@ -22,6 +22,7 @@ import { printDebitNote, type PrintChoice } from '@/devices/printing/printDocume
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -121,7 +122,7 @@ function Head({ note, printError }: NoteProps & { printError: Error | null }) {
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('purchasing.returns.creditFromSupplier')}
         </Text>
-        <MoneyText fit size="headline" tone="success" amount={note.total} testID="return-total" />
+        <MoneyText fit symbolScale size="headline" tone="success" amount={note.total} testID="return-total" />
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('purchasing.returns.takenOff')}
         </Text>
@@ -136,7 +137,8 @@ function Head({ note, printError }: NoteProps & { printError: Error | null }) {
 function ItsReceipt({ note, onOpen }: NoteProps & { onOpen: (receiptId: string) => void }) {
   const t = useT();
   const { receiptId, receiptNumber: number, supplierInvoiceNumber } = note;
-  const invoice = supplierInvoiceNumber && t('purchasing.returns.invoice', { number: supplierInvoiceNumber });
+  const invoice =
+    supplierInvoiceNumber && t('purchasing.returns.invoice', { number: unbroken(supplierInvoiceNumber) });
   if (!receiptId) {
     const from = [number && t('purchasing.returns.from', { number }), invoice].filter(Boolean).join(' · ');
     return (

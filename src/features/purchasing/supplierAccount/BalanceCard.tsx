@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FadeInView } from '@/components/motion/FadeInView';
@@ -35,11 +36,7 @@ export function BalanceCard({ statement, isNamed, hasChanged }: BalanceCardProps
 
   return (
     <AppCard>
-      {isNamed && (
-        <Text role="heading" variant="titleLarge">
-          {supplierName}
-        </Text>
-      )}
+      {isNamed && <RecordName>{supplierName}</RecordName>}
       <View>
         <Text variant="labelLarge" style={{ color: colors.onSurfaceVariant }}>
           {t(balance < 0 ? 'purchasing.account.advanceWith' : 'purchasing.account.youOweShort')}
@@ -47,6 +44,7 @@ export function BalanceCard({ statement, isNamed, hasChanged }: BalanceCardProps
         <FadeInView key={balance} enabled={hasChanged}>
           <MoneyText
             fit
+            symbolScale
             size="headline"
             amount={Math.abs(balance)}
             tone={balance < 0 ? 'success' : undefined}

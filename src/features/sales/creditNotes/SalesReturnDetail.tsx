@@ -6,6 +6,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { SuccessMark } from '@/components/display/SuccessMark';
 import { Text } from '@/components/display/Text';
@@ -92,7 +93,7 @@ export function SalesReturnDetail({
     >
       {(loaded) => (
         <>
-          <Head note={loaded} justSaved={justSaved} navigation={navigation} />
+          <Head note={loaded} withNumber={embedded} justSaved={justSaved} navigation={navigation} />
           <ReturnedItems lines={loaded.lines} />
           <MoneyBack note={loaded} />
         </>
@@ -103,11 +104,13 @@ export function SalesReturnDetail({
 
 interface HeadProps {
   note: SalesReturn;
+  /** Where the screen's title doesn't say it. */
+  withNumber: boolean;
   justSaved: boolean;
   navigation: RecordNavigation;
 }
 
-function Head({ note, justSaved, navigation }: HeadProps) {
+function Head({ note, withNumber, justSaved, navigation }: HeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { api } = useAuth();
@@ -126,6 +129,7 @@ function Head({ note, justSaved, navigation }: HeadProps) {
 
   return (
     <AppCard>
+      {withNumber && <RecordName>{number}</RecordName>}
       <View style={styles.head}>
         <SuccessMark visible={justSaved} label={t('invoices.returns.savedMark')} style={styles.mark} />
         <View style={styles.filling}>

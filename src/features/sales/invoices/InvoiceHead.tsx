@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
+import { RecordName } from '@/components/display/RecordName';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { SuccessMark } from '@/components/display/SuccessMark';
@@ -54,18 +55,21 @@ export function InvoiceHead({ invoice, withNumber }: InvoiceHeadProps) {
   const moment = [formatBusinessDate(invoiceDate), formatTime(createdAt)].filter(Boolean).join(' · ');
   return (
     <AppCard>
-      {withNumber && (
-        <Text role="heading" variant="titleLarge">
-          {number}
-        </Text>
-      )}
+      {withNumber && <RecordName>{number}</RecordName>}
       <View style={styles.row}>
         <Text variant="bodyMedium" style={[styles.filling, { color: colors.onSurfaceVariant }]}>
           {moment}
         </Text>
         <InvoiceStatusChip status={status} creditAmount={creditAmount} />
       </View>
-      <MoneyText fit size="headline" amount={payable} strike={isCancelled} testID="invoice-payable" />
+      <MoneyText
+        fit
+        symbolScale
+        size="headline"
+        amount={payable}
+        strike={isCancelled}
+        testID="invoice-payable"
+      />
       <View style={styles.chips}>
         <StatusChip
           icon="account-outline"

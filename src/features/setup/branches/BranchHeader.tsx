@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FadeInView } from '@/components/motion/FadeInView';
@@ -38,9 +39,7 @@ export function BranchHeader({ branch, fields, isRegistered }: BranchHeaderProps
       <View style={styles.head}>
         <CodeTile code={typedCode(fields) || 'NEW'} muted={isClosed} decorative={!branch} />
         <View style={styles.texts}>
-          <Text role="heading" variant="titleLarge">
-            {fields.name.trim() || branch?.name || t('setup.branchForm.newBranch')}
-          </Text>
+          <RecordName>{fields.name.trim() || branch?.name || t('setup.branchForm.newBranch')}</RecordName>
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {status()}
           </Text>

@@ -5,6 +5,7 @@ import { TouchableRipple } from 'react-native-paper';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Timeline } from '@/components/cards/Timeline';
+import { RecordName } from '@/components/display/RecordName';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
@@ -114,9 +115,7 @@ function HsnHero({ hsn, inForce }: { hsn: HsnCode; inForce: GstRateRule | undefi
     <AppCard testID="hsn-hero">
       <View style={styles.hero}>
         <View style={styles.texts}>
-          <Text role="heading" variant="headlineSmall">
-            {t('setup.hsnDetail.title', { code: hsn.code })}
-          </Text>
+          <RecordName>{t('setup.hsnDetail.title', { code: hsn.code })}</RecordName>
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {hsn.description}
           </Text>

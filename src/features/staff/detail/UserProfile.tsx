@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
@@ -28,9 +29,7 @@ export function UserProfile({ user, isSelf }: { user: StaffUser; isSelf: boolean
       <View style={styles.head}>
         <Avatar name={displayName} size={72} statusRing={statusRing(user)} />
         <View style={styles.texts}>
-          <Text role="heading" variant="titleLarge">
-            {displayName}
-          </Text>
+          <RecordName>{displayName}</RecordName>
           <Text variant="bodyMedium" style={muted}>{`@${username}`}</Text>
           <Text variant="bodyMedium" style={muted}>
             {lastLoginAt

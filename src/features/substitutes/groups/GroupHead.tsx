@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -19,9 +20,7 @@ export function GroupHead({ group }: { group: SubstitutionGroup }) {
   const date = formatBusinessDate(group.approvedAt?.slice(0, 'YYYY-MM-DD'.length));
   return (
     <AppCard>
-      <Text role="heading" variant="titleLarge">
-        {name}
-      </Text>
+      <RecordName>{name}</RecordName>
       <View style={styles.chips}>
         <StatusChip {...groupStatusChip(t, group)} />
         <StatusChip label={t('substitutes.groups.products', { count: members.length })} />
