@@ -136,6 +136,7 @@ const FilterChip = memo(function FilterChip({ name, position, onChoose, onPlace,
 
 const styles = StyleSheet.create({
   lines: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  strip: { flexGrow: 0 },
+  // The chips' own edge is where a strip begins; a focused one needs the room around it.
+  strip: { flexGrow: 0, marginVertical: -spacing.xs },
   line: { alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.xs },
 });

@@ -76,24 +76,28 @@ export function BusinessFields({ fields, change, text, stateFault, states }: Bus
         {...text('drugLicenceNumbers', 'paymentTermsDays')}
         label={t('suppliers.form.licencesInput')}
       />
-      <AppTextInput
-        {...text('paymentTermsDays')}
-        label={t('suppliers.form.creditInput')}
-        helper={t('suppliers.form.creditHelper')}
-        suffix={t('suppliers.form.daysSuffix')}
-        keyboardType="number-pad"
-        onChangeText={(text) => change({ paymentTermsDays: digitsOf(text) })}
-      />
-      <ChoiceChips
-        label={t('suppliers.form.commonTerms')}
-        value={fields.paymentTermsDays === '' ? null : Number(fields.paymentTermsDays)}
-        options={COMMON_TERMS_DAYS.map((days) => ({
-          value: days,
-          label: days ? t('suppliers.form.days', { count: days }) : t('suppliers.form.onDelivery'),
-        }))}
-        onChange={(days) => change({ paymentTermsDays: String(days) })}
-        testID="supplier-terms"
-      />
+      <FormGrid.Full>
+        <AppTextInput
+          {...text('paymentTermsDays')}
+          label={t('suppliers.form.creditInput')}
+          helper={t('suppliers.form.creditHelper')}
+          suffix={t('suppliers.form.daysSuffix')}
+          keyboardType="number-pad"
+          onChangeText={(text) => change({ paymentTermsDays: digitsOf(text) })}
+        />
+      </FormGrid.Full>
+      <FormGrid.Full>
+        <ChoiceChips
+          label={t('suppliers.form.commonTerms')}
+          value={fields.paymentTermsDays === '' ? null : Number(fields.paymentTermsDays)}
+          options={COMMON_TERMS_DAYS.map((days) => ({
+            value: days,
+            label: days ? t('suppliers.form.days', { count: days }) : t('suppliers.form.onDelivery'),
+          }))}
+          onChange={(days) => change({ paymentTermsDays: String(days) })}
+          testID="supplier-terms"
+        />
+      </FormGrid.Full>
       <FormGrid.Full>
         <AppTextInput {...text('notes')} label={t('suppliers.form.notes')} multiline />
       </FormGrid.Full>

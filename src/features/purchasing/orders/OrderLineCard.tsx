@@ -46,17 +46,15 @@ export function OrderLineCard({ line, position, problems, field, change, remove 
             })}
           />
         )}
-        <FormGrid>
-          <FormGrid.Full>
-            <PackField
-              label={t('purchasing.orderForm.pack')}
-              product={product}
-              value={packId}
-              onChange={(chosen) => change({ packId: chosen })}
-              error={problems.packId}
-              testID={`${id}-pack`}
-            />
-          </FormGrid.Full>
+        <FormGrid columns={1}>
+          <PackField
+            label={t('purchasing.orderForm.pack')}
+            product={product}
+            value={packId}
+            onChange={(chosen) => change({ packId: chosen })}
+            error={problems.packId}
+            testID={`${id}-pack`}
+          />
           <NumberStepper
             decimal
             label={t('purchasing.orderForm.packs')}

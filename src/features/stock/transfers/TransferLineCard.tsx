@@ -112,29 +112,33 @@ export function TransferLineCard({
           />
         )}
         {isShelfMove && (
-          <SelectField
-            label={t('stock.transfers.to')}
-            value={toLocationId}
-            options={
-              hasOtherShelf
-                ? locations.filter((location) => location.id !== from?.locationId).map(locationOption)
-                : []
-            }
-            onChange={(chosen) => change({ toLocationId: chosen })}
-            disabled={!hasOtherShelf}
-            helper={hasOtherShelf ? undefined : t('stock.form.noOtherShelf')}
-            emptyText={t('stock.form.noShelves')}
-            error={toLocationId ? undefined : problems.toLocationId}
-            testID={`${id}-to`}
-          />
+          <FormGrid.Full>
+            <SelectField
+              label={t('stock.transfers.to')}
+              value={toLocationId}
+              options={
+                hasOtherShelf
+                  ? locations.filter((location) => location.id !== from?.locationId).map(locationOption)
+                  : []
+              }
+              onChange={(chosen) => change({ toLocationId: chosen })}
+              disabled={!hasOtherShelf}
+              helper={hasOtherShelf ? undefined : t('stock.form.noOtherShelf')}
+              emptyText={t('stock.form.noShelves')}
+              error={toLocationId ? undefined : problems.toLocationId}
+              testID={`${id}-to`}
+            />
+          </FormGrid.Full>
         )}
-        <NumberStepper
-          decimal
-          label={t('stock.form.quantity', { units })}
-          max={from?.onHand}
-          {...field('quantity')}
-          testID={`${id}-quantity`}
-        />
+        <FormGrid.Full>
+          <NumberStepper
+            decimal
+            label={t('stock.form.quantity', { units })}
+            max={from?.onHand}
+            {...field('quantity')}
+            testID={`${id}-quantity`}
+          />
+        </FormGrid.Full>
       </FormGrid>
       {available && (
         <View style={styles.available}>
