@@ -82,6 +82,6 @@ test('a medicine gets its HSN code and its labels, and is sold until the owner s
   await counter.openSearch();
   await counter.search.fill(SHOWCASE.incomplete);
   const found = (name: RegExp) => page.getByRole('button', { name });
-  await expect(found(/^Zinc Sulphate 20 mg Tablets \(/).first()).toBeVisible();
-  await expect(found(/^Zinc Sulphate 20 mg Tablets (?!\()/)).toHaveCount(0);
+  await expect(found(/^Zinc Sulphate 20\smg Tablets \(/).first()).toBeVisible();
+  await expect(found(/^Zinc Sulphate 20\smg Tablets (?!\()/)).toHaveCount(0);
 });

@@ -80,14 +80,14 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await expect(invoice).toHaveCount(1);
   await expectAccessible(page);
   await invoice.click();
-  await expect(page.getByText(/^Returning \d+ units · ≈ /)).toBeVisible();
+  await expect(page.getByText(/^Returning \d+\sunits · ≈ /)).toBeVisible();
   await expectAccessible(page);
 
   await page.getByTestId('return-submit').click();
   await page.getByTestId('return-confirm').click();
   await expect(page.getByText(/^Return PR.+ recorded$/)).toBeVisible();
   await expect(page.getByTestId('return-total')).toBeVisible();
-  await expect(page.getByText(/60 units from/)).toBeVisible();
+  await expect(page.getByText(/60\sunits from/)).toBeVisible();
   await expectAccessible(page);
   await page.goBack();
   await expect(page.getByTestId('expiry-returns-screen')).toBeVisible();

@@ -58,7 +58,7 @@ test('stock leaves one branch and arrives in another', async ({
 
   await ownersDevice.getByTestId('transfer-cancel-confirm').click();
   await expect(ownersDevice.getByText('This transfer is already received.')).toBeVisible();
-  await ownersDevice.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+  await ownersDevice.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await expect(ownersDevice.getByTestId('transfer-cancel')).toHaveCount(0);
 });
 

@@ -53,7 +53,7 @@ test('a composition that a pharmacist confirms brings other makers of a sold-out
     .getByTestId('cart-0')
     .getByRole('button', { name: `Remove ${SHOWCASE.soldOut}` })
     .click();
-  await expect(page.getByTestId('cart-0')).toContainText(/Loratadine 10 mg Tablets \(.+₹/s);
+  await expect(page.getByTestId('cart-0')).toContainText(/Loratadine 10\smg Tablets \(.+₹/s);
 });
 
 test('a group is offered from its approval until its members change', async ({ page, signIn }) => {

@@ -2,7 +2,10 @@ import { MONTHS } from './dates';
 import { NBSP } from './words';
 
 const months = Object.values(MONTHS).flat().join('|');
-const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:mg|mcg|g|kg|ml|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`, 'g');
+const BEFORE_UNIT = new RegExp(
+  `(\\d) (?=(?:mg|mcg|g|kg|ml|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`,
+  'g',
+);
 const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months})|HSN) (?=\\d)`, 'g');
 
 /** Lets no line break part "500 mg", "29 Dec 2026" or "HSN 3004". */

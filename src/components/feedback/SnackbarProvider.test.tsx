@@ -53,6 +53,16 @@ test('a newer toast takes the place of the older and has its own time', () => {
   expect(screen.getByText('Sent')).toBeOnTheScreen();
 });
 
+test('a tap takes away what only tells something, but not what can be acted on', () => {
+  show('Sent');
+  fireEvent.press(screen.getByText('Sent'));
+  expectGone('Sent');
+  show('Saved', { actionLabel: 'Undo' });
+  fireEvent.press(screen.getByText('Saved'));
+  pass(200);
+  expect(screen.getByText('Undo')).toBeOnTheScreen();
+});
+
 test('the action ends its toast, but not the one that it shows itself', () => {
   show('Saved', { actionLabel: 'Print', onAction: () => show('Printing') });
   fireEvent.press(screen.getByText('Print'));

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Snackbar } from 'react-native-paper';
 
 import { useT } from '@/i18n/useLanguage';
@@ -105,7 +105,13 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
       ]}
       style={[styles.toast, { backgroundColor: colors[look.background] }]}
     >
-      <View style={styles.row}>
+      {/* What only tells something goes at a tap, for it may lie over what comes next. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={actionLabel || secondaryLabel ? undefined : dismiss}
+        style={styles.row}
+      >
         {look.icon && (
           <SilentIcon icon={look.icon} size={NOTICE_ICON_SIZE} color={colors[look.mark ?? look.text]} />
         )}
@@ -115,7 +121,7 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
           </Text>
         </View>
         {!isStacked && secondary}
-      </View>
+      </Pressable>
       {isStacked && (
         <View style={styles.below}>
           {secondary}
