@@ -33,7 +33,7 @@ interface Tile {
   route: RouteName;
 }
 
-const NARROWEST_TILE = 132;
+const NARROWEST_TILE = 144;
 
 /** What somebody should see to in the branch's stock. */
 export function AttentionGrid({ summary, maxColumns, enterIndex }: AttentionGridProps) {
