@@ -13,6 +13,11 @@ export function whatsAppTo(phone: string | null | undefined, text: string): stri
   return `${CHAT_URL}/${internationalNumber(phone ?? '')}?text=${encodeURIComponent(text)}`;
 }
 
+/** Opens a chat with a text ready to send. */
+export function openWhatsApp(phone: string | null | undefined, text: string): Promise<void> {
+  return openLink(Promise.resolve(whatsAppTo(phone, text)));
+}
+
 /** As `whatsAppTo`, for a text whose columns must stay under each other. */
 export function whatsAppLink(text: string, phone: string | null | undefined): string {
   return whatsAppTo(phone, `\`\`\`\n${text}\n\`\`\``);

@@ -119,6 +119,7 @@ export const customers = {
     dueThisWeek: 'Due this week',
     callA11y: 'Call {{name}}',
     remindA11y: 'Send reminder to {{name}}',
+    shareFailed: "Couldn't share the reminder.",
     shareOverdue: 'Share overdue',
     segmentOverdue: 'Overdue',
     segmentWeek: 'This week',

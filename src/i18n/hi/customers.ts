@@ -148,6 +148,7 @@ export const customers: typeof english = {
     dueThisWeek: 'इसी हफ़्ते',
     callA11y: '{{name}} को फ़ोन करें',
     remindA11y: '{{name}} को याद दिलाएँ',
+    shareFailed: 'मैसेज शेयर नहीं हुआ।',
     shareOverdue: 'बकाया का कितना हिस्सा लेट है',
     segmentOverdue: 'लेट',
     segmentWeek: 'इसी हफ़्ते',

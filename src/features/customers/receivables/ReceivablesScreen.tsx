@@ -1,19 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
-import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
-import { openLink } from '@/platform/openLink';
 import { openShareSheet } from '@/platform/shareSheet';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
+import { duesReminder } from './duesReminder';
 import {
   arranged,
   fetchReceivables,
@@ -22,7 +24,6 @@ import {
   type ReceivableSort,
 } from './receivable';
 import { ReceivableRow } from './ReceivableRow';
-import { reminderText } from './reminderText';
 import { ageingOf } from '../../ledger/ageing';
 import { AgeingCards } from '../../ledger/AgeingCards';
 
@@ -36,17 +37,19 @@ const SORTS = [
 export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
   const t = useT();
   const { api, branch } = useAuth();
+  const { show } = useSnackbar();
   const receivables = useScreenData(() => fetchReceivables(api));
   const [filter, setFilter] = useState<ReceivableFilter>('all');
   const [sort, setSort] = useState<ReceivableSort>('largest');
   const owed = receivables.data ?? [];
 
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
-  const remind = (receivable: Receivable) => {
-    const text = reminderText(receivable, branch?.name);
+  const remind = async (receivable: Receivable) => {
+    const text = duesReminder(receivable, branch?.name);
     const { mobile } = receivable;
-    const sending = mobile ? openLink(Promise.resolve(whatsAppTo(mobile, text))) : openShareSheet(text);
-    void sending.catch(() => undefined);
+    const { failure } = await outcomeOf(() => (mobile ? openWhatsApp(mobile, text) : openShareSheet(text)));
+    if (!failure) return;
+    show(t(mobile ? 'printing.whatsAppFailed' : 'customers.receivables.shareFailed'), { tone: 'error' });
   };
 
   return (

@@ -1,5 +1,5 @@
+import { duesReminder } from './duesReminder';
 import { arranged, type Receivable } from './receivable';
-import { reminderText } from './reminderText';
 
 const receivable = (customerName: string, balance: number, dues: Partial<Receivable> = {}): Receivable => ({
   customerId: customerName,
@@ -26,10 +26,10 @@ it('shows the largest debt first, or the oldest, and who has no due date last', 
 });
 
 it('reminds of a due date only once it has passed', () => {
-  expect(reminderText(ANJUM, 'Kothrud')).toBe(
+  expect(duesReminder(ANJUM, 'Kothrud')).toBe(
     'Hello Anjum, this is a reminder from Kothrud: ₹493.00 is due on your account. Thank you.',
   );
-  expect(reminderText(BABAN)).toBe(
+  expect(duesReminder(BABAN)).toBe(
     'Hello Baban, this is a reminder from our pharmacy: ₹1,200.70 is due on your account (due since 01 Mar 2026). Thank you.',
   );
 });

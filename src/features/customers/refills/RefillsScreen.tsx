@@ -11,13 +11,12 @@ import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
-import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { todayIst } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
-import { openLink } from '@/platform/openLink';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -28,7 +27,7 @@ import {
   type RefillDue,
   type ReminderRequest,
 } from './refillDue';
-import { reminderText } from './reminderText';
+import { refillReminder } from './refillReminder';
 
 /** A customer to speak to, and why. */
 interface Reason extends RefillDue {
@@ -53,8 +52,8 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
   const remind = async (refill: Reason) => {
     const { kind, customerId, mobile, items } = refill;
-    const text = reminderText(refill, kind, branch?.name ?? '', t);
-    const { failure } = await outcomeOf(() => openLink(Promise.resolve(whatsAppTo(mobile, text))));
+    const text = refillReminder(refill, kind, branch?.name ?? '', t);
+    const { failure } = await outcomeOf(() => openWhatsApp(mobile, text));
     if (failure) return show(t('printing.whatsAppFailed'), { tone: 'error' });
     const productIds = items.map(({ productId }) => productId);
     recordReminder(api, customerId, { kind, productIds }).catch(() => undefined);

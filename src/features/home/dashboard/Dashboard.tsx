@@ -7,7 +7,7 @@ import { Columns } from '@/components/layout/Columns';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { SkeletonCard } from '@/components/states/SkeletonCard';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
-import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { canSeeNarrative } from '@/features/insights/access';
 import { NarrativeCard } from '@/features/insights/routes';
 import { fetchSalesDays } from '@/features/reports/salesDays/salesDay';
@@ -16,7 +16,6 @@ import { formatTime, todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
-import { openLink } from '@/platform/openLink';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -78,8 +77,7 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
 
   const isWide = sizeClass === 'expanded';
   const isPhone = sizeClass === 'compact';
-  const sendSummary = () =>
-    openLink(Promise.resolve(whatsAppTo(null, daySummaryText(summary, branch?.name)))).catch(() => undefined);
+  const sendSummary = () => openWhatsApp(null, daySummaryText(summary, branch?.name)).catch(() => undefined);
 
   const hero = (
     <View key="hero" style={styles.hero}>

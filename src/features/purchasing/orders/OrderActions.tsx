@@ -2,10 +2,9 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { whatsAppTo } from '@/devices/sharing/whatsApp';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
-import { openLink } from '@/platform/openLink';
 import { useAuth } from '@/session/useAuth';
 
 import { orderText } from './orderTexts';
@@ -51,8 +50,7 @@ export function OrderActions({ order, navigation, isBusy, onSend }: OrderActions
     );
   }
   if (!isAwaited(order)) return null;
-  const tellSupplier = () =>
-    void openLink(Promise.resolve(whatsAppTo(supplierPhone, orderText(order)))).catch(() => undefined);
+  const tellSupplier = () => void openWhatsApp(supplierPhone, orderText(order)).catch(() => undefined);
   return (
     <StickyActionBar>
       {supplierPhone && (

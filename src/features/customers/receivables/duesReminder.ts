@@ -4,7 +4,7 @@ import { formatInr } from '@/format/money';
 import type { Receivable } from './receivable';
 
 /** Reminds a customer of what is owed, in English whatever the interface speaks. */
-export function reminderText(
+export function duesReminder(
   { customerName, balance, overdue, oldestUnpaidDueDate }: Receivable,
   shop = 'our pharmacy',
 ): string {

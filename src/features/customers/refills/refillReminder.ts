@@ -3,7 +3,7 @@ import type { Translate } from '@/i18n/translate';
 import { medicineNames, type RefillDue, type ReminderRequest } from './refillDue';
 
 /** Tells a customer that their medicines are ready, in the language of the interface. */
-export function reminderText(
+export function refillReminder(
   refill: RefillDue,
   kind: ReminderRequest['kind'],
   shop: string,
