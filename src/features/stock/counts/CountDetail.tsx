@@ -3,15 +3,10 @@ import { StyleSheet } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
-import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
-import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
-import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
-import { InfoNote } from '@/components/feedback/InfoNote';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { FilterChips } from '@/components/lists/FilterChips';
@@ -23,8 +18,6 @@ import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
-import { useAction } from '@/data/useAction';
-import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
@@ -34,20 +27,13 @@ import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
-import {
-  cancelCount,
-  COUNT_STATUS,
-  differenceOf,
-  fetchCount,
-  saveCounted,
-  submitCount,
-  type StockCount,
-  type StockCountLine,
-} from './count';
-import { readTyped, type CountDrafts } from './countDrafts';
+import { fetchCount, type StockCountLine } from './count';
+import type { CountDrafts } from './countDrafts';
+import { differs, filterLines, isUncounted, type CountFilter } from './countFilter';
+import { CountProgress } from './CountProgress';
 import { CountRow } from './CountRow';
 import { FoundDialog } from './FoundDialog';
-import { momentText } from '../adjustments/historyTexts';
+import { useCountActions } from './useCountActions';
 
 interface CountDetailProps {
   id: string;
@@ -59,19 +45,11 @@ interface CountDetailProps {
   onChange?: () => void;
 }
 
-type Filter = 'todo' | 'diff' | 'all';
-
-const isUncounted = ({ counted }: StockCountLine) => counted === null;
-const differs = (line: StockCountLine) => Boolean(differenceOf(line));
-
 /** One count: what is expected at a place, and what somebody finds there. */
 export function CountDetail({ id, navigation, drafts, embedded = false, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
-  const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
-  const [filter, setFilter] = useState<Filter>('all');
-  const [justSaved, setJustSaved] = useState<ReadonlySet<string>>(new Set());
+  const [filter, setFilter] = useState<CountFilter>('all');
   const [isPicking, setIsPicking] = useState(false);
   const found = useDialogAbout<{ key: string; product: Product }>();
   const count = useScreenData(() => fetchCount(api, id), [id]);
@@ -79,101 +57,28 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
 
   const lines = count.data?.lines ?? [];
   const isOpen = count.data?.status === 'Open';
-  // A counted line that is typed into once more stays in sight until that is saved.
   const countedIds = new Set(lines.filter((line) => !isUncounted(line)).map(({ batchId }) => batchId));
-  const recounted = useStore(drafts, () =>
+  const recountedIds = useStore(drafts, () =>
     filter === 'todo' ? Object.keys(drafts.of(id).typed).filter((batchId) => countedIds.has(batchId)) : [],
   );
-  const shown = lines.filter((line) => {
-    if (filter === 'todo') return isUncounted(line) || recounted.includes(line.batchId);
-    return filter === 'all' || differs(line);
-  });
-
-  /** What has been typed, ready to be sent; nothing when some of it is no count. */
-  function collect(loaded: StockCount) {
-    const { typed } = drafts.of(id);
-    const { counted, faulty } = readTyped(loaded, typed);
-    drafts.mark(id, faulty);
-    if (faulty.length === 0) return { typed, counted };
-    show(t('stock.counts.enterCount'), { tone: 'error' });
-    showFirst(loaded.lines, faulty);
-    return null;
-  }
+  const shown = filterLines(lines, filter, recountedIds);
 
   /** Among hundreds of batches nobody would find the one that is marked. */
-  function showFirst(all: readonly StockCountLine[], batchIds: readonly string[]) {
+  function showFirst(batchIds: readonly string[]) {
     const isMarked = ({ batchId }: StockCountLine) => batchIds.includes(batchId);
     const isInSight = shown.some(isMarked);
     if (!isInSight) setFilter('all');
-    const place = (isInSight ? shown : all).findIndex(isMarked);
+    const place = (isInSight ? shown : lines).findIndex(isMarked);
     setTimeout(() => scrollToRow(place));
   }
 
-  async function send({ typed, counted }: NonNullable<ReturnType<typeof collect>>): Promise<void> {
-    if (counted.length > 0) {
-      count.setData(await saveCounted(api, id, counted));
-      setJustSaved(new Set(counted.map(({ batchId }) => batchId)));
-    }
-    drafts.settle(id, typed);
-  }
-
-  const save = async (loaded: StockCount) => {
-    const typed = collect(loaded);
-    if (!typed) return;
-    const done = await run(async () => {
-      await send(typed);
-      return true;
-    });
-    // It may be kept all the same, and then it is no longer new.
-    if (!done) return void count.reload();
-    if (typed.counted.length === 0) return show(t('stock.counts.nothingNew'));
-    show(t('stock.counts.saved'), { tone: 'success' });
-    onChange?.();
-  };
-
-  const submission = useRecordAction({
-    async send(typed: NonNullable<ReturnType<typeof collect>>) {
-      await send(typed);
-      return submitCount(api, id);
-    },
-    onDone(submitted) {
-      drafts.drop(id);
-      count.setData(submitted);
-      show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {
-        tone: 'success',
-      });
-      onChange?.();
-    },
-    onRefused: count.reload,
-    outcome: () => count.data?.status === 'Submitted' && count.data,
+  const { save, submit, cancel, takeFound, justSaved, isBusy, error } = useCountActions({
+    id,
+    count,
+    drafts,
+    onFaulty: showFirst,
+    onChange,
   });
-  const isBusy = busy || submission.dialog.busy;
-  const submit = (loaded: StockCount) => {
-    const typed = collect(loaded);
-    if (typed) submission.actAtOnce(typed);
-  };
-
-  const cancel = useRecordAction({
-    send: () => cancelCount(api, id),
-    onDone: (cancelled: StockCount) => {
-      drafts.drop(id);
-      count.setData(cancelled);
-      show(t('stock.counts.cancelled'));
-      onChange?.();
-    },
-    onRefused: count.reload,
-    outcome: () => count.data?.status === 'Cancelled' && count.data,
-  });
-
-  const showAdded = (answer: StockCount, batchId: string) => {
-    found.dialog.onDismiss();
-    const typed = drafts.of(id).typed[batchId];
-    if (typed) drafts.settle(id, { [batchId]: typed });
-    count.setData(answer);
-    setJustSaved(new Set([batchId]));
-    show(t('stock.counts.saved'), { tone: 'success' });
-    onChange?.();
-  };
 
   return (
     <>
@@ -217,13 +122,13 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
                 variant="secondary"
                 title={t('stock.counts.save')}
                 disabled={isBusy}
-                onPress={() => count.data && void save(count.data)}
+                onPress={() => void save()}
                 testID="count-save"
               />
               <AppButton
                 title={t('stock.counts.submit')}
                 loading={isBusy}
-                onPress={() => count.data && submit(count.data)}
+                onPress={submit}
                 testID="count-submit"
               />
             </StickyActionBar>
@@ -246,8 +151,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
             ),
             header: (
               <>
-                <FormError message={formMessage(error ?? submission.dialog.error)} />
-                <Progress
+                <FormError message={formMessage(error)} />
+                <CountProgress
                   count={loaded}
                   onOpenAdjustment={(adjustmentId) =>
                     navigation.navigate('AdjustmentDetail', { id: adjustmentId })
@@ -292,7 +197,10 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
           key={found.item.key}
           countId={id}
           product={found.item.product}
-          onAdded={showAdded}
+          onAdded={(answer, batchId) => {
+            found.dialog.onDismiss();
+            takeFound(answer, batchId);
+          }}
         />
       )}
       <ConfirmDialog
@@ -308,43 +216,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
   );
 }
 
-interface ProgressProps {
-  count: StockCount;
-  onOpenAdjustment: (id: string) => void;
-}
-
-/** Where and since when it is counted, and how far that has come. */
-function Progress({ count, onOpenAdjustment }: ProgressProps) {
-  const t = useT();
-  const { locationName, startedAt, status, adjustmentId, lines } = count;
-  const total = lines.length;
-  const counted = total - lines.filter(isUncounted).length;
-  return (
-    <AppCard
-      title={locationName}
-      subtitle={t('stock.counts.started', { when: momentText(startedAt) })}
-      right={<TableChip size="md" table={COUNT_STATUS} value={status} />}
-    >
-      <ProgressBar
-        value={total > 0 ? counted / total : 0}
-        tone={total > 0 && counted === total ? 'success' : 'primary'}
-        label={t('stock.counts.batchesCounted', { counted, total })}
-      />
-      {status === 'Open' && <InfoNote compact>{t('stock.counts.countNow')}</InfoNote>}
-      {adjustmentId && (
-        <AppButton
-          variant="secondary"
-          title={t('stock.counts.openAdjustment')}
-          onPress={() => onOpenAdjustment(adjustmentId)}
-          testID="count-adjustment"
-        />
-      )}
-    </AppCard>
-  );
-}
-
 /** Null when the count has no lines at all. */
-function NothingToShow({ filter }: { filter: Filter | null }) {
+function NothingToShow({ filter }: { filter: CountFilter | null }) {
   const t = useT();
   if (!filter) {
     return (

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { createStore, type Store } from '@/data/createStore';
 import { parseDecimal } from '@/format/typed';
 
-import type { CountedLine, StockCount } from './count';
+import type { CountedLine, StockCountLine } from './count';
 
 /** Sent perhaps an hour later, when some of it has been sold. */
 export interface TypedCount {
@@ -89,7 +89,7 @@ export function hasUnsaved(drafts: Drafts): boolean {
 
 /** What of the typed texts is new to the server, and the batches whose text is no count. */
 export function readTyped(
-  { lines }: Pick<StockCount, 'lines'>,
+  lines: readonly StockCountLine[],
   typed: CountDraft['typed'],
 ): { counted: CountedLine[]; faulty: string[] } {
   const counted: CountedLine[] = [];
