@@ -1,16 +1,10 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { KpiCard } from '@/components/cards/KpiCard';
 import { Timeline } from '@/components/cards/Timeline';
-import { SuccessMark } from '@/components/display/SuccessMark';
-import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -18,31 +12,20 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatExpiry } from '@/format/dates';
-import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
-import {
-  ADJUSTMENT_EVENTS,
-  ADJUSTMENT_STATUS,
-  decideAdjustment,
-  fetchAdjustment,
-  type AdjustmentDecision,
-  type AdjustmentLine,
-  type StockAdjustment,
-} from './adjustment';
-import { adjustmentTimeline, momentText } from './historyTexts';
+import { ADJUSTMENT_EVENTS, fetchAdjustment, type AdjustmentLine } from './adjustment';
+import { AdjustmentRequest } from './AdjustmentRequest';
+import { adjustmentTimeline } from './historyTexts';
 import { QuantityChange } from './QuantityChange';
 import { reasonMeta } from './reasonTexts';
-import { useSelfApproval } from './useSelfApproval';
+import { useAdjustmentDecisions } from './useAdjustmentDecisions';
 import { countOf, signedQuantity } from '../stockTexts';
 
 interface AdjustmentDetailProps {
@@ -57,34 +40,14 @@ interface AdjustmentDetailProps {
 /** One correction of stock: what it changes, who asked for it, and what was decided. */
 export function AdjustmentDetail({ id, navigation, embedded = false, onChange }: AdjustmentDetailProps) {
   const t = useT();
-  const { api, can, canOrgWide, user } = useAuth();
-  const { show } = useSnackbar();
-  const [wasApprovedHere, setWasApprovedHere] = useState(false);
+  const { api, canOrgWide } = useAuth();
   const adjustment = useScreenData(() => fetchAdjustment(api, id), [id]);
   useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustment.reload());
+  const { approve, reject, withdraw, isOwn, mayApprove, isHeldBack, wasApprovedHere } =
+    useAdjustmentDecisions(adjustment, onChange);
 
   const { data } = adjustment;
   useHeaderTitle(navigation, data && reasonMeta(data.reason).label, !embedded);
-  const isWaiting = data?.status === 'Submitted';
-  const isOwn = isWaiting && data.requestedBy === user?.id;
-  const mayApprove = isWaiting && can('inventory.adjust.approve');
-  const mayApproveOwn = useSelfApproval(mayApprove && isOwn);
-  const isHeldBack = mayApprove && isOwn && !mayApproveOwn;
-
-  const decision = (kind: AdjustmentDecision, done: TextKey) => ({
-    send: (asked: StockAdjustment, { reason, idempotencyKey }: { reason: string; idempotencyKey: string }) =>
-      decideAdjustment(api, asked.id, kind, { note: reason || null, idempotencyKey }),
-    onDone: (decided: StockAdjustment) => {
-      adjustment.setData(decided);
-      if (kind === 'approve') setWasApprovedHere(true);
-      show(t(done), { tone: 'success' });
-      onChange?.();
-    },
-    onRefused: () => void adjustment.reload(),
-  });
-  const approve = useRecordAction(decision('approve', 'stock.adjust.approved'));
-  const reject = useRecordAction(decision('reject', 'stock.adjust.rejected'));
-  const withdraw = useRecordAction(decision('cancel', 'stock.adjust.withdrawn'));
 
   return (
     <DataScreen
@@ -94,6 +57,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
       refreshable
       maxWidth={embedded ? 'content' : 'list'}
       footer={
+        data &&
         mayApprove && (
           <StickyActionBar>
             <AppButton
@@ -115,7 +79,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
     >
       {(loaded) => (
         <>
-          <Request
+          <AdjustmentRequest
             adjustment={loaded}
             wasApprovedHere={wasApprovedHere}
             canChangeRules={canOrgWide('settings.manage')}
@@ -173,54 +137,6 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
         </>
       )}
     </DataScreen>
-  );
-}
-
-interface RequestProps {
-  adjustment: StockAdjustment;
-  wasApprovedHere: boolean;
-  /** The viewer is the one whom others would ask. */
-  canChangeRules: boolean;
-}
-
-/** What was asked for, and whom it waits for. */
-function Request({ adjustment, wasApprovedHere, canChangeRules }: RequestProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
-  const { reason, number, status, requestedByName: name, requestedAt, pendingWith, notes } = adjustment;
-  const { icon, direction, label } = reasonMeta(reason);
-  const quiet = { color: colors.onSurfaceVariant };
-  const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
-
-  return (
-    <AppCard
-      icon={icon}
-      iconTone={direction > 0 ? 'green' : direction < 0 ? 'rose' : 'slate'}
-      title={label}
-      subtitle={number ?? undefined}
-      right={<TableChip size="md" short={sizeClass === 'compact'} table={ADJUSTMENT_STATUS} value={status} />}
-    >
-      <View style={styles.facts}>
-        <Text variant="bodyMedium">{t('stock.adjust.askedBy', { name })}</Text>
-        {status === 'Submitted' && pendingWith && (
-          <Text variant="bodyMedium" testID="adjustment-pending-with">
-            {approvers
-              ? t('stock.adjust.pendingWith', { names: approvers })
-              : t(canChangeRules ? 'stock.adjust.nobodyApproves' : 'stock.adjust.pendingWithNobody')}
-          </Text>
-        )}
-        <Text variant="bodyMedium" style={quiet}>
-          {momentText(requestedAt)}
-        </Text>
-      </View>
-      <SuccessMark
-        visible={wasApprovedHere}
-        label={t('stock.adjustmentStatus.approved')}
-        testID="adjustment-approved-mark"
-      />
-      {notes && <Text variant="bodyLarge">{notes}</Text>}
-    </AppCard>
   );
 }
 
@@ -301,5 +217,3 @@ function LineRow({ line }: { line: AdjustmentLine }) {
     />
   );
 }
-
-const styles = StyleSheet.create({ facts: { gap: spacing.xs } });

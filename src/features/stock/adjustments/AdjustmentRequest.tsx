@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppCard } from '@/components/cards/AppCard';
+import { SuccessMark } from '@/components/display/SuccessMark';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { ADJUSTMENT_STATUS, type StockAdjustment } from './adjustment';
+import { momentText } from './historyTexts';
+import { reasonMeta } from './reasonTexts';
+
+interface AdjustmentRequestProps {
+  adjustment: StockAdjustment;
+  wasApprovedHere: boolean;
+  /** The viewer is the one whom others would ask. */
+  canChangeRules: boolean;
+}
+
+/** What was asked for, and whom it waits for. */
+export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules }: AdjustmentRequestProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { sizeClass } = useResponsive();
+  const { reason, number, status, requestedByName: name, requestedAt, pendingWith, notes } = adjustment;
+  const { icon, direction, label } = reasonMeta(reason);
+  const quiet = { color: colors.onSurfaceVariant };
+  const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
+
+  return (
+    <AppCard
+      icon={icon}
+      iconTone={direction > 0 ? 'green' : direction < 0 ? 'rose' : 'slate'}
+      title={label}
+      subtitle={number ?? undefined}
+      right={<TableChip size="md" short={sizeClass === 'compact'} table={ADJUSTMENT_STATUS} value={status} />}
+    >
+      <View style={styles.facts}>
+        <Text variant="bodyMedium">{t('stock.adjust.askedBy', { name })}</Text>
+        {status === 'Submitted' && pendingWith && (
+          <Text variant="bodyMedium" testID="adjustment-pending-with">
+            {approvers
+              ? t('stock.adjust.pendingWith', { names: approvers })
+              : t(canChangeRules ? 'stock.adjust.nobodyApproves' : 'stock.adjust.pendingWithNobody')}
+          </Text>
+        )}
+        <Text variant="bodyMedium" style={quiet}>
+          {momentText(requestedAt)}
+        </Text>
+      </View>
+      <SuccessMark
+        visible={wasApprovedHere}
+        label={t('stock.adjustmentStatus.approved')}
+        testID="adjustment-approved-mark"
+      />
+      {notes && <Text variant="bodyLarge">{notes}</Text>}
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({ facts: { gap: spacing.xs } });
