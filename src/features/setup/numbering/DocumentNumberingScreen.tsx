@@ -1,18 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
-import { ProgressBar } from '@/charts/ProgressBar';
-import { AppButton } from '@/components/buttons/AppButton';
-import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { SilentIcon } from '@/components/display/SilentIcon';
-import { StatusChip } from '@/components/display/StatusChip';
-import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { Fab } from '@/components/layout/Fab';
-import { ListGroup } from '@/components/lists/ListGroup';
-import { ListRow } from '@/components/lists/ListRow';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -20,12 +10,11 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
-import { radius, spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AddNumberingDialog } from './AddNumberingDialog';
+import { BranchSeries } from './BranchSeries';
 import { firstInvoiceNumber } from './documentNumber';
-import { DOCUMENT_TYPE_ICONS, DOCUMENT_TYPES, STANDARD_TYPES } from './documentTypes';
+import { DOCUMENT_TYPES } from './documentTypes';
 import {
   addStandardNumbering,
   fetchNumbering,
@@ -95,7 +84,7 @@ export function DocumentNumberingScreen() {
               />
             )}
             {groups.map((group) => (
-              <BranchGroup
+              <BranchSeries
                 key={group.branchId}
                 group={group}
                 onNumberAll={canManage ? numberAll.ask : undefined}
@@ -134,141 +123,3 @@ export function DocumentNumberingScreen() {
     </DataScreen>
   );
 }
-
-interface BranchGroupProps {
-  group: BranchNumbering;
-  /** Without these one may only look. */
-  onNumberAll?: (group: BranchNumbering) => void;
-  onRetire?: (series: NumberingSeries) => void;
-}
-
-function BranchGroup({ group, onNumberAll, onRetire }: BranchGroupProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const { code, name, series, missing } = group;
-  const title = name === null ? t('setup.numbering.branch', { code }) : `${name} (${code})`;
-  const total = STANDARD_TYPES.length;
-  const numbered = total - (missing?.length ?? 0);
-  const busiest = Math.max(0, ...series.map(({ issuedThisYear }) => issuedThisYear ?? 0));
-
-  return (
-    <View style={styles.group}>
-      <SectionHeader title={title} />
-      {missing && (
-        <ProgressBar
-          value={numbered / total}
-          tone={numbered < total ? 'primary' : 'success'}
-          animate={false}
-          label={t('setup.numbering.numbered', { numbered, total })}
-          accessibilityLabel={t('setup.numbering.numberedA11y', { title, numbered, total })}
-        />
-      )}
-      {missing && missing.length > 0 && onNumberAll && (
-        <AppButton
-          variant="tonal"
-          icon="auto-fix"
-          title={t('setup.numbering.numberAll', { code })}
-          onPress={() => onNumberAll(group)}
-          testID={`numbering-standard-${code}`}
-        />
-      )}
-      {series.length > 0 ? (
-        <ListGroup>
-          {series.map((one) => (
-            <NumberRow key={one.id} series={one} busiest={busiest} onRetire={onRetire} />
-          ))}
-        </ListGroup>
-      ) : (
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {t('setup.numbering.noFormats')}
-        </Text>
-      )}
-    </View>
-  );
-}
-
-interface NumberRowProps {
-  series: NumberingSeries;
-  /** The most that any series of the branch has issued this year. */
-  busiest: number;
-  onRetire?: (series: NumberingSeries) => void;
-}
-
-function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
-  const t = useT();
-  const { documentType, branchCode, isActive, prefixTemplate, padWidth } = series;
-  const issued = series.issuedThisYear ?? 0;
-  const name = DOCUMENT_TYPES[documentType] ?? documentType;
-  return (
-    <ListRow
-      title={name}
-      leading={{ icon: DOCUMENT_TYPE_ICONS[documentType] ?? 'file-document-outline', tone: 'blue' }}
-      description={t('setup.numbering.format', { prefix: prefixTemplate, digits: padWidth, issued })}
-      descriptionLines={4}
-      below={
-        <View style={styles.below}>
-          {isActive ? (
-            <NextNumber value={series.nextNumberThisYear} />
-          ) : (
-            <StatusChip size="sm" variant="outline" label={t('setup.numbering.retired')} />
-          )}
-          {busiest > 0 && (
-            <ProgressBar
-              value={issued / busiest}
-              height={4}
-              animate={false}
-              accessibilityLabel={t('setup.numbering.issuedA11y', { issued })}
-            />
-          )}
-        </View>
-      }
-      trailing={
-        isActive &&
-        onRetire && (
-          <AppIconButton
-            icon="archive-outline"
-            accessibilityLabel={t('setup.numbering.retireA11y', { name })}
-            onPress={() => onRetire(series)}
-          />
-        )
-      }
-      testID={`numbering-${branchCode}-${documentType}`}
-    />
-  );
-}
-
-/** Like the ticket that one draws from a machine. */
-function NextNumber({ value }: { value: string }) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  return (
-    <View
-      accessible
-      role="img"
-      aria-label={t('setup.numbering.nextA11y', { value })}
-      style={[styles.ticket, { borderColor: colors.outline }]}
-    >
-      <SilentIcon icon="ticket-confirmation-outline" size={16} />
-      <Text variant="labelLarge" style={styles.figures}>
-        {value}
-      </Text>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  group: { gap: spacing.sm },
-  below: { flex: 1, gap: spacing.sm, alignItems: 'stretch' },
-  ticket: {
-    flexDirection: 'row',
-    alignSelf: 'flex-start',
-    alignItems: 'center',
-    gap: spacing.xs,
-    paddingHorizontal: spacing.sm,
-    paddingVertical: spacing.xs,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderRadius: radius.sm,
-  },
-  figures: { fontVariant: ['tabular-nums'] },
-});
