@@ -21,10 +21,13 @@ interface HomeHeaderProps {
   isBar?: boolean;
 }
 
+/** What "afternoon" needs; in very large letters the rest of the line goes below it. */
+const LONGEST_WORD = 120;
+
 /** Greets the user and says where and when they work. */
 export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
   const { colors } = useAppTheme();
-  const { gutter } = useResponsive();
+  const { gutter, fontScale } = useResponsive();
   const { user } = useAuth();
   const now = useNow();
   const [showsSync, setShowsSync] = useState(false);
@@ -53,8 +56,12 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
   }
   return (
     <View style={frame}>
-      <View style={styles.row}>
-        <Text role="heading" variant="headlineSmall" style={styles.wide}>
+      <View style={[styles.row, styles.wrapped]}>
+        <Text
+          role="heading"
+          variant="headlineSmall"
+          style={[styles.wide, { minWidth: LONGEST_WORD * fontScale }]}
+        >
           {greetingLine(user, now)}
         </Text>
         {status}
@@ -70,6 +77,7 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
 const styles = StyleSheet.create({
   frame: { alignSelf: 'center', width: '100%', paddingTop: spacing.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  wrapped: { flexWrap: 'wrap' },
   bar: { minHeight: 56, paddingTop: 0 },
   wide: { flex: 1 },
   branch: { marginTop: spacing.sm },

@@ -8,6 +8,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { breakable } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -73,7 +74,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
   return (
     <ListRow
       leading={isPosted ? { icon: 'cash-check', tone: 'green' } : { icon: 'cash-remove', tone: 'slate' }}
-      title={number}
+      title={breakable(number)}
       description={facts.filter(Boolean).join(' · ')}
       descriptionLines={4}
       trailing={<MoneyText size="title" amount={amount} strike={!isPosted} />}

@@ -5,7 +5,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatBusinessDate } from '@/format/dates';
-import { unbroken } from '@/format/words';
+import { breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
 import type { CreditNoteSummary } from './creditNote';
@@ -25,7 +25,7 @@ export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen 
   return (
     <ListRow
       leading={{ icon: 'keyboard-return', tone: 'green' }}
-      title={number}
+      title={breakable(number)}
       description={t('invoices.creditNotes.against', {
         invoice,
         date: unbroken(formatBusinessDate(returnDate)),

@@ -14,6 +14,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
+import { breakable } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -176,7 +177,7 @@ function TransferRow({ transfer, segment, today, isOpen, onOpen }: TransferRowPr
   const chip = <TableChip size="sm" table={TRANSFER_STATUS} value={status} />;
   return (
     <ListRow
-      title={number}
+      title={breakable(number)}
       description={
         segment === 'shelf' ? t('stock.transfers.shelfMove') : `${fromBranchCode} → ${toBranchCode}`
       }
