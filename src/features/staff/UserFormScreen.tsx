@@ -25,7 +25,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { newRow, toRequest } from './roles/assignments/assignments';
+import { newRow, toRequest, usualPlace } from './roles/assignments/assignments';
 import { RoleAssignmentsEditor } from './roles/assignments/RoleAssignmentsEditor';
 import { addUser, loadChoices } from './staffUser';
 
@@ -34,11 +34,12 @@ const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 /** Gives somebody a sign-in of their own. */
 export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const t = useT();
-  const { api } = useAuth();
+  const auth = useAuth();
+  const { api } = auth;
   const { show } = useSnackbar();
   const choices = useScreenData(() => loadChoices(api));
   const [fields, setFields] = useState({ username: '', displayName: '', temporaryPassword: '' });
-  const [rows, setRows] = useState(() => [newRow()]);
+  const [rows, setRows] = useState(() => [newRow(null, usualPlace(auth))]);
   const save = useSavedOnce(t('users.form.maybeSaved'));
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);
 

@@ -11,7 +11,7 @@ import { userMeta, userStatus } from './staffTexts';
 import type { StaffUser } from './staffUser';
 import { UserFormScreen } from './UserFormScreen';
 
-const MANAGER = cashierWith('users.view', 'users.manage');
+const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };
 
 const ASHA: StaffUser = {
   id: 'u1',

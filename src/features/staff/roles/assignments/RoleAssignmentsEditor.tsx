@@ -9,11 +9,12 @@ import { useReducedMotion } from '@/components/motion/useMotion';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ALL_BRANCHES, newRow, type AssignmentRow } from './assignments';
+import { ALL_BRANCHES, newRow, usualPlace, type AssignmentRow } from './assignments';
 import type { Role } from '../role';
 import { roleSummary } from '../roleTexts';
 
@@ -34,6 +35,7 @@ export function RoleAssignmentsEditor({
   testID = 'roles',
 }: RoleAssignmentsEditorProps) {
   const t = useT();
+  const auth = useAuth();
   const reduced = useReducedMotion();
   const replaceRows = (next: AssignmentRow[]) => {
     animateLayout('normal', { reduced });
@@ -56,7 +58,7 @@ export function RoleAssignmentsEditor({
       ))}
       <AddRowButton
         title={t('users.assign.add')}
-        onPress={() => replaceRows([...rows, newRow()])}
+        onPress={() => replaceRows([...rows, newRow(null, usualPlace(auth))])}
         testID={`${testID}-add`}
       />
     </View>
@@ -73,11 +75,18 @@ interface AssignmentCardProps extends Pick<RoleAssignmentsEditorProps, 'roles' |
 function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemove }: AssignmentCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { canAt, canOrgWide } = useAuth();
   const role = roles.find(({ id }) => id === row.roleId);
-  const offered = roles.filter((option) => option === role || option.systemKey !== 'super_admin');
+  const givesAll = canOrgWide('users.manage');
+  const offered = roles.filter(
+    (option) => option === role || (option.systemKey !== 'super_admin' && (givesAll || !option.orgWideOnly)),
+  );
   const n = index + 1;
   const everywhere = { value: ALL_BRANCHES, label: t('users.assign.allBranches') };
-  const places = branches.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }));
+  const places = branches
+    .filter(({ id }) => id === row.branchId || canAt(id, 'users.manage'))
+    .map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }));
+  const canBeAll = givesAll || row.branchId === ALL_BRANCHES;
 
   const choose = (roleId: string) => {
     const isForAll = roles.some(({ id, orgWideOnly }) => id === roleId && orgWideOnly);
@@ -114,7 +123,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         label={t('users.assign.where')}
         icon="storefront-outline"
         value={row.branchId}
-        options={role?.orgWideOnly ? [everywhere] : [everywhere, ...places]}
+        options={role?.orgWideOnly ? [everywhere] : canBeAll ? [everywhere, ...places] : places}
         onChange={(branchId) => onChange({ ...row, branchId })}
         helper={
           role?.orgWideOnly

@@ -1,3 +1,5 @@
+import type { Access } from '@/session/access';
+
 import type { RoleGrant } from '../../staffUser';
 
 /** In place of a branch: the role holds everywhere. */
@@ -17,6 +19,11 @@ let lastKey = 0;
 export function newRow(roleId: string | null = null, branchId = ALL_BRANCHES): AssignmentRow {
   lastKey += 1;
   return { key: lastKey, roleId, branchId };
+}
+
+/** Where whoever manages a branch alone gives roles, and whoever manages all of them. */
+export function usualPlace({ branch, canOrgWide }: Pick<Access, 'branch' | 'canOrgWide'>): string {
+  return canOrgWide('users.manage') ? ALL_BRANCHES : (branch?.branchId ?? ALL_BRANCHES);
 }
 
 export function fromAssignments(assignments: readonly RoleGrant[]): AssignmentRow[] {
