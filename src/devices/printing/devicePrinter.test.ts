@@ -1,4 +1,7 @@
+import { Share } from 'react-native';
+
 import { changeDevicePrinter, getDevicePrinter, setDevicePrinter } from './devicePrinter';
+import { printA4 } from './printer';
 
 const PRINTER = { address: '00:11', name: 'Counter' };
 
@@ -17,4 +20,10 @@ test('a switch pressed late does not bring back a printer that was removed', asy
   const late = changeDevicePrinter((stored) => stored && { ...stored, cut: false });
   expect(await Promise.all([removed, late])).toEqual([null, null]);
   expect(await getDevicePrinter()).toBeNull();
+});
+
+test('a page that no print screen can take is refused, and its source is never shared', async () => {
+  const share = jest.spyOn(Share, 'share');
+  await expect(printA4('<h1>Tax invoice</h1>', 'SI/1')).rejects.toMatchObject({ code: 'unavailable' });
+  expect(share).not.toHaveBeenCalled();
 });

@@ -25,11 +25,11 @@ export function printToPrinter({ address, cut, drawer }: DevicePrinter, text: st
   return connected((printing) => printing.printText(address, text, options));
 }
 
-/** Opens the system's print screen; where there is none, the document is shared. */
+/** Opens the system's print screen. The document can't be shared in its place: nobody can read its source. */
 export async function printA4(html: string, title: string): Promise<void> {
   const printing = printModule();
-  if (printing) await printing.printHtml(html, title).catch(refuse);
-  else await openShareSheet(html, title);
+  if (!printing) refuse();
+  else await printing.printHtml(html, title).catch(refuse);
 }
 
 /** Prints on this device's receipt printer; without one, the text is shared. */

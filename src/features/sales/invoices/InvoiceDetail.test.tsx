@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { todayIst } from '@/format/dates';
+import { breakable } from '@/format/words';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
@@ -104,13 +105,13 @@ it('shows the second credit note as soon as more has come back', async () => {
       'POST /api/v1/sales/invoices/i1/prescription-photos': () => null,
     },
   );
-  expect(await screen.findByText('CN/1')).toBeOnTheScreen();
+  expect(await screen.findByText(breakable('CN/1'))).toBeOnTheScreen();
   expect(screen.getByText('Moody')).toBeOnTheScreen();
 
   notes.unshift(note('2'));
   kept.invoice = invoiceWith({ invoiceDate: todayIst(), lines: [{ ...line, returnedUnits: 10 }] });
   await keepPhoto();
-  expect(await screen.findByText('CN/2')).toBeOnTheScreen();
+  expect(await screen.findByText(breakable('CN/2'))).toBeOnTheScreen();
   expect(screen.queryByTestId('invoice-return')).toBeNull();
 });
 
