@@ -3,9 +3,9 @@ import { translate } from '@/i18n/translate';
 
 import { acceptArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
 import { holdsOn, isHeld } from './holds';
-import { policyOf } from './policy';
+import { cutoffYear, policyOf } from './policy';
 import { alertOperators, type RetentionAlert } from './retentionAlert';
-import { cutoffYear, type Run } from './run';
+import type { Run } from './run';
 import { recordsOf, rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import type { Service } from '../../server/service';

@@ -1,8 +1,10 @@
 import type { RetentionPolicy } from '@/features/platform/retention/policy/retentionPolicy';
+import { currentStartYear } from '@/features/setup/years/financialYear';
 
 import type { State } from '../../records/state';
 import { nextVersion } from '../../server/nextVersion';
 import { refuse } from '../../server/refuse';
+import type { Service } from '../../server/service';
 
 /** There is one, for all pharmacies. */
 export interface Policy extends Omit<RetentionPolicy, 'organizationId'> {
@@ -38,6 +40,15 @@ const STANDARD: Policy = {
 
 export function policyOf({ retentionPolicy }: State): Policy {
   return retentionPolicy.get('all') ?? STANDARD;
+}
+
+/** Financial years that began before the one of this April are old enough to archive. */
+export function cutoffYear({ state, now }: Service): number {
+  return currentStartYear(now()) - policyOf(state).yearsToKeep;
+}
+
+export function cutoffDate(service: Service): string {
+  return `${cutoffYear(service)}-04-01`;
 }
 
 export function savePolicy(state: State, body: unknown): void {

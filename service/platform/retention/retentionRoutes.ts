@@ -16,10 +16,10 @@ import {
 import { archiveStorage } from './archive';
 import { executeRun } from './executeRun';
 import { allHolds, holdsOn, placeHold, releaseHold } from './holds';
-import { policyOf, savePolicy } from './policy';
+import { cutoffDate, policyOf, savePolicy } from './policy';
 import { restoreRun } from './restoreRun';
 import { workAlone } from './retentionWork';
-import { cutoffDate, reportYears, type ReportedYear, type Run } from './run';
+import { reportYears, type ReportedYear, type Run } from './run';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
 import { nextVersion } from '../../server/nextVersion';

@@ -2,10 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import type { ReportTable } from '@/features/platform/retention/report/retentionReport';
 import type { RetentionRun } from '@/features/platform/retention/runs/retentionRun';
-import { currentStartYear } from '@/features/setup/years/financialYear';
 
 import { holdsOn, isHeld } from './holds';
-import { policyOf } from './policy';
+import { cutoffDate, cutoffYear, policyOf } from './policy';
 import { rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import type { Service } from '../../server/service';
@@ -32,15 +31,6 @@ export interface ReportedYear {
 
 /** An approved run in one of these is still to be done. */
 export const UNDER_WAY = ['Approved', 'Exporting'];
-
-/** Financial years that began before the one of this April are old enough to archive. */
-export function cutoffYear({ state, now }: Service): number {
-  return currentStartYear(now()) - policyOf(state).yearsToKeep;
-}
-
-export function cutoffDate(service: Service): string {
-  return `${cutoffYear(service)}-04-01`;
-}
 
 /** Counts what is old enough of a pharmacy's records, and notes each year as a run that waits for approval. */
 export function reportYears(service: Service, organizationId: string): ReportedYear[] {
