@@ -101,11 +101,9 @@ test('ten customers are served at once, and nobody is forgotten when the page is
 
 test('two counters want the last strip: one sells it, the other reads what changed and goes on', async ({
   page,
-  browser,
-  baseURL,
+  elsewhere,
   signIn,
 }) => {
-  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
   const [here, there] = [counterOn(page), counterOn(elsewhere)];
   await signIn('cashier');
   await signIn('manager', elsewhere);

@@ -123,8 +123,7 @@ test('a customer buys on account, is reminded, pays, and the payment is taken ba
 
 test('a business of another state is billed with its own tax, and two people edit it without undoing each other', async ({
   page,
-  browser,
-  baseURL,
+  elsewhere,
   signIn,
 }) => {
   const customers = customersOn(page);
@@ -145,7 +144,6 @@ test('a business of another state is billed with its own tax, and two people edi
   await expect(page.getByText('Customer added')).toBeVisible();
   await expect(customers.balance).toBeVisible();
 
-  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
   await signIn('cashier', elsewhere);
   await customersOn(elsewhere).openPage('Shree Clinic');
   for (const device of [page, elsewhere]) await device.getByRole('button', { name: 'Edit' }).click();

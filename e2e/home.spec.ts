@@ -5,15 +5,17 @@ import { SHOWCASE } from '../service/demo/showcase';
 
 const rupees = (text: string | null) => Number((text ?? '').replace(/[^\d.]/g, ''));
 
-test("a sale at the counter reaches the owner's home screen untouched", async ({ page, browser, signIn }) => {
+test("a sale at the counter reaches the owner's home screen untouched", async ({
+  page,
+  elsewhere: cashier,
+  signIn,
+}) => {
   await signIn('owner');
   const netSales = page.getByTestId('home-net-sales');
   await expect(netSales).toBeVisible();
   await expectAccessible(page);
   const before = rupees(await netSales.textContent());
 
-  const device = await browser.newContext();
-  const cashier = await device.newPage();
   await signIn('cashier', cashier);
   const counter = counterOn(cashier);
   await counter.open();
@@ -26,7 +28,6 @@ test("a sale at the counter reaches the owner's home screen untouched", async ({
   await expect(async () =>
     expect(rupees(await netSales.textContent())).toBeCloseTo(before + price, 2),
   ).toPass();
-  await device.close();
 });
 
 test('who sees no figures finds the way into the work', async ({ page, signIn }) => {

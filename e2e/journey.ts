@@ -19,6 +19,8 @@ interface Journey {
   /** A server with a demo pharmacy of its own. */
   pharmacy: Pharmacy;
   signIn: (username: string, device?: Page) => Promise<void>;
+  /** Another device of the same kind, at the same pharmacy. */
+  elsewhere: Page;
 }
 
 /** A journey through the running app. */
@@ -61,6 +63,11 @@ export const test = base.extend<Journey, object>({
   },
   baseURL: ({ pharmacy }, use) => use(pharmacy.url),
   signIn: ({ page }, use) => use((username, device = page) => signIn(device, username)),
+  elsewhere: async ({ browser, baseURL, viewport }, use) => {
+    const device = await browser.newContext({ baseURL, viewport });
+    await use(await device.newPage());
+    await device.close();
+  },
 });
 
 export { expect } from '@playwright/test';

@@ -101,11 +101,9 @@ test('a sale that nobody has answered keeps its price and its note, and is saved
 
 test('the price changes while a customer looks for money: the cashier reads it and keeps what is typed', async ({
   page,
-  browser,
-  baseURL,
+  elsewhere,
   signIn,
 }) => {
-  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
   const [here, there] = [counterOn(page), counterOn(elsewhere)];
   await signIn('cashier');
   await signIn('manager', elsewhere);

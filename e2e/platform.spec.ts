@@ -20,7 +20,7 @@ async function trySignIn(page: Page, username: string, password: string): Promis
 
 const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 
-test('a new pharmacy opens, and its owner signs in to it', async ({ page, signIn, browser, baseURL }) => {
+test('a new pharmacy opens, and its owner signs in to it', async ({ page, elsewhere: meera, signIn }) => {
   await signIn('operator');
   await page.getByRole('button', { name: 'Platform' }).click();
   await page.getByTestId('platform-organizations').click();
@@ -44,7 +44,6 @@ test('a new pharmacy opens, and its owner signs in to it', async ({ page, signIn
   await page.getByTestId('platform-org-dialog-confirm').click();
   await expect(summary).toContainText('3 pharmacies · 2 active · 1 blocked');
 
-  const meera = await browser.newPage({ baseURL });
   await meera.goto('/');
   await trySignIn(meera, 'meera', 'monsoon-2026');
   await meera.getByLabel('Current password').fill('monsoon-2026');
@@ -56,11 +55,9 @@ test('a new pharmacy opens, and its owner signs in to it', async ({ page, signIn
 
 test('a pharmacy is blocked while its owner works, and let in again', async ({
   page,
+  elsewhere: owner,
   signIn,
-  browser,
-  baseURL,
 }) => {
-  const owner = await browser.newPage({ baseURL });
   await signIn('owner', owner);
   await signIn('operator');
   await openPlatform(page, 'organizations');
@@ -109,9 +106,8 @@ test('an old year is archived, deleted where that is allowed, and brought back',
 
 test('what a court asks for is held, and the pharmacy reads why', async ({
   page,
+  elsewhere: owner,
   signIn,
-  browser,
-  baseURL,
 }) => {
   await signIn('operator');
   await openPlatform(page, 'retention');
@@ -129,8 +125,6 @@ test('what a court asks for is held, and the pharmacy reads why', async ({
   await page.getByTestId('retention-dry-run').click();
   await say(page, 'stock_count: 40 · would delete 0 · held 40');
 
-  const device = await browser.newContext({ baseURL });
-  const owner = await device.newPage();
   await signIn('owner', owner);
   await owner.getByRole('tab', { name: 'More' }).click();
   await owner.getByTestId('retention-item').click();

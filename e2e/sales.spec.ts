@@ -53,11 +53,9 @@ test('a strip comes back in halves, and gives exactly what was paid for it', asy
 
 test('the owner sees a bill at once, and takes back what the cashier may not', async ({
   page,
-  browser,
-  baseURL,
+  elsewhere,
   signIn,
 }) => {
-  const elsewhere = await (await browser.newContext({ baseURL, viewport: page.viewportSize() })).newPage();
   const takings = page.getByTestId('day-takings');
   await signIn('owner');
   await counterOn(page).open();

@@ -21,9 +21,8 @@ const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).l
 
 test('the owner makes a role for a trainee and gives her only that', async ({
   page,
+  elsewhere: trainee,
   signIn,
-  browser,
-  baseURL,
 }) => {
   await signIn('owner');
   await openSetup(page, 'Roles');
@@ -54,15 +53,13 @@ test('the owner makes a role for a trainee and gives her only that', async ({
   await say(page, 'Roles saved');
   await expect(page.getByTestId('user-role')).toHaveText(/Trainee · KTD/);
 
-  const trainee = await browser.newPage({ baseURL });
   await signIn('cashier', trainee);
   await expect(trainee.getByRole('tab', { name: 'Billing' })).toBeVisible();
   await trainee.getByRole('tab', { name: 'More' }).click();
   await expect(trainee.getByTestId('customers-item')).toHaveCount(0);
 });
 
-test('a cashier gives as much off as the owner allows', async ({ page, signIn, browser, baseURL }) => {
-  const cashier = await browser.newPage({ baseURL });
+test('a cashier gives as much off as the owner allows', async ({ page, elsewhere: cashier, signIn }) => {
   const counter = counterOn(cashier);
   await signIn('cashier', cashier);
   await counter.open();
@@ -83,11 +80,9 @@ test('a cashier gives as much off as the owner allows', async ({ page, signIn, b
 
 test('somebody who is locked out gets a new password and chooses her own', async ({
   page,
+  elsewhere: cashier,
   signIn,
-  browser,
-  baseURL,
 }) => {
-  const cashier = await browser.newPage({ baseURL });
   await cashier.goto('/');
   for (let tries = 0; tries < 5; tries++) {
     await trySignIn(cashier, `guess number ${tries}`);
@@ -110,8 +105,7 @@ test('somebody who is locked out gets a new password and chooses her own', async
   await expect(cashier.getByLabel('New password', { exact: true })).toBeVisible();
 });
 
-test('somebody who leaves is signed out while still at work', async ({ page, signIn, browser, baseURL }) => {
-  const keeper = await browser.newPage({ baseURL });
+test('somebody who leaves is signed out while still at work', async ({ page, elsewhere: keeper, signIn }) => {
   await signIn('stock', keeper);
   await expect(keeper.getByRole('tab', { name: 'More' })).toBeVisible();
 

@@ -5,12 +5,9 @@ import { stockOn } from './stock';
 
 test('expired stock leaves the books when the manager approves it', async ({
   page,
-  browser,
-  baseURL,
+  elsewhere: managersDevice,
   signIn,
-  viewport,
 }) => {
-  const managersDevice = await (await browser.newContext({ baseURL, viewport })).newPage();
   await signIn('manager', managersDevice);
   await expect(managersDevice.getByTestId('notifications-bell').first()).toBeVisible();
 

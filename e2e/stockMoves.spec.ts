@@ -3,13 +3,7 @@ import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { stockOn } from './stock';
 
-test('stock leaves one branch and arrives in another', async ({
-  page,
-  browser,
-  baseURL,
-  signIn,
-  viewport,
-}) => {
+test('stock leaves one branch and arrives in another', async ({ page, elsewhere: ownersDevice, signIn }) => {
   await signIn('stock');
   const stock = stockOn(page);
   await stock.lookUp('Paracetamol 650 mg Tablets');
@@ -27,7 +21,6 @@ test('stock leaves one branch and arrives in another', async ({
   await expectAccessible(page);
 
   // Another device still shows it in transit when it has arrived.
-  const ownersDevice = await (await browser.newContext({ baseURL, viewport })).newPage();
   await signIn('owner', ownersDevice);
   await ownersDevice.getByRole('tab', { name: 'Stock' }).click();
   await ownersDevice.getByTestId('stock-transfers').click();
@@ -62,8 +55,12 @@ test('stock leaves one branch and arrives in another', async ({
   await expect(ownersDevice.getByTestId('transfer-cancel')).toHaveCount(0);
 });
 
-test('a shelf is counted while its stock is sold', async ({ page, browser, pharmacy, signIn, viewport }) => {
-  const counterDevice = await (await browser.newContext({ baseURL: pharmacy.url, viewport })).newPage();
+test('a shelf is counted while its stock is sold', async ({
+  page,
+  elsewhere: counterDevice,
+  pharmacy,
+  signIn,
+}) => {
   await signIn('owner', counterDevice);
   const insulin = 'Insulin Human 40 IU/ml Injection';
   const sellInsulin = async () => {

@@ -42,9 +42,9 @@ test('a new supplier is added, and its page shows what was agreed', async ({ pag
 
 test('an edit is not lost by a slip, and goes together with what a colleague has saved meanwhile', async ({
   page,
+  elsewhere: colleague,
   signIn,
   browser,
-  baseURL,
 }) => {
   await signIn('owner');
   await openSuppliers(page);
@@ -57,7 +57,6 @@ test('an edit is not lost by a slip, and goes together with what a colleague has
   await page.evaluate(() => location.reload());
   await expect(notes).toHaveValue('Rings twice');
 
-  const colleague = await browser.newPage({ baseURL });
   await signIn('manager', colleague);
   await openSuppliers(colleague);
   await colleague.getByRole('button', { name: /^Matoshree/ }).click();

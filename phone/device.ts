@@ -25,3 +25,6 @@ export interface Request {
   answer?: string;
   isDone: boolean;
 }
+
+/** Its functions by name; each knows what the app gives it. */
+export type NativeModule = Record<string, (...args: never[]) => unknown>;

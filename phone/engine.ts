@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
 
+import type { NativeModule } from './device';
 import type { createTimers } from './timers';
 
 // Node has these, the engine on the phone hasn't: code that needs them must fail here too.
@@ -9,7 +10,6 @@ const NOT_ON_ANDROID =
   'Intl.ListFormat Intl.RelativeTimeFormat Intl.DisplayNames Intl.Locale Object.groupBy Map.groupBy ' +
   'Array.fromAsync Promise.withResolvers Promise.try';
 
-type Module = Record<string, (...args: never[]) => unknown>;
 type Emitter = { emit: (event: string, payload: unknown) => void };
 
 interface EngineOptions {
@@ -22,7 +22,7 @@ interface AppStart {
   bundle: string;
   /** The root component's. */
   name: string;
-  modules: Record<string, Module>;
+  modules: Record<string, NativeModule>;
   /** Answers for the views themselves. */
   elements: object;
   /** What the engine has beside its modules. */
@@ -44,7 +44,7 @@ export function createEngine({ timers, now, onError }: EngineOptions) {
     value === undefined ? value : app.JSON.parse(JSON.stringify(value));
 
   /** What a module doesn't name does nothing. */
-  const answering = (module: Module) =>
+  const answering = (module: NativeModule) =>
     new Proxy(module, {
       get: (methods, name) =>
         name === 'then'

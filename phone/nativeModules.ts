@@ -1,12 +1,10 @@
 import { WebSocket } from 'ws';
 
-import type { Device } from './device';
+import type { Device, NativeModule } from './device';
 import { PIXELS_PER_DP } from './layout';
 import { networkModules } from './network';
 
 type Callback = (answer: unknown) => void;
-/** Any function of a module; each knows what the app gives it. */
-export type Methods = Record<string, (...args: never[]) => unknown>;
 
 const SILENT =
   'Clipboard DeviceEventManager ImageLoader KeyboardObserver NativeReactNativeFeatureFlagsCxx RNSModule ' +
@@ -33,7 +31,7 @@ export function dimensions({ window }: Device) {
  * The native modules that the app asks for. Network, socket, identifiers and secrets work; the rest only answers.
  * A module that isn't here is missing for the app too, as in a phone whose build lacks it.
  */
-export function nativeModules(device: Device): Record<string, Methods> {
+export function nativeModules(device: Device): Record<string, NativeModule> {
   const { insets, secrets, window } = device;
   const frame = { x: 0, y: 0, width: window.width, height: window.height };
   const show = async (what: unknown) => void device.shown.push(what);
@@ -91,7 +89,7 @@ export function nativeModules(device: Device): Record<string, Methods> {
 }
 
 /** Nothing moves: an animation is at its end after a moment. */
-function animations({ after }: Device): Methods {
+function animations({ after }: Device): NativeModule {
   const running = new Map<number, Callback>();
   return {
     startAnimatingNode(id: number, _node: number, { frames = [], iterations, toValue = 0 }, end: Callback) {
@@ -106,7 +104,7 @@ function animations({ after }: Device): Methods {
   };
 }
 
-function webSockets({ atHand, emit }: Device): Methods {
+function webSockets({ atHand, emit }: Device): NativeModule {
   const sockets = new Map<number, WebSocket>();
   return {
     connect(url: string, protocols: string[] | null, options: object, id: number) {

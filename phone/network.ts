@@ -1,10 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Device, Request } from './device';
-import type { Methods } from './nativeModules';
+import type { Device, NativeModule, Request } from './device';
 
 /** The app's requests, and its answers, which React Native leaves on the native side until they are read. */
-export function networkModules({ atHand, emit, requests }: Device): Record<string, Methods> {
+export function networkModules({ atHand, emit, requests }: Device): Record<string, NativeModule> {
   const answers = new Map<string, string>();
   const running = new Map<number, AbortController>();
 

@@ -13,7 +13,8 @@ interface ActionOptions<Asked, Answer> {
   /** Loads the record again: what was refused is mostly out of date on screen. */
   onRefused?: () => unknown;
   /**
-   * What the server would have answered, if the record as it is loaded now shows that this has been done. So an action whose answer was lost has succeeded as soon as its outcome is on screen.
+   * What the server would have answered, if the record as it is loaded now shows that this has been done. So an action
+   * whose answer was lost has succeeded as soon as its outcome is on screen.
    */
   outcome?: (asked: Asked) => Answer | false | undefined;
 }

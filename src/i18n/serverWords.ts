@@ -44,7 +44,10 @@ const VOCABULARIES = {
 
 export type WordSlot = keyof typeof VOCABULARIES;
 
-/** Says a word of the server, or the name of one of its values, in the interface language. What the pharmacy named itself stays as it is. */
+/**
+ * Says a word of the server, or the name of one of its values, in the interface language. What the pharmacy named
+ * itself stays as it is.
+ */
 export function localizeWord(slot: WordSlot, word: string): string {
   const language = getLanguage();
   if (language === DEFAULT_LANGUAGE) return word;

@@ -15,7 +15,7 @@ export interface Press extends Sight {
 /** How far apart the two taps of a trembling hand are, at most. */
 const REACH = 32;
 /** What has just come under the finger wasn't seen by whoever pressed. */
-const TIME_TO_SEE_MS = 400;
+export const TIME_TO_SEE_MS = 400;
 /** Nobody sees sooner what a press has brought. */
 const FIRST_ANSWER_MS = 100;
 /** Two taps on the same words mean one. */

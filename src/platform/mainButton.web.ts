@@ -1,10 +1,8 @@
 import { useEffect, type RefObject } from 'react';
 import type { View } from 'react-native';
 
+import { TIME_TO_SEE_MS } from './createPressMemory';
 import { isBehindDialog } from './dialog.web';
-
-/** What has just opened isn't confirmed unseen by keys that are pressed twice. */
-const TIME_TO_SEE_MS = 400;
 
 /** Ctrl+Enter presses the button from anywhere on its page, or in its dialog. Its tooltip says so. */
 export function useMainButton(button: RefObject<View | null>): void {
@@ -15,6 +13,7 @@ export function useMainButton(button: RefObject<View | null>): void {
     const shownAt = performance.now();
     const onKey = (event: KeyboardEvent) => {
       const isMeant = event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat;
+      // What has just opened isn't confirmed unseen by keys that are pressed twice.
       if (!isMeant || event.timeStamp - shownAt < TIME_TO_SEE_MS) return;
       if (isBehindDialog(element) || !element.checkVisibility({ visibilityProperty: true })) return;
       event.preventDefault();

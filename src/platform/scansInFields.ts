@@ -3,14 +3,9 @@ import type { TextInputProps } from 'react-native';
 
 import { barcodeKind } from '@/features/catalog/products/barcode';
 
-import { scanTaker } from './scanTaker';
+import { LETTER_MS, RETURN_MS, scanTaker } from './scanTaker';
 
 type Field = Pick<TextInputProps, 'value' | 'onChangeText' | 'onSubmitEditing'>;
-
-/** From one letter of a scanner to the next. */
-const LETTER_MS = 50;
-/** From the last one to the return key. */
-const RETURN_MS = 100;
 
 /**
  * A scanner types wherever the cursor stands. Its code goes to the search in sight, and the field gets back what it

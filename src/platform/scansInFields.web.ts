@@ -1,13 +1,9 @@
 import type { TextInputProps } from 'react-native';
 
-import { scanTaker } from './scanTaker';
+import { LETTER_MS, RETURN_MS, scanTaker } from './scanTaker';
 
 type Field = Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing'>;
 
-/** From one letter of a scanner to the next; nobody types eight letters that fast. */
-const LETTER_MS = 50;
-/** From the last one to the return key. */
-const RETURN_MS = 100;
 const SHORTEST_CODE = 8;
 
 /** The window hears the keys; the field only says whether it is meant for a code. */

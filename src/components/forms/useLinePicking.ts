@@ -12,7 +12,10 @@ interface Picking<Line extends FormLine> {
 
 const NOBODY: { key: string | null; isNew: boolean } = { key: null, isNew: false };
 
-/** What a line is about is picked from a list, the rest is typed: one line after the other, without a hand on the screen. */
+/**
+ * What a line is about is picked from a list, the rest is typed: one line after the other, without a hand on the
+ * screen.
+ */
 export function useLinePicking<Line extends FormLine>(
   lines: FormLines<Line>,
   { emptyLine, isPicked, typedFirst }: Picking<Line>,

@@ -201,7 +201,7 @@ interface NewBatch extends Pick<AdjustmentLineCardProps, 'line' | 'field' | 'cha
   t: Translate;
 }
 
-/** What is printed on the pack. The grid gives each field that it is handed a place of its own, but not a component's. */
+/** What is printed on the pack. No component: the grid gives a place only to each field that it is handed itself. */
 function newBatchFields({ t, line, id, field, change, setting }: NewBatch) {
   const { packs, mrpPackId } = readLine(line, setting);
   return (
