@@ -54,7 +54,7 @@ export function collect(
     notes: optional(notes),
     cancelReason: null,
   });
-  bookPayment(state.customerLedger, 'Collection', customer, receivedOn, collection);
+  bookPayment(service, 'Collection', customer, receivedOn, collection);
   return collection;
 }
 

@@ -1,11 +1,11 @@
 import { isIsoDate, todayIst } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { formatInr, sumOfRupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount } from './amounts';
 import type { LedgerEntry } from './ledger';
 import { ownRecord } from '../records/ownRecords';
-import type { Records } from '../records/records';
+import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkYearIsOpen } from '../setup/financialYear';
@@ -64,13 +64,15 @@ export function checkAccountPayment(
 
 /** The account owes less by the payment, from the payment's own day on. */
 export function bookPayment(
-  ledger: Records<LedgerEntry>,
+  { state, now }: Service,
   type: 'Collection' | 'Payment',
   { id: partyId, organizationId }: { id: string; organizationId: string },
   date: string,
-  payment: Pick<LedgerEntry, 'id' | 'amount' | 'branchId' | 'paymentMethodId'> & { number: string },
+  payment: Pick<LedgerEntry, 'id' | 'amount' | 'paymentMethodId'> & { branchId: string; number: string },
 ): void {
   const { id, number, amount, branchId, paymentMethodId } = payment;
+  const isReceived = type === 'Collection';
+  const ledger = isReceived ? state.customerLedger : state.supplierLedger;
   ledger.put({
     id,
     organizationId,
@@ -83,5 +85,19 @@ export function bookPayment(
     sourceId: id,
     branchId,
     paymentMethodId,
+  });
+  const isCash = state.paymentMethods.get(paymentMethodId ?? '')?.kind === 'Cash';
+  if (isCash && date < todayIst(now())) noteForgotten(state, branchId, date, isReceived ? amount : -amount);
+}
+
+/** Cash that is written down only on a later day had come or gone when the drawer was counted that evening. */
+function noteForgotten({ cashCounts }: State, branchId: string, date: string, moved: number): void {
+  const counts = cashCounts.where({ branchId, date });
+  const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);
+  if (!last) return;
+  cashCounts.put({
+    ...last,
+    movedBefore: sumOfRupees([last.movedBefore, moved]),
+    outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
   });
 }

@@ -114,6 +114,29 @@ it('gives back the money of a cancelled bill, but not that of an expense that a 
   expect(await count(1000)).toMatchObject({ difference: 0 });
 });
 
+it('knows that cash which is written down a day late was in the drawer, or gone, when it was counted', async () => {
+  await count(1000);
+  expect(await count(1030)).toMatchObject({ difference: 30 });
+  pharmacy.clock.now += DAY_MS;
+  const late = { allowAdvance: true, notes: null };
+  await ask('POST', '/customers/collections', {
+    ...late,
+    ...tender('cash', 50),
+    customerId: 'c-1',
+    receivedOn: TODAY,
+  });
+  const [supplier] = pharmacy.state.suppliers.all();
+  await ask('POST', '/purchasing/supplier-payments', {
+    ...late,
+    ...tender('cash', 20),
+    supplierId: supplier?.id,
+    paidOn: TODAY,
+  });
+  const evening = { cashIn: 50, cashOut: 20, difference: 0, balance: 1030 };
+  expect((await bookOf(TODAY)).days).toMatchObject([evening]);
+  expect(await count(1030)).toMatchObject({ difference: 0 });
+});
+
 it.each([
   ['cash', 'credit', 1021],
   ['credit', 'cash', 979],

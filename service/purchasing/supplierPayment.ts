@@ -56,7 +56,7 @@ export function paySupplier(
     notes: optional(notes),
     cancelReason: null,
   });
-  bookPayment(state.supplierLedger, 'Payment', supplier, paidOn, payment);
+  bookPayment(service, 'Payment', supplier, paidOn, payment);
   return payment;
 }
 
