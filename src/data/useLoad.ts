@@ -32,6 +32,7 @@ interface Load<T> extends Pick<Loaded<T>, 'data' | 'error' | 'loadedAt' | 'refre
 }
 
 const TRY_AGAIN_MS = 1000;
+const LONGEST_WAIT_MS = 60_000;
 
 /**
  * Runs a loader when it is told to and keeps what comes of it together with what was asked for: the latest load
@@ -52,6 +53,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
   const shown = held.workplace === workplace ? held : nothing;
   const asked = useRef({ loader, inputs, workplace });
   const running = useRef({ number: 0, isRunning: false });
+  const nextTryMs = useRef(TRY_AGAIN_MS);
 
   useEffect(() => {
     asked.current = { loader, inputs, workplace };
@@ -72,6 +74,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
     const { result, failure } = await outcomeOf(ask);
     if (number !== running.current.number) return;
     running.current.isRunning = false;
+    if (!failure) nextTryMs.current = TRY_AGAIN_MS;
     setHeld((before) => {
       const answer = { ...before, ...what, refreshing: false };
       const isSameList = before.workplace === what.workplace;
@@ -84,15 +87,19 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
     });
   };
 
-  // What failed for lack of an answer comes by itself once the server gives answers again.
+  // What failed for lack of an answer comes by itself once the server gives answers again. Something that takes the
+  // server too long each time is asked for less and less often.
   const { serverUnreachable } = useAuth();
-  const isDue = isOffline(shown.error) && !serverUnreachable;
+  const unanswered = !serverUnreachable && isOffline(shown.error) ? shown.error : null;
   const tryAgain = useEffectEvent(() => void load());
   useEffect(() => {
-    if (!isDue) return;
-    const timer = setTimeout(() => tryAgain(), TRY_AGAIN_MS);
+    if (!unanswered) return;
+    const timer = setTimeout(() => {
+      nextTryMs.current = Math.min(2 * nextTryMs.current, LONGEST_WAIT_MS);
+      tryAgain();
+    }, nextTryMs.current);
     return () => clearTimeout(timer);
-  }, [isDue]);
+  }, [unanswered]);
 
   return {
     data: shown.data,

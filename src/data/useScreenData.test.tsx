@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { ApiError } from '@/api/ApiError';
 import { AuthContext, type AuthValue } from '@/session/useAuth';
 import { fakeNavigation } from '@/testing/fakeNavigation';
 import { wakeUp } from '@/testing/wakeUp';
@@ -76,6 +77,23 @@ it("drops the figures of another month when those of the chosen one can't be loa
   await loads[1]?.fail();
   expect(result.current).toMatchObject({ data: undefined, loading: false, switching: false });
   expect(result.current.error?.message).toBe('No answer');
+});
+
+it('comes by itself after a lost answer, but asks ever less often for what never gets one', async () => {
+  jest.useFakeTimers();
+  const load = jest.fn(() => Promise.reject<string>(new ApiError({ code: 'timeout' })));
+  const { result } = renderHook(() => useScreenData(load), { wrapper: fakeNavigation().Screen });
+  const pass = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
+  };
+  await pass(2);
+  expect(load).toHaveBeenCalledTimes(2);
+  await pass(600);
+  expect(load.mock.calls.length).toBeLessThan(20);
+  load.mockResolvedValue('Sales');
+  await pass(62);
+  expect(result.current).toMatchObject({ data: 'Sales', error: null });
+  jest.useRealTimers();
 });
 
 it('lets no older answer undo what has just been done, and asks again', async () => {
