@@ -68,7 +68,8 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
     void listed.reload();
     if (!started) return;
     setIsStarting(false);
-    show(t('stock.counts.startedToast'), { tone: 'success' });
+    if (started.news) show(started.news);
+    else show(t('stock.counts.startedToast'), { tone: 'success' });
     open(started.id);
   };
 

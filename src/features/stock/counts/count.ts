@@ -1,6 +1,8 @@
+import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
+import { outcomeOf } from '@/data/outcomeOf';
 
 /** Only an open count can be changed; a submitted one has made an adjustment of its differences. */
 export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
@@ -69,11 +71,24 @@ export function fetchCount(api: ApiClient, id: string): Promise<StockCount> {
   return api.get(`${COUNTS}/${id}`);
 }
 
-export function startCount(
+interface StartedCount {
+  id: string;
+  /** Said where a count had begun before: a location has one at a time, and that is the one to go on with. */
+  news?: string;
+}
+
+export async function startCount(
   api: ApiClient,
   place: { branchId: string; locationId: string },
-): Promise<StockCount> {
-  return api.post(COUNTS, { ...place, notes: null });
+): Promise<StartedCount> {
+  const { result, failure } = await outcomeOf(() => api.post<StockCount>(COUNTS, { ...place, notes: null }));
+  if (!failure) return { id: result.id };
+  if (!(failure instanceof ApiError) || failure.code !== 'count.already_open') throw failure;
+  const { items } = await fetchCounts(api, place.branchId);
+  const name = failure.problem.values?.locationName;
+  const open = items.find(({ status, locationName }) => status === 'Open' && locationName === name);
+  if (!open) throw failure;
+  return { id: open.id, news: failure.message };
 }
 
 /** A batch that nobody expected there becomes a line of the count. */

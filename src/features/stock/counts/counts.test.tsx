@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { cashierWith, fakeServer, type Answers } from '@/testing/fakeServer';
+import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -192,4 +192,30 @@ it('finds a count in the list whose answer got lost', async () => {
   fireEvent.press(await screen.findByRole('button', { name: 'Start a count' }));
   await press('count-start-confirm');
   expect(await screen.findByTestId('count-c1')).toBeOnTheScreen();
+});
+
+it('leads to the count that is in progress at a place instead of refusing a second one', async () => {
+  const server = fakeServer(
+    {
+      'GET /api/v1/inventory/counts': () =>
+        pageOf([
+          { id: 'c1', status: 'Open', locationName: 'Rack', startedAt: '2026-03-10T09:00:00Z' },
+          { id: 'c2', status: 'Open', locationName: 'Fridge', startedAt: '2026-03-10T09:00:00Z' },
+        ]),
+      'GET /api/v1/locations': () => [{ id: 'fridge', name: 'Fridge', kind: 'Fridge', isActive: true }],
+      'POST /api/v1/inventory/counts': () => {
+        throw refusal(409, {
+          code: 'count.already_open',
+          detail: 'Fridge already has a count in progress.',
+          values: { locationName: 'Fridge' },
+        });
+      },
+    },
+    cashierWith('inventory.count'),
+  );
+  await renderInApp(CountsScreen, { server, routes: ['CountDetail'] });
+  fireEvent.press(await screen.findByRole('button', { name: 'Start a count' }));
+  await press('count-start-confirm');
+  expect(await screen.findByText('CountDetail')).toBeOnTheScreen();
+  expect(screen.getByText(/^Fridge already has a count in progress/)).toBeOnTheScreen();
 });
