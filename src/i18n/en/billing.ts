@@ -32,6 +32,8 @@ export const billing = {
     emptyBodyReadOnly: "Making bills isn't part of your role. Open Invoices to see today's bills.",
     itemsHeader: 'Items · {{count}}',
     clear: 'Clear',
+    clearTitle: 'Clear this bill?',
+    clearMaybeSaved: "It may already be saved. Once it is cleared, only today's invoices will show that.",
     readRx: 'Read prescription',
     readRxHint: 'Scan or choose a printed prescription to fill the bill',
     retryPricing: 'Retry pricing',

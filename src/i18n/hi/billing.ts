@@ -34,6 +34,8 @@ export const billing: typeof english = {
     emptyBodyReadOnly: 'आपके रोल में बिल बनाने की परमिशन नहीं है। आज के बिल देखने के लिए “बिल” खोलें।',
     itemsHeader: 'आइटम · {{count}}',
     clear: 'ख़ाली करें',
+    clearTitle: 'यह बिल ख़ाली करें?',
+    clearMaybeSaved: 'हो सकता है यह पहले ही सेव हो चुका हो। ख़ाली करने के बाद यह सिर्फ़ आज के बिलों में दिखेगा।',
     readRx: 'पर्ची पढ़ें',
     readRxHint: 'छपी हुई पर्ची स्कैन करके या चुनकर बिल भरें',
     retryPricing: 'दाम फिर निकालें',

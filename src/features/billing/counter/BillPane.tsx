@@ -6,6 +6,7 @@ import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
 import { SectionHeader } from '@/components/lists/SectionHeader';
+import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
@@ -123,10 +124,38 @@ function AboveLines() {
       {count > 0 && (
         <SectionHeader
           title={t('billing.counter.itemsHeader', { count })}
-          action={{ label: t('billing.counter.clear'), onPress: clearWithUndo, testID: 'billing-clear' }}
+          action={{
+            label: t('billing.counter.clear'),
+            onPress: () => clearWithUndo(),
+            testID: 'billing-clear',
+          }}
         />
       )}
+      <ClearQuestion />
     </View>
+  );
+}
+
+/** Asked only about a bill that may be saved: on it stands the way to find out. */
+function ClearQuestion() {
+  const t = useT();
+  const { bills, emptying, clearWithUndo } = useCounter();
+  const billKey = useStore(bills, ({ shown }) => shown.key);
+  const askedAbout = useStore(emptying, (key) => key);
+  const close = () => emptying.set(null);
+  return (
+    <AppDialog
+      destructive
+      visible={askedAbout === billKey}
+      title={t('billing.counter.clearTitle')}
+      message={t('billing.counter.clearMaybeSaved')}
+      confirmLabel={t('billing.counter.clear')}
+      onConfirm={() => {
+        close();
+        clearWithUndo({ isMeant: true });
+      }}
+      onDismiss={close}
+    />
   );
 }
 

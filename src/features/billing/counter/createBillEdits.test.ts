@@ -105,25 +105,24 @@ test('a cleared bill comes back whole', () => {
   expect(bills.get().shown).toEqual(before);
 });
 
-test('what comes on an emptied bill is another sale than the one that may be saved', () => {
+test('a bill that may be saved is emptied only when that is meant; what comes on it then is another sale', () => {
   const { bills, edits, key, undo } = openBill();
   edits.addProduct(key, dolo);
-  edits.addProduct(key, zinc);
   bills.change(key, () => ({ unanswered: { branchId: 'kothrud' } as PaidSale }));
   const sent = bills.get().shown;
 
-  edits.clearWithUndo();
+  const waysToEmptyIt = [() => edits.clearWithUndo(), () => edits.removeLine(sent.lines[0]?.key ?? '')];
+  for (const empty of waysToEmptyIt) {
+    edits.emptying.set(null);
+    empty();
+    expect(edits.emptying.get()).toBe(key);
+    expect(bills.get().shown).toBe(sent);
+  }
+
+  edits.clearWithUndo({ isMeant: true });
   expect(bills.get().shown).toMatchObject({ key: expect.not.stringMatching(key), unanswered: null });
   undo(0);
   expect(bills.get().shown).toEqual(sent);
-
-  const [first, second] = sent.lines;
-  edits.removeLine(first?.key ?? '');
-  expect(bills.get().shown).toMatchObject({ key, unanswered: sent.unanswered });
-  edits.removeLine(second?.key ?? '');
-  expect(bills.get().shown).toMatchObject({ key: expect.not.stringMatching(key), unanswered: null });
-  undo(2);
-  expect(bills.get().shown).toEqual({ ...sent, lines: [second] });
 });
 
 test('what is no longer sold is not put on the bill but told', () => {

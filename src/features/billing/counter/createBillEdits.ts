@@ -20,6 +20,8 @@ import type { AddedLine } from '../lineReview/lineDraft';
 export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
   /** By line key, how often its product was added once more. */
   const raises = createStore<Readonly<Record<string, number>>>({});
+  /** The key of a bill that may be saved and would be emptied, until the cashier has said whether that is meant. */
+  const emptying = createStore<string | null>(null);
 
   /** Only for the bill that is still on screen: nobody would see another one change. */
   function offerUndo(message: string, undo: BillChange): void {
@@ -39,6 +41,7 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
 
   return {
     raises,
+    emptying,
 
     /** A pack that was named by its barcode joins only packs of its own kind. */
     addProduct(key: string, product: Product, packId?: string): void {
@@ -96,34 +99,33 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     },
 
     removeLine(lineKey: string): void {
-      const { lines, key: billKey, unanswered, isDoubtful } = bills.get().shown;
+      const { shown } = bills.get();
+      const { lines } = shown;
       const position = lines.findIndex(({ key }) => key === lineKey);
       const line = lines[position];
       if (!line) return;
-      const others = lines.filter((other) => other !== line);
-      bills.changeShown((bill) => ({ lines: others, ...(others.length === 0 && anotherSale(bill)) }));
+      if (lines.length === 1 && mayBeSaved(shown)) return emptying.set(shown.key);
+      bills.changeShown(() => ({ lines: lines.filter((other) => other !== line) }));
       offerUndo(t('billing.counter.removed', { name: line.product.name }), ({ lines: left }) => ({
         lines: left.some(({ key }) => key === lineKey)
           ? left
           : [...left.slice(0, position), line, ...left.slice(position)],
-        ...(left.length === 0 && { key: billKey, unanswered, isDoubtful }),
       }));
     },
 
-    clearWithUndo(): void {
+    clearWithUndo({ isMeant = false } = {}): void {
       const before = bills.get().shown;
-      bills.changeShown((bill) => ({ ...NOTHING_SOLD, ...anotherSale(bill) }));
+      if (mayBeSaved(before) && !isMeant) return emptying.set(before.key);
+      // What comes next is another sale. Under the key of one that was sent, the server would take the same goods for
+      // that one, and not sell them.
+      bills.changeShown(() => ({ ...NOTHING_SOLD, ...(before.unanswered && { key: newId() }) }));
       offerUndo(t('billing.counter.cleared'), () => before);
     },
   };
 }
 
-/**
- * What comes on an emptied bill is the next sale. Under the key of one that was sent and may be saved, the server
- * would take the same goods for that one, and not sell them.
- */
-function anotherSale({ unanswered }: Bill): Partial<Bill> {
-  return { isDoubtful: false, ...(unanswered && { key: newId(), unanswered: null }) };
+function mayBeSaved({ unanswered, isDoubtful }: Bill): boolean {
+  return Boolean(unanswered) || Boolean(isDoubtful);
 }
 
 function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {
