@@ -5,3 +5,9 @@ declare module '*.png' {
   // eslint-disable-next-line import/no-default-export
   export default source;
 }
+
+declare module '*.woff2' {
+  const address: string;
+  // eslint-disable-next-line import/no-default-export
+  export default address;
+}

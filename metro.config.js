@@ -11,6 +11,9 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: false, inlineRequires: true },
 });
 
+// A browser's typefaces come packed.
+config.resolver.assetExts.push('woff2');
+
 // Hindi is written as it is: escaped, it would take twice the room.
 config.transformer.minifierConfig.output.ascii_only = false;
 

@@ -1,4 +1,4 @@
-const fontFamily = 'Roboto, "Noto Sans", "Noto Sans Devanagari", system-ui, sans-serif';
+const fontFamily = 'Roboto, "Noto Sans Devanagari", system-ui, sans-serif';
 
 export const FONT_FACES = {
   regular: { fontFamily, fontWeight: '400' },

@@ -3,6 +3,7 @@ import { AppRegistry } from 'react-native';
 
 import { element } from './browser/element';
 import { measureWhatShows } from './browser/measureWhatShows';
+import { TYPEFACES } from './browser/typefaces';
 import { takeScannedKeys } from './scansInFields.web';
 import { takeStrayPresses } from './strayPresses.web';
 
@@ -12,9 +13,12 @@ import { takeStrayPresses } from './strayPresses.web';
  */
 const FOCUS_RING = ':focus-visible { outline-offset: -2px } [tabindex="-1"]:focus { outline: none }';
 
+/** What is too long for a field ends in "…", as on Android. */
+const FIELD_TEXT = 'input { text-overflow: ellipsis }';
+
 /** Draws the root component into the page; nobody wakes a closed page for background tasks. */
 export function startApp(name: string, getRoot: () => ComponentType): void {
-  document.head.append(element('style', {}, FOCUS_RING));
+  document.head.append(element('style', {}, TYPEFACES, FOCUS_RING, FIELD_TEXT));
   measureWhatShows();
   takeScannedKeys();
   takeStrayPresses();
