@@ -34,7 +34,7 @@ export const EntryRow = memo(function EntryRow({ entry, onOpenNotes }: EntryRowP
   return (
     <ListRow
       leading={entryLook(type)}
-      title={title}
+      title={breakable(title)}
       description={t('customers.detail.entryDescription', { date, balance })}
       trailing={<MoneyText size="title" amount={amount} tone={amount > 0 ? undefined : 'success'} />}
       chevron={opensNotes}

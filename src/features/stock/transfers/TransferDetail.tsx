@@ -17,6 +17,7 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
+import { breakable } from '@/format/words';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
@@ -169,7 +170,7 @@ function Route({ transfer }: { transfer: StockTransfer }) {
   const isShelfMove = fromBranchId === toBranchId;
   return (
     <AppCard
-      title={number}
+      title={breakable(number)}
       subtitle={
         isShelfMove
           ? t('stock.transfers.shelfMoveAt', { code: fromBranchCode })
