@@ -1,4 +1,4 @@
-import { serviceAs } from './serviceAs';
+import { serviceAs } from '../e2e/serviceAs';
 import type { Product, ProductSummary } from '../src/features/catalog/products/product';
 
 /** Enough for every quantity that the bench types. */

@@ -9,13 +9,18 @@ async function fill(phone: Phone, fields: Record<string, string>): Promise<void>
   for (const [name, text] of Object.entries(fields)) await phone.fill(name, text);
 }
 
-test('a cashier sells on a phone, from the search to the saved invoice', async ({ startPhone }) => {
-  const phone = await startPhone();
+/** The cashier has a medicine on the bill. */
+async function beginBill(phone: Phone): Promise<void> {
   await phone.signIn('cashier');
   await phone.press('Billing');
   await phone.press('Search or scan');
   await phone.type(SHOWCASE.everyday);
   await phone.press(product);
+}
+
+test('a cashier sells on a phone, from the search to the saved invoice', async ({ startPhone }) => {
+  const phone = await startPhone();
+  await beginBill(phone);
   await phone.press(/^Take payment/);
   await phone.press('Cash received (₹, optional)');
   await phone.type('100');
@@ -77,11 +82,7 @@ test('a second tap, however soon, is not taken for an answer to what has just op
   startPhone,
 }) => {
   const phone = await startPhone();
-  await phone.signIn('cashier');
-  await phone.press('Billing');
-  await phone.press('Search or scan');
-  await phone.type(SHOWCASE.everyday);
-  await phone.press(product);
+  await beginBill(phone);
   await phone.press('Increase Packs');
   await phone.finger.pressAgain(80);
   expect(phone.find('cart-0-quantity').props.text).toBe('3');

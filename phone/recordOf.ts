@@ -1,7 +1,7 @@
 import type { HsnCode } from '@/features/setup/taxMaster/hsnCode';
 import type { RouteName, Routes } from '@/navigation/routes';
 
-import { serviceAs } from '../bench/serviceAs';
+import { serviceAs } from '../e2e/serviceAs';
 
 interface Found {
   id: string;

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { now } from '../../e2e/clock';
+import { serviceAs } from '../../e2e/serviceAs';
 import type { Product } from '../../src/features/catalog/products/product';
 import { todayIst } from '../../src/format/dates';
 import { openApp } from '../openApp';
 import { slowDown } from '../openPhone';
 import { inTurn, type Scene } from '../scene';
-import { serviceAs } from '../serviceAs';
 import { typeDigit } from '../typeDigit';
 
 const RECEIPT_LINES = 60;

@@ -11,7 +11,7 @@ export async function serviceAs(url: string, username: string) {
     });
   const read = async <T>(answer: Promise<Response>) => (await (await answer).json()) as T;
 
-  const who = { username, password: DEMO_PASSWORD, deviceName: 'bench' };
+  const who = { username, password: DEMO_PASSWORD, deviceName: 'Test' };
   const { accessToken } = await read<{ accessToken: string }>(ask('/auth/login', who));
   Object.assign(headers, { Authorization: `Bearer ${accessToken}`, 'X-Branch-Id': 'kothrud' });
   return { ask, read };
