@@ -7,8 +7,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from '../display/SilentIcon';
-import { statusColors } from '../display/statusColors';
-import type { StatusTone } from '../display/statusTone';
+import { statusColors, type StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
 

@@ -5,8 +5,7 @@ import { radius } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { statusColors } from './statusColors';
-import type { Status } from './statusTone';
+import { statusColors, type Status } from './statusTone';
 import { HIDDEN } from '../motion/hidden';
 
 interface IconBadgeProps {

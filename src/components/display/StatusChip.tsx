@@ -1,11 +1,10 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import type { ColorName } from '@/theme/palette';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from './SilentIcon';
-import type { StatusTone } from './statusTone';
+import { chipColors, type StatusTone } from './statusTone';
 import { Text } from './Text';
 import { HIDDEN } from '../motion/hidden';
 
@@ -33,33 +32,6 @@ interface StatusChipProps extends Partial<Omit<StatusMeta, 'shortLabel'>> {
   testID?: string;
 }
 
-interface ToneLook {
-  main: ColorName;
-  onMain: ColorName;
-  container: ColorName;
-  onContainer: ColorName;
-}
-
-/** Words this small keep the colour of their tone where that can still be read. */
-const LOOKS: Record<StatusTone, ToneLook> = {
-  success: { main: 'success', onMain: 'onSuccess', container: 'successContainer', onContainer: 'success' },
-  warning: { main: 'warning', onMain: 'onWarning', container: 'warningContainer', onContainer: 'warning' },
-  error: { main: 'error', onMain: 'onError', container: 'errorContainer', onContainer: 'onErrorContainer' },
-  info: { main: 'info', onMain: 'onInfo', container: 'infoContainer', onContainer: 'info' },
-  primary: {
-    main: 'primary',
-    onMain: 'onPrimary',
-    container: 'primaryContainer',
-    onContainer: 'onPrimaryContainer',
-  },
-  neutral: {
-    main: 'onSurfaceVariant',
-    onMain: 'surface',
-    container: 'surfaceContainerHighest',
-    onContainer: 'onSurfaceVariant',
-  },
-};
-
 const SIZES = {
   sm: { minHeight: 24, gap: 4, text: 'labelMedium', icon: 14 },
   md: { minHeight: 28, gap: 6, text: 'labelLarge', icon: 16 },
@@ -81,12 +53,12 @@ export function StatusChip({
 }: StatusChipProps) {
   const { colors } = useAppTheme();
   const { minHeight, gap, text, icon: iconSize } = SIZES[size];
-  const { main, onMain, container, onContainer } = LOOKS[tone] ?? LOOKS.neutral;
-  const edge = colors[tone === 'neutral' ? 'outline' : main];
+  const { main, onMain, container, onContainer } = chipColors(colors, tone);
+  const edge = tone === 'neutral' ? colors.outline : main;
   const { color, ...frame } = {
-    soft: { color: colors[onContainer], backgroundColor: colors[container] },
-    solid: { color: colors[onMain], backgroundColor: colors[main] },
-    outline: { color: colors[main], borderColor: edge, borderWidth: 1 },
+    soft: { color: onContainer, backgroundColor: container },
+    solid: { color: onMain, backgroundColor: main },
+    outline: { color: main, borderColor: edge, borderWidth: 1 },
   }[variant];
   const textProps = {
     variant: text,

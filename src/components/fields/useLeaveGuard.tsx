@@ -14,7 +14,7 @@ export interface GuardedNavigation {
   dispatch: (action: NavigationAction) => void;
 }
 
-export interface LeaveGuardOptions {
+interface LeaveGuardOptions {
   /** Asked in place of the usual text. */
   message?: string;
   enabled?: boolean;
@@ -78,4 +78,14 @@ export function useLeaveGuard(
     />
   );
   return { allowLeave, leaveDialog };
+}
+
+interface LeaveGuardProps extends LeaveGuardOptions {
+  navigation: GuardedNavigation | null | undefined;
+  dirty: boolean;
+}
+
+/** The same for screens that only ask, or that let themselves go by `allowLeaveRef`. */
+export function LeaveGuard({ navigation, dirty, ...options }: LeaveGuardProps) {
+  return useLeaveGuard(navigation, dirty, options).leaveDialog;
 }

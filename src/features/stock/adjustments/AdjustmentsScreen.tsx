@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
 import { SilentIcon } from '@/components/display/SilentIcon';
-import { statusColors } from '@/components/display/statusColors';
+import { statusColors } from '@/components/display/statusTone';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { SegmentedField } from '@/components/fields/SegmentedField';

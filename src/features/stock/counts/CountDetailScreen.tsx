@@ -1,4 +1,4 @@
-import { LeaveGuard } from '@/components/fields/LeaveGuard';
+import { LeaveGuard } from '@/components/fields/useLeaveGuard';
 import { useStore } from '@/data/useStore';
 import type { ScreenProps } from '@/navigation/routes';
 

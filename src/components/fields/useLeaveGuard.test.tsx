@@ -5,8 +5,7 @@ import { TextInput } from 'react-native';
 import type { ScreenProps } from '@/navigation/routes';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { LeaveGuard } from './LeaveGuard';
-import { useLeaveGuard } from './useLeaveGuard';
+import { LeaveGuard, useLeaveGuard } from './useLeaveGuard';
 import { AppButton } from '../buttons/AppButton';
 
 type Screen = ScreenProps<'ChangePassword'>;
