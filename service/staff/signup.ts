@@ -18,6 +18,13 @@ export interface Signup {
   token: string | null;
 }
 
+const FINISH_WITHIN_MS = 60 * 60_000;
+
+/** Its owner has gone away, and would have to begin anew. */
+export function isOver({ codeSentAt }: Signup, now: number): boolean {
+  return now - codeSentAt > FINISH_WITHIN_MS;
+}
+
 export function checkAccount(state: State, { email, username }: Record<'email' | 'username', string>): void {
   if (!isEmail(email)) refuse('signup.email_invalid', { field: 'email' });
   if (state.users.find((user) => user.email === email)) refuse('signup.email_registered', { field: 'email' });

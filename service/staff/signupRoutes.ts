@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { openSession } from './sessions';
-import { checkAccount, type Signup } from './signup';
+import { checkAccount, isOver, type Signup } from './signup';
 import { checkDisplayName } from './user';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
@@ -14,7 +14,6 @@ const MINUTE_MS = 60_000;
 const RESEND_AFTER_MS = MINUTE_MS;
 const CODE_LASTS_MS = 10 * MINUTE_MS;
 const MAX_CODE_TRIES = 5;
-const FINISH_WITHIN_MS = 60 * MINUTE_MS;
 
 /** A new owner opens an account and a pharmacy: details, e-mailed code, first branch. */
 export function signupRoutes({ get, post }: Api, service: Service): void {
@@ -79,9 +78,4 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     state.signups.remove(signup.id);
     return openSession(service, owner, deviceName);
   });
-}
-
-/** Its owner has gone away, and would have to begin anew. */
-function isOver({ codeSentAt }: Signup, now: number): boolean {
-  return now - codeSentAt > FINISH_WITHIN_MS;
 }
