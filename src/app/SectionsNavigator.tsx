@@ -15,7 +15,8 @@ import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AppTabBar } from './AppTabBar';
+import { NavigationBar } from './NavigationBar';
+import { NavigationRail } from './NavigationRail';
 import { ScreenBoundary } from './ScreenBoundary';
 import { SECTIONS } from './sections';
 
@@ -26,15 +27,18 @@ export function SectionsNavigator() {
   const t = useT();
   const { colors } = useAppTheme();
   const { can, branch } = useAuth();
-  const { isTablet } = useResponsive();
+  const { isTablet, isLow } = useResponsive();
   const insets = useSafeInsets();
   const reduced = useReducedMotion();
+  const barHeight = (isLow ? layout.lowNavBarHeight : layout.navBarHeight) + insets.bottom;
   const sections = SECTIONS.filter(({ permission }) => !permission || can(permission));
 
   return (
     <Tabs.Navigator
       screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
-      tabBar={(props) => <AppTabBar variant={isTablet ? 'rail' : 'bar'} {...props} />}
+      tabBar={(props) =>
+        isTablet ? <NavigationRail {...props} /> : <NavigationBar height={barHeight} {...props} />
+      }
       screenOptions={({ navigation, route }) => ({
         animation: reduced ? 'none' : 'fade',
         sceneStyle: [
@@ -42,7 +46,7 @@ export function SectionsNavigator() {
           !isOpen({ navigation, route }) && sectionOutOfReach,
         ],
         tabBarPosition: isTablet ? 'left' : 'bottom',
-        tabBarStyle: isTablet ? undefined : { height: layout.navBarHeight + insets.bottom },
+        tabBarStyle: isTablet ? undefined : { height: barHeight },
       })}
     >
       {sections.map((section) => {

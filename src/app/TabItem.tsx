@@ -11,7 +11,8 @@ import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-export type TabVariant = 'bar' | 'rail';
+/** A low bar has the name beside the icon. */
+export type TabVariant = 'bar' | 'lowBar' | 'rail';
 
 interface TabItemProps {
   name: string;
@@ -24,7 +25,7 @@ interface TabItemProps {
 
 const ICON_SIZE = 24;
 
-/** A section's icon over a pill that opens when the section is chosen, and its name. */
+/** A section's icon on a pill that opens when the section is chosen, and its name. */
 export function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabItemProps) {
   const { colors, fonts } = useAppTheme();
   const { count, hint } = useSectionBadge(name);
@@ -41,11 +42,11 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
       {...pressOnSpace(onPress)}
       onPress={onPress}
       onLongPress={onLongPress}
-      style={variant === 'rail' ? styles.railItem : styles.barItem}
+      style={styles[variant]}
     >
       {({ pressed }) => (
         <>
-          <View style={[styles.indicator, variant === 'rail' && styles.railIndicator]}>
+          <View style={[styles.indicator, variant !== 'bar' && styles.narrowIndicator]}>
             <Animated.View
               style={[
                 styles.pill,
@@ -67,7 +68,7 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
             numberOfLines={1}
             maxFontSizeMultiplier={maxFontScale.nav}
             style={[
-              styles.label,
+              variant !== 'lowBar' && styles.labelBelow,
               { color: colors.onSurfaceVariant },
               focused && {
                 color: colors.onSurface,
@@ -85,11 +86,18 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
 }
 
 const styles = StyleSheet.create({
-  barItem: { flex: 1, alignItems: 'center', paddingTop: spacing.md },
-  railItem: { minHeight: 64, alignItems: 'center', justifyContent: 'center' },
+  bar: { flex: 1, alignItems: 'center', paddingTop: spacing.md },
+  lowBar: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+  },
+  rail: { minHeight: 64, alignItems: 'center', justifyContent: 'center' },
   indicator: { width: 64, height: 32, alignItems: 'center', justifyContent: 'center' },
-  railIndicator: { width: 56 },
+  narrowIndicator: { width: 56 },
   pill: { ...StyleSheet.absoluteFill, borderRadius: radius.pill },
   icon: { width: ICON_SIZE, height: ICON_SIZE },
-  label: { marginTop: spacing.xs, textAlign: 'center' },
+  labelBelow: { marginTop: spacing.xs, textAlign: 'center' },
 });

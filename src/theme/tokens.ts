@@ -16,6 +16,8 @@ export const layout = {
   railWidth: 88,
   /** Without the bottom inset. */
   navBarHeight: 72,
+  /** On a phone that lies on its side. */
+  lowNavBarHeight: 48,
   gutterPhone: 16,
   gutterTablet: 24,
   cardPaddingPhone: 16,

@@ -43,9 +43,10 @@ export function AppHeader({
   const t = useT();
   const { colors } = useAppTheme();
   const insets = useSafeInsets();
-  const { gutter, sizeClass } = useResponsive();
+  const { gutter, sizeClass, isLow } = useResponsive();
   const besideButton = Math.max(gutter - ROOM_AROUND_ICON, spacing.xs);
-  const height = sizeClass === 'compact' ? 56 : 64;
+  const usualHeight = sizeClass === 'compact' ? 56 : 64;
+  const height = isLow ? 48 : usualHeight;
 
   return (
     <View
@@ -63,12 +64,21 @@ export function AppHeader({
       {onBack && (
         <AppIconButton icon="arrow-left" accessibilityLabel={t('common.actions.back')} onPress={onBack} />
       )}
-      <View style={[styles.titles, onBack && styles.afterBack]}>
-        <Text role="heading" variant={variant === 'large' ? 'headlineSmall' : 'titleLarge'} numberOfLines={2}>
+      <View style={[styles.titles, isLow && styles.oneLine, onBack && styles.afterBack]}>
+        <Text
+          role="heading"
+          variant={variant === 'large' ? 'headlineSmall' : 'titleLarge'}
+          numberOfLines={isLow ? 1 : 2}
+          style={isLow && styles.sharesLine}
+        >
           {title}
         </Text>
         {subtitle && (
-          <Text variant="bodyMedium" numberOfLines={1} style={{ color: colors.onSurfaceVariant }}>
+          <Text
+            variant="bodyMedium"
+            numberOfLines={1}
+            style={[{ color: colors.onSurfaceVariant }, isLow && styles.sharesLine]}
+          >
             {subtitle}
           </Text>
         )}
@@ -84,5 +94,7 @@ export function AppHeader({
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   titles: { flex: 1, justifyContent: 'center', paddingVertical: spacing.xs },
+  sharesLine: { flexShrink: 1 },
+  oneLine: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'flex-start', gap: spacing.sm },
   afterBack: { marginLeft: spacing.xs },
 });

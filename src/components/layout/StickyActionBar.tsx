@@ -50,6 +50,7 @@ export function StickyActionBar({
   const bottomInset = tabBarHeight > 0 || hasKeyboard ? 0 : insets.bottom;
   useBottomCover(isFolded || height === 0 ? 0 : height + tabBarHeight);
 
+  const padding = isLow ? spacing.sm : spacing.md;
   const actions = Children.toArray(children).filter(isValidElement);
   return (
     <Collapsible expanded={!isFolded}>
@@ -58,7 +59,7 @@ export function StickyActionBar({
         testID={testID}
         style={[
           theme.app.surfaces.raised,
-          { paddingTop: spacing.md, paddingBottom: spacing.md + bottomInset, paddingHorizontal: gutter },
+          { paddingTop: padding, paddingBottom: padding + bottomInset, paddingHorizontal: gutter },
           style,
         ]}
       >

@@ -35,6 +35,8 @@ export interface ModalContent {
   scroll?: boolean;
   /** The body takes all the height that there is. */
   fill?: boolean;
+  /** The keyboard leaves room for the search field and what it finds, and for nothing else. */
+  isCrowded: boolean;
   testID?: string;
   titleRef: RefObject<View | null>;
   onFooterLayout: (event: LayoutChangeEvent) => void;
@@ -53,6 +55,7 @@ function Column({
   footer,
   scroll = false,
   fill = false,
+  isCrowded,
   testID,
   titleRef,
   onFooterLayout,
@@ -75,7 +78,7 @@ function Column({
           <View style={[sides, styles.head, isSheet ? styles.sheetHead : styles.dialogHead]}>
             {isSheet ? <Handle /> : badge}
             {title && (
-              <View ref={titleRef} accessible role="heading">
+              <View ref={titleRef} accessible role="heading" style={isCrowded && styles.unseen}>
                 <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
                   {title}
                 </Text>
@@ -86,7 +89,7 @@ function Column({
           <ModalBody scroll={scroll} fill={fill} style={[sides, footer ? styles.aboveFooter : styles.atEnd]}>
             {children}
           </ModalBody>
-          {footer && (
+          {footer && !isCrowded && (
             <View
               onLayout={onFooterLayout}
               style={[sides, styles.footer, isSheet ? styles.sheetFooter : styles.dialogFooter]}
@@ -140,6 +143,8 @@ const styles = StyleSheet.create({
   dialogHead: { paddingTop: spacing.xl, paddingBottom: spacing.lg },
   sheetHead: { paddingVertical: spacing.md },
   handle: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2, opacity: 0.4 },
+  /** A screen reader still begins with it. */
+  unseen: { position: 'absolute', opacity: 0 },
   centred: { textAlign: 'center' },
   header: { paddingBottom: spacing.md },
   aboveFooter: { paddingBottom: spacing.sm },

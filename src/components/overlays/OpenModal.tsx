@@ -26,7 +26,10 @@ export interface DialogControl {
 }
 
 export interface ModalProps
-  extends DialogControl, Omit<ModalContent, 'visible' | 'titleRef' | 'onFooterLayout' | 'ref'>, SheetSize {
+  extends
+    DialogControl,
+    Omit<ModalContent, 'visible' | 'isCrowded' | 'titleRef' | 'onFooterLayout' | 'ref'>,
+    SheetSize {
   /** False keeps it open whatever is pressed outside it. */
   dismissable?: boolean;
 }
@@ -42,7 +45,7 @@ export function OpenModal({
 }: ModalProps) {
   const t = useT();
   const { app, colors } = useAppTheme();
-  const { width, height, gutter } = useResponsive();
+  const { width, height, gutter, isLow } = useResponsive();
   const insets = useSafeInsets();
   const { height: keyboardHeight } = useKeyboardVisible();
   const titleRef = useRef<View>(null);
@@ -111,6 +114,7 @@ export function OpenModal({
           <ModalColumn
             {...content}
             visible={visible}
+            isCrowded={isLow && keyboardHeight > 0 && Boolean(content.header)}
             ref={column}
             titleRef={titleRef}
             onFooterLayout={measureFooter}

@@ -4,27 +4,22 @@ import { StyleSheet, View } from 'react-native';
 
 import { useBottomCover } from '@/components/layout/useBottomCover';
 import { useKeyboardVisible } from '@/components/layout/useKeyboard';
-import { layout } from '@/theme/tokens';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { NavigationRail } from './NavigationRail';
 import { TabItems } from './TabItems';
 
-interface AppTabBarProps extends BottomTabBarProps {
-  variant?: 'bar' | 'rail';
+interface NavigationBarProps extends BottomTabBarProps {
+  /** With the system's own bar below it. */
+  height: number;
 }
 
-/** The section tabs: a bar at the foot of a phone, a rail at the side of a tablet. */
-export function AppTabBar({ variant = 'bar', ...tabs }: AppTabBarProps) {
-  return variant === 'rail' ? <NavigationRail {...tabs} /> : <NavigationBar {...tabs} />;
-}
-
-/** The section tabs of a phone; they make room for the keyboard. */
-function NavigationBar({ insets, ...tabs }: BottomTabBarProps) {
+/** The section tabs at the foot of a phone; they make room for the keyboard. */
+export function NavigationBar({ height, insets, ...tabs }: NavigationBarProps) {
   const theme = useAppTheme();
+  const { isLow } = useResponsive();
   const keyboard = useKeyboardVisible();
   const reportHeight = use(BottomTabBarHeightCallbackContext);
-  const height = layout.navBarHeight + insets.bottom;
 
   useEffect(() => {
     reportHeight?.(keyboard.visible ? 0 : height);
@@ -42,7 +37,7 @@ function NavigationBar({ insets, ...tabs }: BottomTabBarProps) {
         { height, paddingBottom: insets.bottom, paddingLeft: insets.left, paddingRight: insets.right },
       ]}
     >
-      <TabItems {...tabs} variant="bar" />
+      <TabItems {...tabs} variant={isLow ? 'lowBar' : 'bar'} />
     </View>
   );
 }
