@@ -58,3 +58,12 @@ export function plainWords(name: string | null | undefined): string[] {
   const text = (name ?? '').normalize('NFC').toLowerCase();
   return text.split(/[^\p{L}\p{M}\p{N}]+/u).filter(Boolean);
 }
+
+/** A title or initials alone don't tell two people apart. */
+const SHORTEST_NAME = 6;
+
+/** "Aarohi" for "Aarohi Day Care Clinic", where the whole name stands nearby. */
+export function shortName(name: string): string {
+  const end = name.indexOf(' ', SHORTEST_NAME);
+  return end < 0 ? name : name.slice(0, end);
+}

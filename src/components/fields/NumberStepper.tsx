@@ -109,7 +109,7 @@ export function NumberStepper({
             disabled={disabled || isLeast}
             onPress={() => move(-1)}
           />
-          <View style={{ width: fontScale >= LARGE_TEXT ? WIDE : usualWidth }}>
+          <View style={[styles.field, { width: fontScale >= LARGE_TEXT ? WIDE : usualWidth }]}>
             <OutlinedInput
               dense
               value={value}
@@ -119,7 +119,7 @@ export function NumberStepper({
               keyboardType={decimal ? 'decimal-pad' : 'number-pad'}
               accessibilityLabel={name}
               {...describedError(error || null, messageId)}
-              textStyle={styles.number}
+              textStyle={[styles.number, tight && styles.tightNumber]}
               testID={testID}
               {...input}
             />
@@ -151,5 +151,7 @@ const styles = StyleSheet.create({
   /** It wraps, and leaves the row above it as wide as it is. */
   tightMessage: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
   tightRow: { gap: spacing.xs },
+  field: { flexShrink: 1 },
+  tightNumber: { paddingHorizontal: spacing.xs },
   number: { paddingHorizontal: spacing.sm, textAlign: 'center', fontVariant: ['tabular-nums'] },
 });

@@ -2,9 +2,11 @@ import { useRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -106,24 +108,32 @@ function AboveLines() {
   const { bills, clearWithUndo } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
   const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
+  const isCompact = useResponsive().sizeClass === 'compact';
+  const readsPrescription = canReadPrescriptions && !hasPrescriptionCard;
+  // On a phone the room belongs to the lines as soon as there are some.
+  const isSmall = isCompact && count > 0;
+  const readButton = {
+    ...reading,
+    icon: 'file-document-outline',
+    accessibilityHint: t('billing.counter.readRxHint'),
+    testID: 'billing-read-rx',
+  };
 
   return (
-    <View style={styles.above}>
+    <View style={[styles.above, isSmall && styles.closeAbove]}>
       <UnansweredSale />
       {canSell && <CustomerRow />}
-      {canReadPrescriptions && !hasPrescriptionCard && (
-        <AppButton
-          {...reading}
-          variant="secondary"
-          icon="file-document-outline"
-          title={t('billing.counter.readRx')}
-          accessibilityHint={t('billing.counter.readRxHint')}
-          testID="billing-read-rx"
-        />
+      {readsPrescription && !isSmall && (
+        <AppButton {...readButton} variant="secondary" title={t('billing.counter.readRx')} />
       )}
       {count > 0 && (
         <SectionHeader
           title={t('billing.counter.itemsHeader', { count })}
+          right={
+            readsPrescription &&
+            isSmall && <AppIconButton {...readButton} accessibilityLabel={t('billing.counter.readRx')} />
+          }
+          style={isSmall && styles.closeHeader}
           action={{
             label: t('billing.counter.clear'),
             onPress: () => clearWithUndo(),
@@ -182,5 +192,7 @@ function BelowLines({ isOnTablet, prescription }: BelowLinesProps) {
 const styles = StyleSheet.create({
   top: { gap: spacing.sm },
   above: { gap: spacing.md, paddingBottom: spacing.sm },
+  closeAbove: { gap: spacing.xs, paddingBottom: spacing.xs },
+  closeHeader: { marginTop: 0 },
   below: { gap: spacing.lg, paddingTop: spacing.lg },
 });

@@ -34,13 +34,15 @@ function PhoneCounter() {
   const { sizeClass, isLow } = useResponsive();
   const isCompact = sizeClass === 'compact';
   const hasKeyboard = useKeyboardVisible().visible;
+  const hasMoreBills = useStore(useCounter().bills, ({ held }) => held.length > 0);
   // Above a phone's keyboard the room belongs to what is typed, and on its side to the bill.
   const isCramped = isLow || (isCompact && hasKeyboard);
+  const hasWideRow = !isCompact || isLow;
   const actions = (
     <View style={styles.row}>
       <SearchButton />
       <VoiceButton />
-      {!isCompact && <InvoicesButton />}
+      {hasWideRow && <InvoicesButton />}
     </View>
   );
 
@@ -54,7 +56,7 @@ function PhoneCounter() {
             <View style={styles.bills}>
               <OpenBillsRow />
             </View>
-            {isCompact && <InvoicesButton />}
+            {!hasWideRow && <InvoicesButton isSmall={hasMoreBills} />}
           </View>
         </>
       }
@@ -129,18 +131,23 @@ function VoiceButton() {
   );
 }
 
-function InvoicesButton() {
+function InvoicesButton({ isSmall = false }: { isSmall?: boolean }) {
   const t = useT();
   const { sizeClass } = useResponsive();
   if (!hasScreen('Invoices')) return null;
+  const icon = 'receipt-text-clock-outline';
+  const button = {
+    accessibilityLabel: t('billing.counter.invoicesA11y'),
+    onPress: () => openScreen('Invoices'),
+    testID: 'billing-invoices',
+  };
+  if (isSmall) return <AppIconButton icon={icon} {...button} />;
   return (
     <AppButton
       variant="text"
-      icon={sizeClass === 'compact' ? undefined : 'receipt-text-clock-outline'}
+      icon={sizeClass === 'compact' ? undefined : icon}
       title={t('billing.counter.invoices')}
-      accessibilityLabel={t('billing.counter.invoicesA11y')}
-      onPress={() => openScreen('Invoices')}
-      testID="billing-invoices"
+      {...button}
     />
   );
 }

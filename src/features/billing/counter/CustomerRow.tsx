@@ -36,12 +36,13 @@ function WalkIn() {
   const { colors } = useAppTheme();
   const { sizeClass, fontScale } = useResponsive();
   const picking = useOpener('customer');
+  const isCompact = sizeClass === 'compact';
   return (
     <>
-      <Avatar icon="account-outline" />
+      {!isCompact && <Avatar icon="account-outline" />}
       <View style={[styles.texts, { minWidth: LONGEST_WORD * fontScale }]}>
         <Text variant="titleMedium">{t('billing.customer.walkIn')}</Text>
-        {sizeClass !== 'compact' && (
+        {!isCompact && (
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {t('billing.customer.walkInHint')}
           </Text>
@@ -50,7 +51,7 @@ function WalkIn() {
       <AppButton
         {...picking}
         variant="text"
-        icon="account-plus-outline"
+        icon={isCompact ? undefined : 'account-plus-outline'}
         title={t('billing.customer.add')}
         testID="billing-customer-pick"
       />
@@ -65,6 +66,7 @@ const MOSTLY_USED = 0.8;
 function Known({ customer }: { customer: Customer }) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isCompact = useResponsive().sizeClass === 'compact';
   const { bills } = useCounter();
   const { name, gstin } = customer;
   const balance = Number(customer.balance) || 0;
@@ -80,7 +82,7 @@ function Known({ customer }: { customer: Customer }) {
 
   return (
     <>
-      <Avatar name={name} />
+      {!isCompact && <Avatar name={name} />}
       <View style={styles.texts}>
         <Text variant="titleMedium" testID="billing-customer">
           {gstin ? `${name} · ${gstin}` : name}

@@ -5,6 +5,7 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { useStore } from '@/data/useStore';
+import { metaLine, shortName } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
@@ -29,6 +30,10 @@ export function OpenBillsRow() {
   );
   if (!canSell || (!hasLines && tabs.length === 1)) return null;
 
+  const isCompact = sizeClass === 'compact';
+  const labelOf = (number: number, name?: string) =>
+    name ? t('billing.bills.tabNamed', { number, name }) : t('billing.bills.tab', { number });
+
   const next = {
     accessibilityLabel: t('billing.bills.newA11y'),
     disabled: !hasLines,
@@ -44,15 +49,20 @@ export function OpenBillsRow() {
           value={shownNumber}
           options={tabs.map(({ number, name, count }) => ({
             value: number,
-            label: name ? t('billing.bills.tabNamed', { number, name }) : t('billing.bills.tab', { number }),
-            count,
+            label: labelOf(number, isCompact && name ? shortName(name) : name),
+            // On a phone the bill's own heading counts them, and more bills are in sight.
+            count: isCompact ? undefined : count,
+            accessibilityLabel: metaLine(
+              labelOf(number, name),
+              count && t('billing.counter.itemsCount', { count }),
+            ),
           }))}
           onChange={switchBill}
           accessibilityLabel={t('billing.bills.a11y')}
           testID="billing-bill"
         />
       </View>
-      {sizeClass === 'compact' ? (
+      {isCompact ? (
         <AppIconButton icon="plus" variant="tonal" {...next} />
       ) : (
         <AppButton variant="tonal" icon="plus" title={t('billing.bills.new')} {...next} />

@@ -31,8 +31,10 @@ import { useCounter } from '../counter/useCounter';
 import { lineRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
-/** From here on the switch has a row to itself. */
-const LARGE_TEXT = 1.3;
+/** At the normal text size: with this much width the name, the quantity and the amount stand in one row. */
+const ONE_ROW_WIDTH = 640;
+/** With less than this the switch between packs and loose units has a row to itself. */
+const SHARED_ROW_WIDTH = 284;
 
 interface BillRowProps {
   lineKey: string;
@@ -63,7 +65,7 @@ interface LineProps {
 
 function Line({ line, testID }: LineProps) {
   const t = useT();
-  const { sizeClass, fontScale } = useResponsive();
+  const { sizeClass, contentWidth, fontScale } = useResponsive();
   const reveal = useReveal();
   const { raises, substitutes, replacing, changeLine, removeLine } = useCounter();
   const { key, product, source } = line;
@@ -77,6 +79,9 @@ function Line({ line, testID }: LineProps) {
   const options = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(line.discount.trim() !== '');
   const isCompact = sizeClass === 'compact';
+  const isOneRow = contentWidth >= ONE_ROW_WIDTH * fontScale;
+  const isSharedRow = contentWidth >= SHARED_ROW_WIDTH * fontScale;
+  const place = isOneRow ? 'inRow' : isSharedRow ? 'sharedRow' : 'wholeRow';
   const batches = quoted?.batches ?? [];
 
   const change = (patch: Partial<BillLine>) => changeLine(key, patch);
@@ -85,12 +90,13 @@ function Line({ line, testID }: LineProps) {
     if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
   };
   const amount = <LineAmount batches={batches} />;
+  const quantity = <Quantity line={line} place={place} onChange={change} testID={testID} />;
 
   return (
-    <View style={isCompact ? styles.compactLine : styles.line} testID={testID}>
+    <View style={isCompact ? styles.compactLine : [styles.line, isOneRow && styles.flatLine]} testID={testID}>
       <AddedFlash flashKey={flashKey} />
-      <View style={styles.head}>
-        <View style={[styles.texts, isCompact && styles.compactTexts]}>
+      <View style={[styles.head, isOneRow && styles.oneRow]}>
+        <View style={[styles.texts, isOneRow && styles.rowTexts, isCompact && styles.compactTexts]}>
           <Text variant="titleMedium">{name}</Text>
           <LineMarks
             product={product}
@@ -114,6 +120,8 @@ function Line({ line, testID }: LineProps) {
             />
           )}
         </View>
+        {isOneRow && quantity}
+        {isOneRow && <View style={styles.rowAmount}>{amount}</View>}
         {isCompact && (
           <AppIconButton
             size="sm"
@@ -132,21 +140,22 @@ function Line({ line, testID }: LineProps) {
           testID={`${testID}-remove`}
         />
       </View>
-      <View
-        style={[
-          styles.controls,
-          fontScale >= LARGE_TEXT && styles.wrapped,
-          isCompact && styles.compactControls,
-        ]}
-      >
-        <Quantity line={line} onChange={change} testID={testID} />
-        {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
-      </View>
+      {!isOneRow && (
+        <View
+          style={[
+            styles.controls,
+            place === 'wholeRow' && styles.wrapped,
+            isCompact && styles.compactControls,
+          ]}
+        >
+          {quantity}
+          {!isCompact && <View style={styles.wideAmount}>{amount}</View>}
+        </View>
+      )}
       <View style={styles.details}>
         <LineBatches batches={batches} testID={testID} />
-        {isCompact ? (
-          amount
-        ) : (
+        {isCompact && !isOneRow && amount}
+        {!isCompact && (
           <DisclosureButton
             size="sm"
             title={t(isOpen ? 'billing.line.fewerOptions' : 'billing.line.moreOptions')}
@@ -166,39 +175,39 @@ function Line({ line, testID }: LineProps) {
 }
 
 interface QuantityProps extends LineProps {
+  /** Of what stands beside the number. */
+  place: 'inRow' | 'sharedRow' | 'wholeRow';
   onChange: (patch: Partial<BillLine>) => void;
 }
 
 /** How much of a product is sold: packs, or loose units where that is allowed. */
-function Quantity({ line, onChange, testID }: QuantityProps) {
+function Quantity({ line, place, onChange, testID }: QuantityProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { sizeClass, fontScale } = useResponsive();
-  const isCompact = sizeClass === 'compact';
+  const isShort = useResponsive().sizeClass === 'compact' || place === 'inRow';
   const { mode, quantity } = line;
   const { baseUnit, allowLooseSale } = line.product;
   const units = unitWord(baseUnit, true);
   const isPack = mode === 'pack';
   const isNeverCut = !allowLooseSale && activePacks(line.product).some((pack) => pack.unitsPerPack > 1);
-  const isSaidBeside = isCompact && (allowLooseSale || isNeverCut);
-  const isLarge = fontScale >= LARGE_TEXT;
-  const isTight = allowLooseSale && !isLarge;
+  const isSaidBeside = isShort && (allowLooseSale || isNeverCut);
+  const isTight = allowLooseSale && place !== 'wholeRow';
 
   return (
     <>
       {allowLooseSale && (
-        <View style={isLarge ? styles.wholeRow : isCompact ? styles.sharedRow : styles.beside}>
+        <View style={styles[place]}>
           <SegmentedField
             size="sm"
             tight={isTight}
             label={t('billing.line.sell')}
-            hideLabel={isCompact}
+            hideLabel={isShort}
             value={mode}
             options={[
               { value: 'pack', label: t('billing.line.packs') },
               {
                 value: 'loose',
-                label: isCompact ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
+                label: isShort ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
               },
             ]}
             onChange={(chosen) => onChange({ mode: chosen })}
@@ -207,7 +216,7 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
         </View>
       )}
       {isNeverCut && (
-        <View style={isLarge ? styles.wholeRow : isCompact ? styles.sharedRow : styles.whole}>
+        <View style={styles[place]}>
           <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
             {t('billing.line.wholePacksOnly')}
           </Text>
@@ -222,6 +231,7 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
         unit={isSaidBeside ? undefined : isPack ? t('billing.line.packsUnit') : units}
         accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
         error={messageText(quantityError(quantity), t)}
+        style={styles.number}
         testID={`${testID}-quantity`}
       />
     </>
@@ -230,11 +240,14 @@ function Quantity({ line, onChange, testID }: QuantityProps) {
 
 const styles = StyleSheet.create({
   line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+  flatLine: { paddingBottom: spacing.sm, gap: spacing.xs },
   /** Three of them fit on a small phone between the search and the payment. */
-  compactLine: { paddingHorizontal: spacing.lg, paddingVertical: spacing.xs },
+  compactLine: { paddingHorizontal: spacing.md, paddingVertical: spacing.xs },
   /** The icons, not the room around them, line up with what is below. */
   head: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -spacing.md },
+  oneRow: { gap: spacing.sm },
   texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
+  rowTexts: { paddingBottom: 0 },
   compactTexts: { minHeight: 40, justifyContent: 'center', paddingVertical: 0 },
   substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
   controls: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.md },
@@ -242,8 +255,10 @@ const styles = StyleSheet.create({
   compactControls: { alignItems: 'flex-start', columnGap: spacing.sm, paddingBottom: spacing.xs / 2 },
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  rowAmount: { width: 96, minHeight: 48, justifyContent: 'center' },
   wholeRow: { width: '100%' },
-  sharedRow: { flex: 1, minHeight: 48, justifyContent: 'center' },
-  whole: { minHeight: 48, justifyContent: 'center' },
-  beside: { width: 280, flexShrink: 1 },
+  /** The number beside it gives way until both words of the switch are whole. */
+  sharedRow: { flexGrow: 1, flexBasis: 112, minHeight: 48, justifyContent: 'center' },
+  inRow: { width: 124, minHeight: 48, justifyContent: 'center' },
+  number: { flexShrink: 1 },
 });

@@ -24,10 +24,10 @@ interface LineBatchesProps {
 export function LineBatches({ batches, testID }: LineBatchesProps) {
   const t = useT();
   const { colors, fonts } = useAppTheme();
-  const { sizeClass, fontScale } = useResponsive();
+  const { sizeClass, isLow, fontScale } = useResponsive();
   const look = { variant: 'bodyMedium', style: { color: colors.onSurfaceVariant } } as const;
   // A new line keeps the room for its batch, or it would grow below the edge of the list.
-  const captionLines = sizeClass === 'compact' ? 2 : 1;
+  const captionLines = sizeClass === 'compact' && !isLow ? 2 : 1;
   const minHeight = batches.length === 0 ? captionLines * fonts.bodyMedium.lineHeight * fontScale : 0;
   return (
     <DimWhenOutdated style={[styles.batches, { minHeight }]}>

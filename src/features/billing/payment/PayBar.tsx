@@ -26,7 +26,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { payObstacle, type BillPlace } from './payObstacle';
 import type { PaidSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
-import { useDialogs } from '../counter/useDialogs';
+import { useDialogs, useOpener } from '../counter/useDialogs';
+import { useSellingRights } from '../counter/useSellingRights';
 import { isCurrent } from '../quote/createQuoteLoop';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import { QuoteMessages } from '../quote/QuoteMessages';
@@ -45,12 +46,33 @@ interface PayBarProps extends ShowProps {
 
 /** Keeps the amount to pay in sight, and the way to the payment. */
 export function PayBar({ isOnTablet, onShow }: PayBarProps) {
+  const { isLow } = useResponsive();
   const summary = <PayableSummary onShow={onShow} />;
   if (isOnTablet) return <PayCard onShow={onShow}>{summary}</PayCard>;
   return (
     <StickyActionBar hideOnKeyboard summary={summary} testID="billing-bar">
+      {isLow && <NextProduct />}
       <PayButton onShow={onShow} />
     </StickyActionBar>
+  );
+}
+
+/** On its side a phone has no room for the search above the bill. */
+function NextProduct() {
+  const t = useT();
+  const { canAdd } = useSellingRights();
+  const { onPress } = useOpener('search');
+  if (!canAdd) return null;
+  return (
+    <AppIconButton
+      variant="tonal"
+      size="lg"
+      icon="magnify"
+      accessibilityLabel={t('billing.counter.searchShort')}
+      accessibilityHint={t('billing.counter.searchHint')}
+      onPress={onPress}
+      testID="billing-bar-add"
+    />
   );
 }
 
@@ -64,8 +86,12 @@ function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
     <View onLayout={measureHeight} style={styles.card}>
       <AppCard>
         <QuoteMessages />
-        {children}
-        <PayButton hasMessages onShow={onShow} />
+        <View style={styles.beside}>
+          <View style={styles.half}>{children}</View>
+          <View style={styles.half}>
+            <PayButton hasMessages onShow={onShow} />
+          </View>
+        </View>
       </AppCard>
     </View>
   );
@@ -119,7 +145,7 @@ interface PayButtonProps extends ShowProps {
 function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
   const t = useT();
   const { fonts } = useAppTheme();
-  const { fontScale } = useResponsive();
+  const { fontScale, isLow } = useResponsive();
   const canSell = useAuth().can('sales.create');
   const isOffline = useIsOffline();
   const { bills, quote, paying, takePayment, sell } = useCounter();
@@ -155,7 +181,7 @@ function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
     ? t('billing.counter.takePaymentAmount', { amount })
     : t('billing.counter.takePayment');
   return (
-    <View style={styles.pay}>
+    <View style={isLow ? styles.lowPay : styles.pay}>
       <AppButton
         ref={payment}
         large
@@ -167,7 +193,7 @@ function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
         testID="billing-pay"
       />
       {/* Its room stays, or the button would jump at every new price. */}
-      <View style={{ minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
+      <View style={isLow ? styles.half : { minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
         {unanswered && !obstacle && <Reason text={t('billing.payReason.unanswered')} />}
         {obstacle && (
           <Reason
@@ -209,6 +235,10 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1 },
   pay: { gap: spacing.xs, marginBottom: -spacing.sm },
+  /** The button keeps its place whatever stands beside it. */
+  lowPay: { flexDirection: 'row-reverse', alignItems: 'center', gap: spacing.md },
+  beside: { flexDirection: 'row', gap: spacing.lg },
+  half: { flex: 1 },
   reason: { flexShrink: 1, textAlign: 'center' },
   way: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
 });

@@ -7,6 +7,7 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { StatusChip } from '@/components/display/StatusChip';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { FilterChips } from '@/components/lists/FilterChips';
 import type { Customer } from '@/features/customers/customer';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
@@ -155,6 +156,11 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
         keyboardType="decimal-pad"
         testID={`${testID}-tendered`}
       />
+      {amount > 0 && received !== null && received >= amount && (
+        <ComesIntoSight times={1}>
+          <ChangePanel change={toPaisa(received - amount)} />
+        </ComesIntoSight>
+      )}
       {amount > 0 && (
         <FilterChips
           animate={false}
@@ -167,9 +173,6 @@ function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsPro
           onChange={(value) => onChange({ tendered: value })}
           accessibilityLabel={t('billing.payment.quickCash')}
         />
-      )}
-      {amount > 0 && received !== null && received >= amount && (
-        <ChangePanel change={toPaisa(received - amount)} />
       )}
       <ButtonsRow>
         {INSTEAD.map(({ kind, label }) => {
