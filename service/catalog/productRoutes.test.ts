@@ -157,6 +157,12 @@ it('prints labels, and gives a pack without a barcode one number for good', asyn
   expect((await ask('GET', `barcodes/${own[0]?.code}`)).body.productId).toBe(id);
 });
 
+it('begins at a counter with what the branch sells most, and else with the first name', async () => {
+  const first = async (order: string) => (await ask('GET', `products?pageSize=1${order}`)).body.items[0].name;
+  expect(await first('')).toBe('Absorbent Cotton 50 g');
+  expect(await first('&sortBy=sales')).toBe(SHOWCASE.twoBatches);
+});
+
 it('lists what is no longer sold first, for who asks for it', async () => {
   const first = async (query: string) => (await ask('GET', `products?pageSize=1${query}`)).body.items[0].name;
   expect(await first('&includeInactive=true')).toBe(SHOWCASE.inactive);

@@ -34,7 +34,9 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   const products = byId(state.products, 'product.not_found');
 
   get('/catalog/products', 'catalog.view', ({ user, branchId, query }) => {
-    const sold = branchId ? billCounts(branchId) : undefined;
+    // The catalogue itself is read by name.
+    const isRanked = Boolean(query.search) || query.sortBy === 'sales';
+    const sold = branchId && isRanked ? billCounts(branchId) : undefined;
     const soldOf = ({ id }: Product) => sold?.get(id) ?? 0;
     const find = (byEar: boolean) =>
       searchProducts(ownRecords(state.products, user), query.search ?? '', { soldOf, byEar });

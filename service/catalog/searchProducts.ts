@@ -38,7 +38,7 @@ export function searchProducts(
       // "Cetirizine" means the medicine of that name before its mixtures with others.
       const isMeant = name === text || product.genericName?.toLowerCase() === text;
       const likeness = beginnings.filter((beginning) => name.startsWith(beginning)).length + Number(isMeant);
-      return { product, likeness, sold: words.length > 0 ? soldOf(product) : 0 };
+      return { product, likeness, sold: soldOf(product) };
     })
     .sort((a, b) => b.likeness - a.likeness || b.sold - a.sold || compare(a.product.name, b.product.name))
     .map(({ product }) => product);

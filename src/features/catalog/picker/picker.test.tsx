@@ -176,11 +176,13 @@ describe('the product picker', () => {
     const onScanAdd = jest.fn();
     await renderInApp(<Bill />, { server, devices: { barcodeScanner: scannerWith(dolo) } });
     await screen.findByTestId('product-picker-search');
-    await waitFor(() => expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(1));
+    await waitFor(() =>
+      expect(server.sent('GET /api/v1/catalog/products?pageSize=20&sortBy=sales')).toHaveLength(1),
+    );
     expect(onScanAdd).not.toHaveBeenCalled();
 
     await press(screen.getByText('Scan'));
-    expect(server.sent('GET /api/v1/catalog/products?pageSize=20')).toHaveLength(2);
+    expect(server.sent('GET /api/v1/catalog/products?pageSize=20&sortBy=sales')).toHaveLength(2);
     expect(onScanAdd).toHaveBeenCalledTimes(1);
   });
 });

@@ -93,7 +93,9 @@ export async function searchProducts(
   search: string,
   { pageSize = 20, byEar = false }: { pageSize?: number; byEar?: boolean } = {},
 ): Promise<ProductSummary[]> {
-  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search, byEar: search && byEar });
+  // Before anything is typed, what the branch sells most is the likeliest.
+  const order = search ? { byEar } : { sortBy: 'sales' };
+  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search, ...order });
   const { items } = await api.get<PagedResult<ProductSummary>>(pathOf(1));
   return items;
 }
