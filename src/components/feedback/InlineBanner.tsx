@@ -10,6 +10,7 @@ import { noteLook } from './noteTones';
 import { Notice, type NoticeProps } from './Notice';
 import { NoticeButton, type NoticeAction } from './NoticeButton';
 import { Text } from '../display/Text';
+import { useResponsive } from '../layout/useResponsive';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface BannerRow {
@@ -32,6 +33,9 @@ interface InlineBannerProps extends NoticeProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** With less, a row's button stands below its text. */
+const BESIDE_WIDTH = 480;
+
 /** A notice that comes up among a screen's content, with what can be done about it. */
 export function InlineBanner({
   tone = 'info',
@@ -48,6 +52,7 @@ export function InlineBanner({
   ...notice
 }: InlineBannerProps) {
   const { text: color } = noteLook(useAppTheme(), tone);
+  const isNarrow = useResponsive().contentWidth < BESIDE_WIDTH;
   const reduced = useReducedMotion();
   // The platform must know of the animation before the new layout reaches it.
   useState(() => animateIn && animateLayout('normal', { reduced }));
@@ -76,11 +81,11 @@ export function InlineBanner({
       message={isMessageHeading ? undefined : message}
     >
       {rows.map(({ key, text, action }) => (
-        <View key={key} style={styles.row}>
-          <Text variant="bodyMedium" style={[styles.rowText, { color }]}>
+        <View key={key} style={isNarrow ? styles.block : styles.row}>
+          <Text variant="bodyMedium" style={[!isNarrow && styles.rowText, { color }]}>
             {text}
           </Text>
-          {action && <NoticeButton action={action} color={color} />}
+          {action && <NoticeButton action={action} color={color} style={isNarrow && styles.below} />}
         </View>
       ))}
     </Notice>
@@ -89,5 +94,8 @@ export function InlineBanner({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
+  block: { alignItems: 'flex-start' },
   rowText: { flex: 1 },
+  /** Its words, not the room around them, line up with the text. */
+  below: { marginLeft: -spacing.md },
 });

@@ -25,6 +25,13 @@ it.each([
   expect(scrollTo.mock.calls).toEqual(scrollsTo === undefined ? [] : [[{ y: scrollsTo, animated: true }]]);
 });
 
+it('brings a search to the upper end, with what it finds below it', async () => {
+  const scrollTo = jest.fn();
+  revealInScroll(formScrolledBy200(scrollTo), box(400, 60), { atTop: true });
+  await new Promise(setImmediate);
+  expect(scrollTo).toHaveBeenCalledWith({ y: 484, animated: true });
+});
+
 it('stays where it is when the field has gone in the meantime', async () => {
   const scrollTo = jest.fn();
   const gone = {

@@ -15,8 +15,18 @@ interface Revealing extends Pick<ScrollView, 'scrollTo'> {
   getInnerViewRef?: () => Measurable | null;
 }
 
+interface RevealOptions {
+  animated?: boolean;
+  /** Shows what follows the view, too: it comes to the upper end. */
+  atTop?: boolean;
+}
+
 /** Scrolls just as far as it takes to show the whole view; does nothing when either is gone. */
-export function revealInScroll(scrollView: Revealing, view: Measurable, animated = true): void {
+export function revealInScroll(
+  scrollView: Revealing,
+  view: Measurable,
+  { animated = true, atTop = false }: RevealOptions = {},
+): void {
   const scrollTo = async () => {
     const [field, frame, content] = await Promise.all([
       measure(view),
@@ -25,9 +35,9 @@ export function revealInScroll(scrollView: Revealing, view: Measurable, animated
     ]);
     const missingBelow = field.top + field.height + MARGIN - (frame.top + frame.height);
     const missingAbove = frame.top + MARGIN - field.top;
-    if (missingBelow <= 0 && missingAbove <= 0) return;
+    if (!atTop && missingBelow <= 0 && missingAbove <= 0) return;
 
-    const isTooTall = field.height + 2 * MARGIN > frame.height;
+    const isTooTall = atTop || field.height + 2 * MARGIN > frame.height;
     const showsTop = field.top - content.top - MARGIN;
     const showsBottom = frame.top - content.top + missingBelow;
     scrollView.scrollTo({ y: Math.max(0, missingAbove > 0 || isTooTall ? showsTop : showsBottom), animated });
@@ -43,10 +53,11 @@ function measure(view: object | null | undefined): Promise<{ top: number; height
 }
 
 /** Brings a view of this screen, dialog or sheet into sight. */
-export function useReveal(): (view: Measurable | null) => void {
+export function useReveal(): (view: Measurable | null, options?: Pick<RevealOptions, 'atTop'>) => void {
   const { scrollRef } = useScreenLayout();
   const reduced = useReducedMotion();
-  return (view) => {
-    if (scrollRef?.current && view) revealInScroll(scrollRef.current, view, !reduced);
+  return (view, options) => {
+    if (scrollRef?.current && view)
+      revealInScroll(scrollRef.current, view, { ...options, animated: !reduced });
   };
 }

@@ -79,6 +79,12 @@ function Hub({ navigation }: HomeProps) {
 
   const draftCount = drafts.status === 'ready' ? drafts.data : undefined;
   const totals = payables.status === 'ready' ? payables.data : undefined;
+  const fallsDue = totals && totals.owed > 0 && (
+    <FallsDue
+      totals={totals}
+      onOpen={hasScreen('Payables') ? () => navigation.navigate('Payables') : undefined}
+    />
+  );
   return (
     <ScreenContainer
       testID="purchasing-screen"
@@ -98,17 +104,13 @@ function Hub({ navigation }: HomeProps) {
         left={
           <Stagger>
             <Figures payables={payables} drafts={drafts} orders={orders} navigation={navigation} />
-            {totals && totals.owed > 0 && (
-              <FallsDue
-                totals={totals}
-                onOpen={hasScreen('Payables') ? () => navigation.navigate('Payables') : undefined}
-              />
-            )}
+            {isWide && fallsDue}
           </Stagger>
         }
         right={
           <>
             <QuickActions navigation={navigation} />
+            {!isWide && fallsDue}
             <Browse drafts={draftCount} navigation={navigation} />
           </>
         }

@@ -111,6 +111,8 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
     );
   }
 
+  // The drawer is counted every evening, and a phone would have it three screens further down.
+  const accounts = auth.can('reports.financial') && <AccountsCard branchId={branchId} />;
   const { data: days, error, loadedAt, reload } = summary;
   const view = days && salesView(days, period, today);
   const hasFigures = view !== undefined || !error;
@@ -136,12 +138,14 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
         </AppCard>
       )}
       {view && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
+      {hasFigures && !two && <KeyFigures view={view} />}
+      {!two && accounts}
       {hasFigures && (
         <Columns
           two={two}
           left={
             <>
-              <KeyFigures view={view} />
+              {two && <KeyFigures view={view} />}
               <SalesTrend view={view} />
             </>
           }
@@ -153,7 +157,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
         left={
           <>
             <ItemsSoldCard branchId={branchId} />
-            {auth.can('reports.financial') && <AccountsCard branchId={branchId} />}
+            {two && accounts}
             <DoctorSalesCard branchId={branchId} />
           </>
         }

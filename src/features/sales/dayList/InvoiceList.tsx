@@ -1,6 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import type { SearchInputProps } from '@/components/fields/SearchInput';
+import { useFocused } from '@/components/fields/useFocused';
+import { useKeyboardVisible } from '@/components/layout/useKeyboard';
+import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { RecordList } from '@/components/lists/RecordList';
@@ -116,12 +121,7 @@ export function InvoiceList({
                 onChange={setFilter}
                 testID="invoices-filter"
               />
-              <AppSearch
-                value={search}
-                onChangeText={setSearch}
-                placeholder={t('invoices.list.search')}
-                testID="invoices-search"
-              />
+              <BillSearch value={search} onChangeText={setSearch} />
             </>
           )}
         </>
@@ -151,6 +151,35 @@ export function InvoiceList({
         ) : undefined
       }
     />
+  );
+}
+
+type BillSearchProps = Pick<SearchInputProps, 'value' | 'onChangeText'>;
+
+/** It stands below the day's figures, so the keyboard would hide what it finds. */
+function BillSearch(search: BillSearchProps) {
+  const t = useT();
+  const reveal = useReveal();
+  const place = useRef<View>(null);
+  const [isFocused, focusHandlers] = useFocused({});
+  const isTyping = useKeyboardVisible().visible && isFocused;
+  const showMatches = useEffectEvent(() => reveal(place.current, { atTop: true }));
+
+  useEffect(() => {
+    if (!isTyping) return;
+    const timer = setTimeout(() => showMatches(), REVEAL_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isTyping]);
+
+  return (
+    <View ref={place} collapsable={false}>
+      <AppSearch
+        {...search}
+        {...focusHandlers}
+        placeholder={t('invoices.list.search')}
+        testID="invoices-search"
+      />
+    </View>
   );
 }
 

@@ -77,6 +77,8 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
     count,
     drafts,
     onFaulty: showFirst,
+    // What has become of it stands above the lines.
+    onEnded: () => list.current?.scrollToOffset({ offset: 0 }),
     onChange,
   });
 
@@ -96,6 +98,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
                 scroll
                 accessibilityLabel={t('stock.expiring.filterLabel')}
                 options={[
+                  { value: 'all', label: t('stock.counts.filter.all') },
                   {
                     value: 'todo',
                     label: t('stock.counts.filter.todo'),
@@ -106,7 +109,6 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
                     label: t('stock.counts.filter.diff'),
                     count: lines.filter(differs).length,
                   },
-                  { value: 'all', label: t('stock.counts.filter.all') },
                 ]}
                 value={filter}
                 onChange={setFilter}

@@ -16,12 +16,14 @@ interface CountActionsOptions {
   drafts: CountDrafts;
   /** Some of what is typed is no count, so nothing is sent. */
   onFaulty: (batchIds: readonly string[]) => void;
+  /** It was submitted or cancelled. */
+  onEnded: () => void;
   /** Tells the list beside it. */
   onChange?: () => void;
 }
 
 /** What can be done with an open count: save what is typed, submit it, cancel it. */
-export function useCountActions({ id, count, drafts, onFaulty, onChange }: CountActionsOptions) {
+export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange }: CountActionsOptions) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
@@ -39,6 +41,7 @@ export function useCountActions({ id, count, drafts, onFaulty, onChange }: Count
   const showEnded = (ended: StockCount) => {
     drafts.drop(id);
     count.setData(ended);
+    onEnded();
     onChange?.();
   };
 
