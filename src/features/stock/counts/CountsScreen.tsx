@@ -59,12 +59,11 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
 
   const { locations = [] } = listed.data ?? {};
   const [onlyLocation, ...otherLocations] = locations;
-  const locationId = otherLocations.length === 0 ? onlyLocation?.id : chosenId;
+  const location = otherLocations.length === 0 ? onlyLocation : locations.find(({ id }) => id === chosenId);
 
   const start = async () => {
-    if (!locationId) return;
-    const started = await run(() => startCount(api, { branchId, locationId }));
-    // A count whose answer got lost has begun all the same, and is to be found in the list.
+    if (!location) return;
+    const started = await run(() => startCount(api, branchId, location));
     void listed.reload();
     if (!started) return;
     setIsStarting(false);
@@ -113,14 +112,14 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
         title={t('stock.counts.whichTitle')}
         message={t('stock.counts.whichMessage')}
         confirmLabel={t('stock.counts.startConfirm')}
-        confirmDisabled={!locationId}
+        confirmDisabled={!location}
         onConfirm={() => void start()}
         onDismiss={() => setIsStarting(false)}
         confirmTestID="count-start-confirm"
       >
         <SelectField
           label={t('stock.counts.location')}
-          value={locationId}
+          value={location?.id}
           options={locations.map(locationOption)}
           onChange={setChosenId}
           testID="count-location"

@@ -1,8 +1,10 @@
-import { ApiError } from '@/api/ApiError';
+import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { outcomeOf } from '@/data/outcomeOf';
+
+import type { Location } from '../locations/location';
 
 /** Only an open count can be changed; a submitted one has made an adjustment of its differences. */
 export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
@@ -73,22 +75,24 @@ export function fetchCount(api: ApiClient, id: string): Promise<StockCount> {
 
 interface StartedCount {
   id: string;
-  /** Said where a count had begun before: a location has one at a time, and that is the one to go on with. */
+  /** Said where a count had begun before: that is the one to go on with. */
   news?: string;
 }
 
+/** A location has one count at a time, so an open one that is found after a failure is the count that was asked for. */
 export async function startCount(
   api: ApiClient,
-  place: { branchId: string; locationId: string },
+  branchId: string,
+  { id: locationId, path }: Pick<Location, 'id' | 'path'>,
 ): Promise<StartedCount> {
-  const { result, failure } = await outcomeOf(() => api.post<StockCount>(COUNTS, { ...place, notes: null }));
+  const { result, failure } = await outcomeOf(() =>
+    api.post<StockCount>(COUNTS, { branchId, locationId, notes: null }),
+  );
   if (!failure) return { id: result.id };
-  if (!(failure instanceof ApiError) || failure.code !== 'count.already_open') throw failure;
-  const { items } = await fetchCounts(api, place.branchId);
-  const name = failure.problem.values?.locationName;
-  const open = items.find(({ status, locationName }) => status === 'Open' && locationName === name);
+  const { result: listed } = await outcomeOf(() => fetchCounts(api, branchId));
+  const open = listed?.items.find(({ status, locationName }) => status === 'Open' && locationName === path);
   if (!open) throw failure;
-  return { id: open.id, news: failure.message };
+  return { id: open.id, news: isOffline(failure) ? undefined : failure.message };
 }
 
 /** A batch that nobody expected there becomes a line of the count. */

@@ -175,39 +175,28 @@ it.each([
   expect(differenceOf(line('B1', changes))).toBe(difference);
 });
 
-it('finds a count in the list whose answer got lost', async () => {
-  const counts: object[] = [];
+it.each([
+  ['another one is in progress there', /^Fridge already has a count in progress/],
+  ['the answer got lost', 'Count started'],
+])('leads to the count of a place when %s', async (failure, news) => {
+  const openCountAt = (id: string, locationName: string) => ({
+    id,
+    status: 'Open',
+    locationName,
+    startedAt: '2026-03-10T09:00:00Z',
+  });
+  const counts = [openCountAt('c1', 'Rack')];
+  const fridge = { id: 'fridge', name: 'Fridge', path: 'Fridge', kind: 'Fridge', isActive: true };
   const server = fakeServer(
     {
       'GET /api/v1/inventory/counts': () => pageOf([...counts]),
-      'GET /api/v1/locations': () => [{ id: 'fridge', name: 'Fridge', kind: 'Fridge', isActive: true }],
+      'GET /api/v1/locations': () => [fridge],
       'POST /api/v1/inventory/counts': () => {
-        counts.push({ id: 'c1', status: 'Open', locationName: 'Fridge', startedAt: '2026-03-10T09:00:00Z' });
-        throw new TypeError('Network request failed');
-      },
-    },
-    cashierWith('inventory.count'),
-  );
-  await renderInApp(CountsScreen, { server });
-  fireEvent.press(await screen.findByRole('button', { name: 'Start a count' }));
-  await press('count-start-confirm');
-  expect(await screen.findByTestId('count-c1')).toBeOnTheScreen();
-});
-
-it('leads to the count that is in progress at a place instead of refusing a second one', async () => {
-  const server = fakeServer(
-    {
-      'GET /api/v1/inventory/counts': () =>
-        pageOf([
-          { id: 'c1', status: 'Open', locationName: 'Rack', startedAt: '2026-03-10T09:00:00Z' },
-          { id: 'c2', status: 'Open', locationName: 'Fridge', startedAt: '2026-03-10T09:00:00Z' },
-        ]),
-      'GET /api/v1/locations': () => [{ id: 'fridge', name: 'Fridge', kind: 'Fridge', isActive: true }],
-      'POST /api/v1/inventory/counts': () => {
+        counts.push(openCountAt('c2', 'Fridge'));
+        if (failure === 'the answer got lost') throw new TypeError('Network request failed');
         throw refusal(409, {
           code: 'count.already_open',
           detail: 'Fridge already has a count in progress.',
-          values: { locationName: 'Fridge' },
         });
       },
     },
@@ -217,5 +206,5 @@ it('leads to the count that is in progress at a place instead of refusing a seco
   fireEvent.press(await screen.findByRole('button', { name: 'Start a count' }));
   await press('count-start-confirm');
   expect(await screen.findByText('CountDetail')).toBeOnTheScreen();
-  expect(screen.getByText(/^Fridge already has a count in progress/)).toBeOnTheScreen();
+  expect(screen.getByText(news)).toBeOnTheScreen();
 });
