@@ -133,6 +133,23 @@ it('shows what a colleague has taken back meanwhile when the same is tried again
   expect(screen.queryByTestId('payment-p1-cancel')).toBeNull();
 });
 
+it('shows an opening balance that was set though the answer got lost', async () => {
+  let lines = STATEMENT.lines;
+  await openAccount({
+    'GET /api/v1/suppliers/vaidehi/statement': () => ({ ...STATEMENT, lines }),
+    'PUT /api/v1/suppliers/vaidehi/opening-balance': ({ body }) => {
+      const { amount } = body as { amount: number };
+      lines = [{ ...STATEMENT.lines[0], type: 'OpeningBalance', amount } as (typeof lines)[number], ...lines];
+      throw new TypeError('Network request failed');
+    },
+  });
+  await pressText('Set opening balance');
+  fireEvent.changeText(screen.getByTestId('opening-amount'), '500');
+  await pressText('Set');
+  expect(await screen.findByText('Opening balance set')).toBeOnTheScreen();
+  await waitFor(() => expect(screen.queryByTestId('account-opening')).toBeNull());
+});
+
 it('is only to be read by who may not pay', async () => {
   await openAccount({}, { pay: true, rights: [] });
   expect(screen.getByText('VP/118')).toBeOnTheScreen();

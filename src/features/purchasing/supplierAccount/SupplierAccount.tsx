@@ -12,6 +12,7 @@ import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
+import { doneAfterAll } from '@/data/doneAfterAll';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { BalanceChart } from '@/features/ledger/BalanceChart';
@@ -225,7 +226,16 @@ export function SupplierAccount({
           reload();
         }}
         save={async (opening) => {
-          await setOpeningBalance(api, supplierId, opening);
+          await doneAfterAll(
+            () => setOpeningBalance(api, supplierId, opening),
+            async () => {
+              const { statement } = await fetchSupplierAccount(api, supplierId);
+              const isSet = statement.lines.some(
+                ({ type, amount }) => type === 'OpeningBalance' && Number(amount) === opening.amount,
+              );
+              return isSet && statement;
+            },
+          );
           setDialog(null);
           show(t('purchasing.account.openingSet'), { tone: 'success' });
           reload();

@@ -2,7 +2,7 @@ import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
-import { outcomeOf } from '@/data/outcomeOf';
+import { doneAfterAll } from '@/data/doneAfterAll';
 
 import type { Location } from '../locations/location';
 
@@ -80,19 +80,19 @@ interface StartedCount {
 }
 
 /** A location has one count at a time, so an open one that is found after a failure is the count that was asked for. */
-export async function startCount(
+export function startCount(
   api: ApiClient,
   branchId: string,
   { id: locationId, path }: Pick<Location, 'id' | 'path'>,
 ): Promise<StartedCount> {
-  const { result, failure } = await outcomeOf(() =>
-    api.post<StockCount>(COUNTS, { branchId, locationId, notes: null }),
+  return doneAfterAll<StartedCount>(
+    () => api.post(COUNTS, { branchId, locationId, notes: null }),
+    async (failure) => {
+      const { items } = await fetchCounts(api, branchId);
+      const open = items.find(({ status, locationName }) => status === 'Open' && locationName === path);
+      return open && { id: open.id, news: isOffline(failure) ? undefined : failure.message };
+    },
   );
-  if (!failure) return { id: result.id };
-  const { result: listed } = await outcomeOf(() => fetchCounts(api, branchId));
-  const open = listed?.items.find(({ status, locationName }) => status === 'Open' && locationName === path);
-  if (!open) throw failure;
-  return { id: open.id, news: isOffline(failure) ? undefined : failure.message };
 }
 
 /** A batch that nobody expected there becomes a line of the count. */

@@ -9,6 +9,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
+import { doneAfterAll } from '@/data/doneAfterAll';
 import { useScreenData } from '@/data/useScreenData';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
@@ -81,7 +82,12 @@ export function PlatformRetentionHoldsScreen() {
         fields={[{ key: 'reason', label: t('platform.retention.holds.reason'), required: true }]}
         confirmLabel={t('platform.retention.holds.release')}
         onConfirm={async ({ reason = '' }) => {
-          if (release.item) await releaseHold(api, release.item, reason);
+          const { item } = release;
+          if (!item) return;
+          await doneAfterAll(
+            () => releaseHold(api, item, reason),
+            async () => (await fetchHolds(api)).find(({ id, isActive }) => id === item.id && !isActive),
+          );
           release.dialog.onDismiss();
           void holds.reload();
         }}
