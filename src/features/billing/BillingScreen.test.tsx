@@ -4,6 +4,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
+import { wakeUp } from '@/testing/wakeUp';
 
 import type { SaleRequest } from './bill/saleRequest';
 import { BillingScreen } from './BillingScreen';
@@ -184,6 +185,23 @@ test('a sale whose answer got lost is sent again as it was, whatever it has done
   const [first, second] = server.sent(invoices);
   expect(second?.body).toEqual(first?.body);
   expect(second?.headers['Idempotency-Key']).toBe(first?.headers['Idempotency-Key']);
+});
+
+test('a payment that was opened without a connection can be taken once that is back', async () => {
+  let isCut = true;
+  await openCounter({
+    'GET /api/v1/payment-methods': () => {
+      if (isCut) throw new TypeError('Network request failed');
+      return METHODS;
+    },
+  });
+  await add(dolo);
+  await press(await priced('₹30.00'));
+  expect(await screen.findByTestId('pay-error')).toHaveTextContent(/Can't reach the server/);
+  isCut = false;
+  await wakeUp();
+  expect(await screen.findByText('Fully paid')).toBeOnTheScreen();
+  expect(screen.queryByTestId('pay-error')).toBeNull();
 });
 
 test('a price that changes while somebody pays is said, and what is typed stays', async () => {

@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { fetchPaymentMethods, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
+import { sameInputs } from '@/data/sameInputs';
+import { useScreenData } from '@/data/useScreenData';
+import { fetchPaymentMethods } from '@/features/setup/paymentMethods/paymentMethod';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -25,34 +27,28 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const [methods, setMethods] = useState<PaymentMethod[] | null>(null);
-  const [failure, setFailure] = useState<Error | null>(null);
+  const { data: known, error: failure } = useScreenData(async () => {
+    const [all, lastId] = await Promise.all([fetchPaymentMethods(api), getLastPaymentMethod()]);
+    return { all, lastId };
+  });
+  const methods = known ? offeredMethods(known.all, { hasCustomer, loyaltyValue }) : null;
   const [rows, setRows] = useState<TenderRow[]>([]);
   /** What the bill cost when its payment was last whole. */
   const [agreed, setAgreed] = useState(payable);
   const remaining = remainingOf(payable, rows);
 
-  /** One tender for the whole bill. What is typed already stays, as long as it can be paid so. */
-  const begin = useEffectEvent((known: PaymentMethod[], lastId: string | null) => {
-    const offered = offeredMethods(known, { hasCustomer, loyaltyValue });
-    const usual = usualMethod(offered, lastId);
-    setMethods(offered);
-    setFailure(null);
-    if (rows.length > 0 && rows.every(({ methodId }) => offered.some(({ id }) => id === methodId))) return;
-    setRows(usual ? [newTender(usual.id, payable)] : []);
-    setAgreed(payable);
-  });
-
-  useEffect(() => {
-    let isWanted = true;
-    Promise.all([fetchPaymentMethods(api), getLastPaymentMethod()]).then(
-      ([known, lastId]) => isWanted && begin(known, lastId),
-      (error: Error) => isWanted && setFailure(error),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [api, hasCustomer, loyaltyValue]);
+  const basis = [known, hasCustomer, loyaltyValue];
+  const [begunWith, setBegunWith] = useState<readonly unknown[]>([]);
+  if (known && methods && !sameInputs(begunWith, basis)) {
+    setBegunWith(basis);
+    const isStillOffered = ({ methodId }: TenderRow) => methods.some(({ id }) => id === methodId);
+    // One tender for the whole bill. What is typed already stays, as long as it can be paid so.
+    if (rows.length === 0 || !rows.every(isStillOffered)) {
+      const usual = usualMethod(methods, known.lastId);
+      setRows(usual ? [newTender(usual.id, payable)] : []);
+      setAgreed(payable);
+    }
+  }
 
   if (remaining === 0 && agreed !== payable) setAgreed(payable);
   const adjusted = withMore(payable - agreed, rows, methods ?? []);
