@@ -26,7 +26,8 @@ export function markRead(api: ApiClient, id: string): Promise<void> {
 }
 
 export function markAllRead(api: ApiClient): Promise<void> {
-  return api.post('/api/v1/notifications/read-all');
+  // Under the key of an earlier press that got no answer, what has come since would stay unread.
+  return api.post('/api/v1/notifications/read-all', undefined, { retry: true });
 }
 
 /** The page with one notification marked as read, or all of them. */
