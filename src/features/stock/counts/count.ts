@@ -1,5 +1,6 @@
 import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
+import { newId } from '@/api/newId';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { doneAfterAll } from '@/data/doneAfterAll';
@@ -86,7 +87,8 @@ export function startCount(
   { id: locationId, path }: Pick<Location, 'id' | 'path'>,
 ): Promise<StartedCount> {
   return doneAfterAll<StartedCount>(
-    () => api.post(COUNTS, { branchId, locationId, notes: null }),
+    // Each press has its own key: the next count of the place must not get the answer to an earlier one.
+    () => api.post(COUNTS, { branchId, locationId, notes: null }, { idempotencyKey: newId() }),
     async (failure) => {
       const { items } = await fetchCounts(api, branchId);
       const open = items.find(({ status, locationName }) => status === 'Open' && locationName === path);
