@@ -20,8 +20,11 @@ export function calmHands(page: Page): void {
   calmed.add(hand);
   const { click } = hand;
   hand.click = async function (this: Locator, options) {
-    await this.scrollIntoViewIfNeeded(options);
-    const box = await this.boundingBox(options);
+    // What is drawn anew just now has no place; the click itself waits until it has one.
+    const box = await this.scrollIntoViewIfNeeded(options).then(
+      () => this.boundingBox(options),
+      () => null,
+    );
     const place = { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 };
     const last = lastPlaces.get(this.page());
     if (last && Math.hypot(place.x - last.x, place.y - last.y) < REACH) await lookAround(this.page());

@@ -89,6 +89,9 @@ test('a sale that nobody has answered keeps its price and its note, and is saved
       await counter.payment.getByRole('button', { name: 'Cancel' }).click();
       await expect(page.getByText(/^This bill may already be saved/)).toBeVisible();
       await expect(page.getByText('Not enough stock')).toHaveCount(0);
+      await page.getByTestId('billing-clear').click();
+      const question = page.getByRole('dialog', { name: 'Clear this bill?' });
+      await question.getByRole('button', { name: 'Cancel' }).click();
 
       await page.unroute(SALES);
       await page.getByRole('button', { name: 'Save invoice' }).click();
