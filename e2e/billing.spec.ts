@@ -1,4 +1,4 @@
-import { counterOn } from './counter';
+import { counterOn, twoCountersWith } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
@@ -102,15 +102,8 @@ test('ten customers are served at once, and nobody is forgotten when the page is
 test('two counters want the last strip: one sells it, the other reads what changed and goes on', async ({
   page,
   elsewhere,
-  signIn,
 }) => {
-  const [here, there] = [counterOn(page), counterOn(elsewhere)];
-  await signIn('cashier');
-  await signIn('manager', elsewhere);
-  for (const counter of [here, there]) {
-    await counter.open();
-    await counter.add(SHOWCASE.lastStrip);
-  }
+  const { here, there } = await twoCountersWith(SHOWCASE.lastStrip, page, elsewhere);
   await here.pay();
   await there.pay();
   await there.save();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect } from './journey';
+import { signIn } from './signIn';
 
 /** The counter as a cashier uses it, on a phone and on a tablet. */
 export function counterOn(page: Page) {
@@ -43,4 +44,16 @@ export function counterOn(page: Page) {
       return Number(/(\d+) saved/.exec((await toast.textContent()) ?? '')?.[1]);
     },
   };
+}
+
+/** A cashier and the manager, each on a device of their own, have the same medicine on their bills. */
+export async function twoCountersWith(product: string, page: Page, elsewhere: Page) {
+  const [here, there] = [counterOn(page), counterOn(elsewhere)];
+  await signIn(page, 'cashier');
+  await signIn(elsewhere, 'manager');
+  for (const counter of [here, there]) {
+    await counter.open();
+    await counter.add(product);
+  }
+  return { here, there };
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { counterOn } from './counter';
+import { counterOn, twoCountersWith } from './counter';
 import { expect, test } from './journey';
 import { SHOWCASE } from '../service/demo/showcase';
 
@@ -105,15 +105,8 @@ test('a sale that nobody has answered keeps its price and its note, and is saved
 test('the price changes while a customer looks for money: the cashier reads it and keeps what is typed', async ({
   page,
   elsewhere,
-  signIn,
 }) => {
-  const [here, there] = [counterOn(page), counterOn(elsewhere)];
-  await signIn('cashier');
-  await signIn('manager', elsewhere);
-  for (const counter of [here, there]) {
-    await counter.open();
-    await counter.add(SHOWCASE.twoBatches);
-  }
+  const { here, there } = await twoCountersWith(SHOWCASE.twoBatches, page, elsewhere);
   await here.pay();
   await here.payment.getByLabel(/^Cash received/).fill('500');
   await there.pay();
