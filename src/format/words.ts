@@ -38,6 +38,13 @@ export function metaLine(...parts: (MetaPart | MetaPart[])[]): string {
     .join(`${NBSP}· `);
 }
 
+const NAMES_SHOWN = 3;
+
+/** "Asha, Bina, Chetan…": the first of many names. */
+export function firstNames(names: readonly string[]): string {
+  return names.slice(0, NAMES_SHOWN).join(', ') + (names.length > NAMES_SHOWN ? '…' : '');
+}
+
 /** For a unit that stands alone as a value: "strip" becomes "Strip". */
 export function capitalize<Word extends string | null | undefined>(word: Word): Word | string {
   return word ? word.charAt(0).toUpperCase() + word.slice(1) : word;

@@ -3,6 +3,7 @@ import type { RefillDue } from '@/features/customers/refills/refillDue';
 import type { Payable } from '@/features/purchasing/payables/payable';
 import type { HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 import { formatInr } from '@/format/money';
+import { firstNames } from '@/format/words';
 import { t } from '@/i18n/translate';
 
 export const FOLLOW_UP_URL = 'tarvelo://refills';
@@ -23,8 +24,6 @@ interface FurtherLists {
 }
 
 type FollowUpKind = 'due' | 'stopped' | 'deliveries' | 'khata' | 'suppliers';
-
-const NAMES_SHOWN = 3;
 
 /** Sums up whom the pharmacy should call, visit or pay; undefined when there is nobody. */
 export function followUpMessage(
@@ -60,7 +59,7 @@ function line(kind: FollowUpKind, names: string[], rupees = 0): string {
   if (names.length === 0) return '';
   return t(`customers.followUp.${kind}`, {
     count: names.length,
-    names: names.slice(0, NAMES_SHOWN).join(', ') + (names.length > NAMES_SHOWN ? '…' : ''),
+    names: firstNames(names),
     amount: formatInr(rupees, { decimals: 0 }),
   });
 }

@@ -104,32 +104,33 @@ function CatalogImport() {
     void history.reload();
   };
 
+  const allowMakers = () => {
+    setCreateManufacturers(true);
+    void check({ createManufacturers: true });
+  };
+  const allowFilling = () => {
+    setFillBlanks(true);
+    void check({ fillBlanks: true });
+  };
+  const nameWithMaker = (line: number) =>
+    `${list.cellOf(line, 'product_name')} (${list.cellOf(line, 'manufacturer')})`;
+
   /** Some rows are only refused because a switch is off, others because two makers call a medicine the same. */
   function wayOut({ problem: { code, column }, lines }: ProblemGroup): WayOut | undefined {
-    if (code === 'manufacturer.not_found') {
-      const choose = () => {
-        setCreateManufacturers(true);
-        void check({ createManufacturers: true });
-      };
-      return { label: t('catalog.import.createMakers'), choose };
-    }
-    if (code !== 'duplicate') return undefined;
-    if (column === 'product_name') {
-      const choose = () => {
-        setFillBlanks(true);
-        void check({ fillBlanks: true });
-      };
-      return { label: t('catalog.import.fillBlanks'), choose };
-    }
-    const nameOf = (line: number) =>
-      `${list.cellOf(line, 'product_name')} (${list.cellOf(line, 'manufacturer')})`;
-    return column === 'manufacturer'
-      ? {
+    switch (`${code} ${column}`) {
+      case 'manufacturer.not_found manufacturer':
+        return { label: t('catalog.import.createMakers'), choose: allowMakers };
+      case 'duplicate product_name':
+        return { label: t('catalog.import.fillBlanks'), choose: allowFilling };
+      case 'duplicate manufacturer':
+        return {
           label: t('catalog.import.nameWithMaker'),
-          answer: nameOf(lines[0] ?? 0),
-          choose: () => lines.forEach((line) => list.setAnswer([line], 'product_name', nameOf(line))),
-        }
-      : undefined;
+          answer: nameWithMaker(lines[0] ?? 0),
+          choose: () => lines.forEach((line) => list.setAnswer([line], 'product_name', nameWithMaker(line))),
+        };
+      default:
+        return undefined;
+    }
   }
 
   const columnField = (column: ImportColumn) => {

@@ -2,6 +2,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { useStore } from '@/data/useStore';
 import { isIsoDate, todayIst } from '@/format/dates';
+import { firstNames } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -19,9 +20,6 @@ interface BillDialogsProps {
   invoice: InvoiceFields;
   supplierName: string | undefined;
 }
-
-/** A toast has no room for more; the products page lists them all. */
-const MOST_NAMED = 3;
 
 /** What comes after a photo was read: what it said, and adding what is new to us. */
 export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogsProps) {
@@ -52,17 +50,11 @@ export function BillDialogs({ photo, lines, invoice, supplierName }: BillDialogs
     setSummary(null);
     const count = added.length;
     const products = lines.get().lines.map(({ product }) => product);
-    const withoutCode = new Set(
-      products.flatMap((product) => (product && !product.hsnCode ? [product.name] : [])),
-    );
-    if (withoutCode.size > 0) {
-      const names = [
-        ...[...withoutCode].slice(0, MOST_NAMED),
-        ...(withoutCode.size > MOST_NAMED ? ['…'] : []),
-      ];
+    const withoutCode = products.flatMap((product) => (product && !product.hsnCode ? [product.name] : []));
+    if (withoutCode.length > 0) {
       const text = t('purchasing.billPhoto.addedWithoutHsn', {
         count,
-        names: names.join(', '),
+        names: firstNames([...new Set(withoutCode)]),
         filter: t('catalog.list.filterHsn'),
       });
       return show(text, { tone: 'warning' });
