@@ -19,7 +19,7 @@ import { spacing } from '@/theme/tokens';
 
 import { useAuth } from '../useAuth';
 import { NewPasswordField } from './NewPasswordField';
-import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordRules';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordLength';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */

@@ -11,7 +11,7 @@ import {
 } from '@/features/platform/pharmacies/pharmacyFields';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
-import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordRules';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordLength';
 import type { TokenPair } from '../tokenRefresh';
 import { useAuth } from '../useAuth';
 import {
