@@ -5,8 +5,13 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Customer } from './customer';
-import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayment';
-import { accountOf, balanceOf, undoing } from '../money/ledger';
+import {
+  bookPayment,
+  checkAccountPayment,
+  takePaymentBack,
+  type AccountPayment,
+} from '../money/accountPayment';
+import { accountOf, balanceOf } from '../money/ledger';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -59,9 +64,8 @@ export function collect(
 }
 
 /** The amount is owed again; the receipt stays on record. */
-export function cancelCollection({ state, now }: Service, collection: Collection, reason: string) {
+export function cancelCollection(service: Service, collection: Collection, reason: string) {
   if (collection.status === 'Cancelled') refuse('collection.already_cancelled');
-  const [entry] = state.customerLedger.where({ sourceId: collection.id });
-  if (entry) state.customerLedger.put(undoing(entry, 'CollectionCancelled', todayIst(now())));
-  return state.collections.put({ ...collection, status: 'Cancelled', cancelReason: reason });
+  takePaymentBack(service, 'Collection', collection);
+  return service.state.collections.put({ ...collection, status: 'Cancelled', cancelReason: reason });
 }

@@ -1,14 +1,16 @@
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount } from './amounts';
-import type { LedgerEntry } from './ledger';
+import { undoing, type LedgerEntry } from './ledger';
 import { ownRecord } from '../records/ownRecords';
+import type { Records } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { checkYearIsOpen } from '../setup/financialYear';
+import { checkYearIsOpen, yearOf } from '../setup/financialYear';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
@@ -62,18 +64,19 @@ export function checkAccountPayment(
   return { method, reference };
 }
 
+/** A customer pays, or a supplier is paid. */
+type PaymentEntry = 'Collection' | 'Payment';
+
 /** The account owes less by the payment, from the payment's own day on. */
 export function bookPayment(
-  { state, now }: Service,
-  type: 'Collection' | 'Payment',
+  service: Service,
+  type: PaymentEntry,
   { id: partyId, organizationId }: { id: string; organizationId: string },
   date: string,
-  payment: Pick<LedgerEntry, 'id' | 'amount' | 'paymentMethodId'> & { branchId: string; number: string },
+  payment: Pick<LedgerEntry, 'id' | 'amount' | 'branchId' | 'paymentMethodId'> & { number: string },
 ): void {
   const { id, number, amount, branchId, paymentMethodId } = payment;
-  const isReceived = type === 'Collection';
-  const ledger = isReceived ? state.customerLedger : state.supplierLedger;
-  ledger.put({
+  enter(service, type, {
     id,
     organizationId,
     partyId,
@@ -85,19 +88,39 @@ export function bookPayment(
     sourceId: id,
     branchId,
     paymentMethodId,
+    writtenOn: todayIst(service.now()),
   });
-  const isCash = state.paymentMethods.get(paymentMethodId ?? '')?.kind === 'Cash';
-  if (isCash && date < todayIst(now())) noteForgotten(state, branchId, date, isReceived ? amount : -amount);
 }
 
-/** Cash that is written down only on a later day had come or gone when the drawer was counted that evening. */
-function noteForgotten({ cashCounts }: State, branchId: string, date: string, moved: number): void {
-  const counts = cashCounts.where({ branchId, date });
+/** The amount is owed again. The books of earlier days stay, unless the payment was written into them only today. */
+export function takePaymentBack(service: Service, type: PaymentEntry, { id }: { id: string }): void {
+  const { state, now } = service;
+  const entry = ledgerOf(state, type).get(id);
+  if (!entry) return;
+  const today = todayIst(now());
+  const { isClosed } = yearOf(state, entry.organizationId, startYearOf(entry.date));
+  const date = entry.writtenOn === today && !isClosed ? entry.date : today;
+  enter(service, type, undoing(entry, `${type}Cancelled`, date));
+}
+
+function enter({ state, now }: Service, type: PaymentEntry, entry: LedgerEntry): void {
+  ledgerOf(state, type).put(entry);
+  const isCash = state.paymentMethods.get(entry.paymentMethodId ?? '')?.kind === 'Cash';
+  if (!isCash || entry.date === todayIst(now())) return;
+
+  // Cash that is written down a day late had come or gone when the drawer was counted that evening.
+  const counts = state.cashCounts.where({ branchId: entry.branchId ?? '', date: entry.date });
   const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);
-  if (!last) return;
-  cashCounts.put({
-    ...last,
-    movedBefore: sumOfRupees([last.movedBefore, moved]),
-    outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
-  });
+  const moved = type === 'Collection' ? -entry.amount : entry.amount;
+  if (last) {
+    state.cashCounts.put({
+      ...last,
+      movedBefore: sumOfRupees([last.movedBefore, moved]),
+      outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
+    });
+  }
+}
+
+function ledgerOf({ customerLedger, supplierLedger }: State, type: PaymentEntry): Records<LedgerEntry> {
+  return type === 'Collection' ? customerLedger : supplierLedger;
 }

@@ -114,26 +114,26 @@ it('gives back the money of a cancelled bill, but not that of an expense that a 
   expect(await count(1000)).toMatchObject({ difference: 0 });
 });
 
-it('knows that cash which is written down a day late was in the drawer, or gone, when it was counted', async () => {
+it('knows that cash which is written down a day late had moved before the count; typed by mistake, it never had', async () => {
   await count(1000);
   expect(await count(1030)).toMatchObject({ difference: 30 });
   pharmacy.clock.now += DAY_MS;
-  const late = { allowAdvance: true, notes: null };
-  await ask('POST', '/customers/collections', {
-    ...late,
-    ...tender('cash', 50),
-    customerId: 'c-1',
-    receivedOn: TODAY,
-  });
   const [supplier] = pharmacy.state.suppliers.all();
+  const late = { allowAdvance: true, receivedOn: TODAY, paidOn: TODAY };
+  const collect = (amount: number) =>
+    ask('POST', '/customers/collections', { ...late, customerId: 'c-1', ...tender('cash', amount) });
+  await collect(50);
   await ask('POST', '/purchasing/supplier-payments', {
     ...late,
-    ...tender('cash', 20),
     supplierId: supplier?.id,
-    paidOn: TODAY,
+    ...tender('cash', 20),
   });
   const evening = { cashIn: 50, cashOut: 20, difference: 0, balance: 1030 };
   expect((await bookOf(TODAY)).days).toMatchObject([evening]);
+
+  const { id } = await collect(500);
+  await ask('POST', `/customers/collections/${id}/cancel`, { reason: 'Typed wrong' });
+  expect((await bookOf(TODAY)).days).toMatchObject([{ difference: 0, balance: 1030 }]);
   expect(await count(1030)).toMatchObject({ difference: 0 });
 });
 

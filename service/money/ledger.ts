@@ -25,6 +25,8 @@ export interface LedgerEntry {
   sourceId: string;
   /** How money was paid. */
   paymentMethodId: string | null;
+  /** When a payment was written down, which can be days after it; entries of an older data file don't say it. */
+  writtenOn?: string;
 }
 
 /** What takes an entry back: the two leave the account as if neither had been. */

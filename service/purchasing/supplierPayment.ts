@@ -4,8 +4,13 @@ import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supp
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { bookPayment, checkAccountPayment, type AccountPayment } from '../money/accountPayment';
-import { accountOf, balanceOf, undoing } from '../money/ledger';
+import {
+  bookPayment,
+  checkAccountPayment,
+  takePaymentBack,
+  type AccountPayment,
+} from '../money/accountPayment';
+import { accountOf, balanceOf } from '../money/ledger';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -62,12 +67,11 @@ export function paySupplier(
 
 /** The amount is owed again since its old day; the payment stays on record. */
 export function cancelSupplierPayment(
-  { state, now }: Service,
+  service: Service,
   payment: SupplierPayment,
   reason: string,
 ): SupplierPayment {
   if (payment.status === 'Cancelled') refuse('supplier_payment.already_cancelled');
-  const [entry] = state.supplierLedger.where({ sourceId: payment.id });
-  if (entry) state.supplierLedger.put(undoing(entry, 'PaymentCancelled', todayIst(now())));
-  return state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
+  takePaymentBack(service, 'Payment', payment);
+  return service.state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
 }
