@@ -32,7 +32,7 @@ import { lineRefusal } from '../quote/refusalTexts';
 import { useQuote } from '../quote/useQuote';
 
 /** At the normal text size: with this much width the name, the quantity and the amount stand in one row. */
-const ONE_ROW_WIDTH = 640;
+const ONE_ROW_WIDTH = 580;
 /** With less than this the switch between packs and loose units has a row to itself. */
 const SHARED_ROW_WIDTH = 284;
 
@@ -184,7 +184,7 @@ interface QuantityProps extends LineProps {
 function Quantity({ line, place, onChange, testID }: QuantityProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const isShort = useResponsive().sizeClass === 'compact' || place === 'inRow';
+  const isShort = useResponsive().sizeClass === 'compact' || place !== 'wholeRow';
   const { mode, quantity } = line;
   const { baseUnit, allowLooseSale } = line.product;
   const units = unitWord(baseUnit, true);
@@ -255,10 +255,10 @@ const styles = StyleSheet.create({
   compactControls: { alignItems: 'flex-start', columnGap: spacing.sm, paddingBottom: spacing.xs / 2 },
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  rowAmount: { width: 96, minHeight: 48, justifyContent: 'center' },
+  rowAmount: { minWidth: 80, minHeight: 48, justifyContent: 'center' },
   wholeRow: { width: '100%' },
   /** The number beside it gives way until both words of the switch are whole. */
   sharedRow: { flexGrow: 1, flexBasis: 112, minHeight: 48, justifyContent: 'center' },
-  inRow: { width: 124, minHeight: 48, justifyContent: 'center' },
+  inRow: { width: 112, minHeight: 48, justifyContent: 'center' },
   number: { flexShrink: 1 },
 });
