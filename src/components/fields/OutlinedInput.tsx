@@ -10,6 +10,7 @@ import {
 
 import { asciiDigits } from '@/format/typed';
 import { useScansKeptOut } from '@/platform/scansInFields';
+import { typedLine } from '@/platform/typedLine';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -112,33 +113,35 @@ export function OutlinedInput({
       />
       <View style={styles.text}>
         {start}
-        <TextInput
-          accessibilityLabel={label}
-          aria-disabled={disabled}
-          editable={canType}
-          multiline={multiline}
-          value={value}
-          placeholder={isLabelUp || !label ? placeholder : undefined}
-          placeholderTextColor={colors.onSurfaceVariant}
-          cursorColor={colors.primary}
-          selectionColor={colors.primaryContainer}
-          underlineColorAndroid="transparent"
-          // What a browser has in place of `submitBehavior`.
-          blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
-          {...input}
-          {...typing}
-          {...focusHandlers}
-          style={[
-            styles.input,
-            face,
-            { color: contentColor(editable ? colors.onSurface : colors.onSurfaceVariant) },
-            multiline && { paddingVertical: (height - lineHeight) / 2 - OUTLINE },
-            multiline && styles.lines,
-            Boolean(start) && styles.afterStart,
-            Boolean(end) && styles.beforeEnd,
-            textStyle,
-          ]}
-        />
+        <View style={styles.room}>
+          <TextInput
+            accessibilityLabel={label}
+            aria-disabled={disabled}
+            editable={canType}
+            multiline={multiline}
+            value={value}
+            placeholder={isLabelUp || !label ? placeholder : undefined}
+            placeholderTextColor={colors.onSurfaceVariant}
+            cursorColor={colors.primary}
+            selectionColor={colors.primaryContainer}
+            underlineColorAndroid="transparent"
+            // What a browser has in place of `submitBehavior`.
+            blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
+            {...input}
+            {...typing}
+            {...focusHandlers}
+            style={[
+              styles.input,
+              multiline ? styles.lines : typedLine,
+              face,
+              { color: contentColor(editable ? colors.onSurface : colors.onSurfaceVariant) },
+              multiline && { paddingVertical: (height - lineHeight) / 2 - OUTLINE },
+              Boolean(start) && styles.afterStart,
+              Boolean(end) && styles.beforeEnd,
+              textStyle,
+            ]}
+          />
+        </View>
         {label ? (
           <FloatingLabel
             isUp={isLabelUp}
@@ -170,12 +173,9 @@ const styles = StyleSheet.create({
   },
   strongOutline: { borderWidth: OUTLINE },
   text: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
+  /** A browser colours what it fills in by itself; that must leave the outline alone. */
+  room: { flex: 1, flexDirection: 'row', alignSelf: 'stretch', margin: OUTLINE },
   input: {
-    flex: 1,
-    minWidth: 0,
-    alignSelf: 'stretch',
-    // A browser colours what it fills in by itself; that must leave the outline alone.
-    margin: OUTLINE,
     borderRadius: radius.control - OUTLINE,
     paddingHorizontal: spacing.lg - OUTLINE,
     paddingVertical: 0,
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  lines: { textAlignVertical: 'top' },
+  lines: { flex: 1, minWidth: 0, textAlignVertical: 'top' },
   afterStart: { paddingLeft: 0 },
   beforeEnd: { paddingRight: 0 },
 });
