@@ -166,7 +166,7 @@ test('however the connection breaks, a bill is saved exactly once', async ({ pag
       await counter.add(SHOWCASE.everyday);
       await expect(page.getByRole('button', { name: 'Retry pricing' })).toBeVisible();
       await mend();
-      await page.getByRole('button', { name: 'Retry pricing' }).click();
+      // The price comes by itself, sooner or later.
       await counter.pay();
       await counter.save();
     },

@@ -92,13 +92,12 @@ describe('a draft', () => {
     });
 
     it("doesn't take the user's own save for a colleague's when its answer was lost", async () => {
-      const { save, type, faults } = openForm();
+      const { result, save, type } = openForm();
       type({ termsDays: 60 });
       await save(true);
       type({ termsDays: 90 });
       await save();
-      expect(faults()).toEqual({});
-      await save();
+      expect(result.current.save.error).toBeNull();
       expect(stored).toMatchObject({ termsDays: 90 });
     });
   });

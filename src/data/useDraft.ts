@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ApiError, isOvertaken } from '@/api/ApiError';
+import { ApiError, isOffline, isOvertaken } from '@/api/ApiError';
 import { t } from '@/i18n/translate';
 
 import { saysTheSame } from './keepUnchanged';
@@ -35,6 +35,8 @@ interface State<Loaded, Fields> {
   changes: Partial<Fields>;
   /** What the last save said. When its answer was lost, it is not a colleague who has changed that. */
   sent: Fields | null;
+  /** No answer has come to the last save, so the record may be newer than the draft's. */
+  isUnanswered: boolean;
   /** The server had a newer record than the last save. */
   isOvertaken: boolean;
   /** Says what a colleague has changed; null as long as nobody was faster. */
@@ -58,6 +60,7 @@ export function useDraft<Loaded, Fields extends object>(
     original: fieldsOf(record),
     changes: {},
     sent: null,
+    isUnanswered: false,
     isOvertaken: false,
     refusal: null,
   });
@@ -88,11 +91,16 @@ export function useDraft<Loaded, Fields extends object>(
     fields,
     changes: draft.changes,
     isChanged: Object.keys(draft.changes).length > 0,
-    change: (changes) =>
+    change(changes) {
+      // Pressed again as it is, a save gets its first answer. What is corrected is another one, and needs the record as
+      // it is by now.
+      if (draft.isUnanswered) void outcomeOf(reload);
       setDraft((current) => ({
         ...current,
+        isUnanswered: false,
         changes: withoutUnchanged({ ...current.changes, ...changes }, current.original),
-      })),
+      }));
+    },
     restart: (saved) =>
       setDraft((current) => ({ ...begin(saved ?? current.newest), newest: current.newest })),
     save: {
@@ -104,7 +112,8 @@ export function useDraft<Loaded, Fields extends object>(
           try {
             return await send(idempotencyKey);
           } catch (failure) {
-            if (!isOvertaken(failure)) setDraft((current) => ({ ...current, sent: fields }));
+            const isUnanswered = isOffline(failure);
+            if (!isOvertaken(failure)) setDraft((current) => ({ ...current, sent: fields, isUnanswered }));
             else {
               setDraft((current) => follow({ ...current, isOvertaken: true }, current.newest));
               await outcomeOf(reload);

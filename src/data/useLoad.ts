@@ -1,12 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
-import { isOffline } from '@/api/ApiError';
-import { useAuth } from '@/session/useAuth';
 import { useWorkplace } from '@/session/useWorkplace';
 
 import { keepUnchanged } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
 import { sameInputs } from './sameInputs';
+import { useAnotherTry } from './useAnotherTry';
 
 type Inputs = readonly unknown[];
 type Change<T> = T | ((current: T | undefined) => T | undefined);
@@ -31,9 +30,6 @@ interface Load<T> extends Pick<Loaded<T>, 'data' | 'error' | 'loadedAt' | 'refre
   setData: (next: Change<T>) => void;
 }
 
-const TRY_AGAIN_MS = 1000;
-const LONGEST_WAIT_MS = 60_000;
-
 /**
  * Runs a loader when it is told to and keeps what comes of it together with what was asked for: the latest load
  * alone changes what is shown, data of other inputs go when theirs can't be loaded, and nothing that was loaded
@@ -53,7 +49,6 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
   const shown = held.workplace === workplace ? held : nothing;
   const asked = useRef({ loader, inputs, workplace });
   const running = useRef({ number: 0, isRunning: false });
-  const nextTryMs = useRef(TRY_AGAIN_MS);
 
   useEffect(() => {
     asked.current = { loader, inputs, workplace };
@@ -74,7 +69,6 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
     const { result, failure } = await outcomeOf(ask);
     if (number !== running.current.number) return;
     running.current.isRunning = false;
-    if (!failure) nextTryMs.current = TRY_AGAIN_MS;
     setHeld((before) => {
       const answer = { ...before, ...what, refreshing: false };
       const isSameList = before.workplace === what.workplace;
@@ -87,19 +81,7 @@ export function useLoad<T>(loader: () => Promise<T>, inputs: Inputs): Load<T> {
     });
   };
 
-  // What failed for lack of an answer comes by itself once the server gives answers again. Something that takes the
-  // server too long each time is asked for less and less often.
-  const { serverUnreachable } = useAuth();
-  const unanswered = !serverUnreachable && isOffline(shown.error) ? shown.error : null;
-  const tryAgain = useEffectEvent(() => void load());
-  useEffect(() => {
-    if (!unanswered) return;
-    const timer = setTimeout(() => {
-      nextTryMs.current = Math.min(2 * nextTryMs.current, LONGEST_WAIT_MS);
-      tryAgain();
-    }, nextTryMs.current);
-    return () => clearTimeout(timer);
-  }, [unanswered]);
+  useAnotherTry(shown.error, () => void load());
 
   return {
     data: shown.data,

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { outcomeOf } from './outcomeOf';
+import { useAnotherTry } from './useAnotherTry';
 
 /** What is looked for; every change makes another question. */
 interface Question {
@@ -71,11 +72,14 @@ export function useSearch<Found>(
     };
   }, [asked, isOn, pauseMs]);
 
+  const searchAgain = () => setAsked({ ...asked });
+  useAnotherTry(asked.enabled ? answer.error : null, searchAgain);
+
   return {
     found: answer.found,
     answeredTerm: answer.to?.term ?? '',
     error: answer.error,
     searching: answer.to !== asked,
-    searchAgain: () => setAsked({ ...asked }),
+    searchAgain,
   };
 }

@@ -5,6 +5,8 @@ import { DrawnNext } from '@/components/layout/DrawnNext';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
+import { useAnotherTry } from '@/data/useAnotherTry';
+import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useIsOffline } from '@/platform/useIsOffline';
@@ -63,6 +65,10 @@ function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounte
   useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
   useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
   useEffect(() => counter.quote.stop, [counter]);
+  useAnotherTry(
+    useStore(counter.quote, ({ error }) => error),
+    () => void counter.quote.askAgain(),
+  );
   useNotificationEffect(['stock.changed'], ({ payload }) =>
     counter.quote.stockChanged((payload.productIds ?? []) as string[]),
   );
