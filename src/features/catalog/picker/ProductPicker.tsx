@@ -12,11 +12,10 @@ import { useBillingPath } from '@/components/motion/useBillingPath';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
+import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
-import { useScreenFocused } from '@/navigation/useScreenFocused';
 import type { FocusTarget } from '@/platform/accessibility';
-import { NOBODY, takeScans } from '@/platform/scanTaker';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -76,11 +75,7 @@ export function ProductPicker({
   const failure = problem ?? (isDenied ? null : search.error?.message);
 
   /** Where it stands ready, a scanner fills the bill without opening it. */
-  const isReady = useScreenFocused() && prepared && !visible;
-  const takeScan = useEffectEvent((code: string) => void lookUp(code, true));
-  useEffect(() => {
-    if (isReady) return takeScans({ ...NOBODY, take: (code) => takeScan(code) });
-  }, [isReady]);
+  useScansTaken((code) => void lookUp(code, true), { isReady: prepared && !visible });
 
   /** The product was picked, but the picker closed before it turned out that it can't be had: a toast says it. */
   const passOn = useEffectEvent(clearProblem);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
@@ -11,11 +11,10 @@ import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { SkeletonList } from '@/components/states/SkeletonList';
+import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
-import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { KEEP_FOCUS } from '@/platform/keepFocus';
-import { takeScans } from '@/platform/scanTaker';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -43,17 +42,13 @@ export function ProductSearchPane({
     onPick,
     onScanAdd,
   });
-  const isInFront = useScreenFocused();
   const isBlank = !query.trim();
   const found = search.error ? [] : search.found;
 
   const take = async (text: string, isBarcode?: boolean) => {
     if (await lookUp(text, isBarcode)) input.current?.focus();
   };
-  const takeScan = useEffectEvent((code: string) => void take(code, true));
-  useEffect(() => {
-    if (isInFront) return takeScans({ focus: () => input.current?.focus(), take: (code) => takeScan(code) });
-  }, [isInFront]);
+  useScansTaken((code) => void take(code, true), { focus: () => input.current?.focus() });
 
   function nothingFound(): string {
     if (search.error) return search.error.message;

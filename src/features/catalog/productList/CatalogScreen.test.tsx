@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { scanTaker } from '@/platform/scanTaker';
 import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -72,9 +73,12 @@ it('says nothing about inactive products before they have come', async () => {
   expect(screen.queryByText(PARACETAMOL.name)).toBeNull();
 });
 
-it('opens the product of a scanned barcode', async () => {
+it.each([
+  ['in the search', scan],
+  ['anywhere else', (code: string) => act(async () => scanTaker().take(code))],
+])('opens the product whose barcode a scanner types %s', async (_place, type) => {
   await openProducts();
-  await scan('12345670');
+  await type('12345670');
   expect(await screen.findByText('ProductDetail')).toBeOnTheScreen();
 });
 

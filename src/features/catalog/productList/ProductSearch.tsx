@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
+import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
@@ -30,6 +31,10 @@ export function ProductSearch({ products, onOpen, navigation }: ProductSearchPro
     onOpen(id);
   };
   const { notice, setNotice, lookUp } = useBarcodeLookup({ navigation, onFound: openScanned });
+  useScansTaken((code) => {
+    setSearch('');
+    void lookUp(code);
+  });
 
   return (
     <>
