@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { ImportProblem } from '@/devices/csv/importProblem';
 import type {
   CatalogImportRequest,
   CatalogImportResult,

@@ -1,4 +1,4 @@
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { ImportProblem } from '@/devices/csv/importProblem';
 import { parseCsv } from '@/devices/csv/parseCsv';
 
 import { fieldMessage, Refusal } from '../server/refuse';

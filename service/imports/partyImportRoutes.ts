@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Address } from '@/components/fields/address';
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { ImportProblem } from '@/devices/csv/importProblem';
 import type {
   PartyColumn,
   PartyImportRequest,

@@ -15,7 +15,7 @@ import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 const MOST_DAYS = 30;
 const NOT_ENOUGH = 'InsufficientHistory';

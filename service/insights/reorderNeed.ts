@@ -4,7 +4,7 @@ import { dayNumber } from '@/format/days';
 import { outlookOf, type Outlook } from './forecastMethods';
 import { isEnough } from './salesHistory';
 import type { ReorderLevel } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 import { sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** What a branch knows of one product when it is to be ordered. */

@@ -11,7 +11,7 @@ import { ownRecords } from '../records/ownRecords';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 import { lotsAt } from '../stock/sellingOrder';
 
 const REASONS: Record<Language, Record<'demand' | 'level', string>> = {

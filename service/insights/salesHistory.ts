@@ -4,7 +4,7 @@ import { addDays, dayNumber } from '@/format/days';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/invoice';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
 /** What forecasts look back on. */

@@ -7,7 +7,7 @@ import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({ value }) => value)));
 

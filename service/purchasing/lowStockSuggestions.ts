@@ -5,8 +5,8 @@ import { unitsComing, unitsInDrafts } from './unitsComing';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { exactQuantity } from '../stock/exactQuantity';
 import { lowStockAt } from '../stock/lowStock';
+import { exactQuantity } from '../stock/quantity';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {

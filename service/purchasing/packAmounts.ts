@@ -1,4 +1,4 @@
-import { exactQuantity, isQuantity } from '../stock/exactQuantity';
+import { exactQuantity, isQuantity } from '../stock/quantity';
 
 /**
  * Packs are counted with three decimals: 2.334 packs of 3 are the 7 tablets of which somebody worked that out,

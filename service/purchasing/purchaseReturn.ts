@@ -16,7 +16,7 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { bookStock, type StockLine } from '../stock/bookStock';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 
 /** Goods that went back to their supplier, and what that took off the bill with which they came. */

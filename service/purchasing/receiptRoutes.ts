@@ -17,8 +17,8 @@ import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { exactQuantity } from '../stock/exactQuantity';
 import { locationPath } from '../stock/location';
+import { exactQuantity } from '../stock/quantity';
 
 export function receiptRoutes({ get, post, put }: Api, service: Service): void {
   const { state, now } = service;

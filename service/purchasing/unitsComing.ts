@@ -1,6 +1,6 @@
 import { outstandingUnits, type Order } from './order';
 import type { State } from '../records/state';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 type UnitsByProduct = ReadonlyMap<string, number>;
 

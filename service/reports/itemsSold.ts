@@ -5,7 +5,7 @@ import { daysOf } from './span';
 import type { Product } from '../catalog/product';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 /** What was sold of a product in a span of days, less what came back in it. */
 interface SoldItem {

@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import type { InvoiceLine } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
 import { worthOfUnits } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 /** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
 export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {

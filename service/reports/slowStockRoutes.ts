@@ -10,7 +10,7 @@ import type { Api, Call } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { worthOfUnits } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 interface SlowItem extends SlowStockItem {
   /** Null when nobody knows what a part of it was bought for. */

@@ -11,8 +11,8 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { bookStock, type StockLine } from '../stock/bookStock';
-import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
+import { exactQuantity } from '../stock/quantity';
 
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
   lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];

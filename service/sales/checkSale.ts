@@ -3,7 +3,7 @@ import type { TextOptions } from '@/i18n/translate';
 import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
-import { isQuantity } from '../stock/exactQuantity';
+import { isQuantity } from '../stock/quantity';
 
 export interface SaleRequestLine {
   productId: string;

@@ -20,8 +20,8 @@ import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
-import { exactQuantity } from '../stock/exactQuantity';
 import { placeToReturnTo } from '../stock/location';
+import { exactQuantity } from '../stock/quantity';
 import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
 /** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */

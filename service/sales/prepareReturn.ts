@@ -8,7 +8,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
-import { exactQuantity, isQuantity } from '../stock/exactQuantity';
+import { exactQuantity, isQuantity } from '../stock/quantity';
 
 /** What comes back of a line of the bill. */
 export interface Returned {

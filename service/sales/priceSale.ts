@@ -5,7 +5,7 @@ import { unitsIn, unitWord } from '../catalog/product';
 import { percentOf, priceOfUnits, roundBill, toPaise } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 import { takeUnits, type Lot } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
 

@@ -6,7 +6,7 @@ import type { QuoteLine } from './priceSale';
 import { toRupees } from '../money/amounts';
 import { warn } from '../server/refuse';
 import { expiryStatus } from '../stock/batch';
-import { exactQuantity } from '../stock/exactQuantity';
+import { exactQuantity } from '../stock/quantity';
 
 /** A priced sale as the counter shows it. */
 export function quoteAnswer(sale: PreparedSale): SaleQuote {

@@ -11,8 +11,8 @@ import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
 import { bookStock, checkStock, type StockLine } from './bookStock';
-import { isQuantity } from './exactQuantity';
 import { findBatch, findOrAddBatch } from './findOrAddBatch';
+import { isQuantity } from './quantity';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';

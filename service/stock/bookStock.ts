@@ -1,8 +1,8 @@
 import { formatQuantity } from '@/format/money';
 import { translate } from '@/i18n/translate';
 
-import { exactQuantity } from './exactQuantity';
 import { locationPath } from './location';
+import { exactQuantity } from './quantity';
 import { noteCorrection, noteMove } from './whileCounting';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';

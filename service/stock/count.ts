@@ -3,8 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
-import { exactQuantity, isQuantity } from './exactQuantity';
 import { locationPath } from './location';
+import { exactQuantity, isQuantity } from './quantity';
 import { forgetMoves, movedSince } from './whileCounting';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

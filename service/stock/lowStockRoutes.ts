@@ -2,8 +2,8 @@ import type { LowStockItem } from '@/features/stock/lowStock/lowStockItem';
 import type { ReorderLevel } from '@/features/stock/productStock/reorderLevel';
 import { todayIst } from '@/format/dates';
 
-import { isQuantity } from './exactQuantity';
 import { lowStockAt } from './lowStock';
+import { isQuantity } from './quantity';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';

@@ -2,8 +2,8 @@ import type { BatchStock, ProductStockView } from '@/features/stock/productStock
 import { todayIst } from '@/format/dates';
 
 import { expiryStatus } from './batch';
-import { exactQuantity } from './exactQuantity';
 import { expiringAt } from './expiringStock';
+import { exactQuantity } from './quantity';
 import { lotsAt, sellableUnits, type Lot } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';

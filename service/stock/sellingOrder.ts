@@ -1,6 +1,6 @@
 import type { Batch } from './batch';
-import { exactQuantity } from './exactQuantity';
 import { locationPath, type Location } from './location';
+import { exactQuantity } from './quantity';
 import type { State } from '../records/state';
 
 /** What can be sold of one batch at one place. */

@@ -9,8 +9,8 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { bookStock, type StockLine } from './bookStock';
-import { isQuantity } from './exactQuantity';
 import { placeToReturnTo } from './location';
+import { isQuantity } from './quantity';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

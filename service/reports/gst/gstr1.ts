@@ -7,7 +7,7 @@ import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import { gstinOfBill } from '../../sales/billGst';
 import type { GstRegistration } from '../../setup/gstRegistration';
-import { exactQuantity } from '../../stock/exactQuantity';
+import { exactQuantity } from '../../stock/quantity';
 import { daysOf } from '../span';
 
 /** One rate of a bill or a credit note. */

@@ -5,7 +5,8 @@ import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { useReveal } from '@/components/layout/useReveal';
 
-import { ImportProblems, type ImportProblem, type ImportProblemsProps } from './ImportProblems';
+import type { ImportProblem } from './importProblem';
+import { ImportProblems, type ImportProblemsProps } from './ImportProblems';
 
 export interface Answer {
   /** With any of these nothing was saved. */

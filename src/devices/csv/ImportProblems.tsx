@@ -8,18 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { BuiltCsv } from './buildCsv';
-import { groupProblems, type ProblemGroup } from './problemGroups';
-
-/** What the server finds wrong with an import. */
-export interface ImportProblem {
-  /** In the file that was sent, whose header is line 1; 0 for the file as a whole. */
-  line?: number | null;
-  /** The column's key in the import. */
-  column?: string | null;
-  /** What the server calls it. */
-  code?: string;
-  message: string;
-}
+import { groupProblems, type ImportProblem, type ProblemGroup } from './importProblem';
 
 export interface ImportProblemsProps {
   items: readonly ImportProblem[];

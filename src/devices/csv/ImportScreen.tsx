@@ -12,8 +12,8 @@ import { ColumnField, type ImportColumn } from './ColumnField';
 import { fileColumnName } from './columnMapping';
 import { ImportAnswer, type Answer } from './ImportAnswer';
 import { ImportFileCard } from './ImportFileCard';
+import type { ProblemGroup } from './importProblem';
 import { ProblemAnswer, type WayOut } from './ProblemAnswer';
-import type { ProblemGroup } from './problemGroups';
 import type { CheckThenImport } from './useCheckThenImport';
 import type { CsvImport } from './useCsvImport';
 

@@ -7,7 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import type { ImportColumn } from './ColumnField';
-import type { ProblemGroup } from './problemGroups';
+import type { ProblemGroup } from './importProblem';
 import type { CsvImport, RowAnswer } from './useCsvImport';
 
 /** An answer that only this import knows. */

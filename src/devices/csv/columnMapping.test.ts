@@ -1,7 +1,7 @@
 import { buildCsv } from './buildCsv';
 import { autoMapColumns, missingColumns, unusedHeaders } from './columnMapping';
-import { readTable } from './csvTable';
 import type { CsvRecord } from './parseCsv';
+import { readTable } from './readTable';
 
 const NEEDS_ROWS = 'The file needs a header row and at least one row.';
 

@@ -2,8 +2,8 @@ import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { t } from '@/i18n/translate';
 
-import type { CsvTable } from './csvTable';
 import type { Unreadable } from './parseCsv';
+import type { CsvTable } from './readTable';
 import { SHEET_TYPES, type FilePicker, type PickedFile } from '../files/filePicker';
 
 export interface PickedTable extends CsvTable {

@@ -4,9 +4,9 @@ import { saysTheSame } from '@/data/keepUnchanged';
 
 import type { BuiltCsv } from './buildCsv';
 import { mappedCell, type ColumnMapping, type ColumnSource } from './columnMapping';
-import type { CsvTable } from './csvTable';
 import type { CsvRecord } from './parseCsv';
 import { pickTable, type PickedTable, type SheetReader, type TableReader } from './pickTable';
+import type { CsvTable } from './readTable';
 import { useFilePicker } from '../files/useFilePicker';
 
 interface CsvImportOptions {

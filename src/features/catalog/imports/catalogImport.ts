@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { ImportProblem } from '@/devices/csv/importProblem';
 import type { ImportStep } from '@/devices/csv/useCheckThenImport';
 
 /** A product list that is sent to the server. */

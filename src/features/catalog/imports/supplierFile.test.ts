@@ -1,4 +1,4 @@
-import type { CsvTable } from '@/devices/csv/csvTable';
+import type { CsvTable } from '@/devices/csv/readTable';
 
 import { autoMap, missingRequired } from './importColumns';
 import { buildNewProductsCsv, type NewProductProposal } from './newProducts';

@@ -1,7 +1,7 @@
 import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
 import { mappedCell, type ColumnMapping } from '@/devices/csv/columnMapping';
-import { readTable, type CsvTable } from '@/devices/csv/csvTable';
 import type { CsvRecord, Unreadable } from '@/devices/csv/parseCsv';
+import { readTable, type CsvTable } from '@/devices/csv/readTable';
 import { t } from '@/i18n/translate';
 
 import { IMPORT_COLUMNS, type ImportColumn } from './importColumns';

@@ -1,4 +1,4 @@
-import { readTable } from '@/devices/csv/csvTable';
+import { readTable } from '@/devices/csv/readTable';
 
 import { printedGst, type ReceiptFormLine } from '../receiptForm/receiptLine';
 

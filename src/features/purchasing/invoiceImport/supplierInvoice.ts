@@ -1,9 +1,9 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
 import { autoMapColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
-import { readTable, type CsvTable } from '@/devices/csv/csvTable';
-import type { ImportProblem } from '@/devices/csv/ImportProblems';
+import type { ImportProblem } from '@/devices/csv/importProblem';
 import type { Unreadable } from '@/devices/csv/parseCsv';
+import { readTable, type CsvTable } from '@/devices/csv/readTable';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 

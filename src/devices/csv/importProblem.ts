@@ -1,6 +1,15 @@
 import { sentenceOf } from '@/i18n/localizeError';
 
-import type { ImportProblem } from './ImportProblems';
+/** What the server finds wrong with an import. */
+export interface ImportProblem {
+  /** In the file that was sent, whose header is line 1; 0 for the file as a whole. */
+  line?: number | null;
+  /** The column's key in the import. */
+  column?: string | null;
+  /** What the server calls it. */
+  code?: string;
+  message: string;
+}
 
 /** One thing that is wrong with a list, in as many of its rows as it stands. */
 export interface ProblemGroup {
