@@ -2,6 +2,7 @@ import type { CustomerChurn } from '@/features/insights/customers/customerInsigh
 import type { Language } from '@/i18n/languages';
 
 import type { Buyer } from './buyers';
+import { VISITS } from './customerTexts';
 
 /** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
 const REGULAR_VISITS = 3;
@@ -59,19 +60,8 @@ export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk:
   return { status: 'Scored', risk, overdueProbability };
 }
 
-const REASONS: Record<Language, (gap: number, sinceLast: number) => string> = {
-  en: (gap, sinceLast) => {
-    const last = sinceLast === 1 ? 'last came yesterday' : `last came ${sinceLast} days ago`;
-    return `Usually comes every ${gap === 1 ? 'day' : `${gap} days`}; ${sinceLast === 0 ? 'came today' : last}.`;
-  },
-  hi: (gap, sinceLast) => {
-    const last = sinceLast === 1 ? 'पिछली बार कल आए थे' : `पिछली बार ${sinceLast} दिन पहले आए थे`;
-    return `आम तौर पर ${gap === 1 ? 'रोज़' : `हर ${gap} दिन में`} आते हैं; ${sinceLast === 0 ? 'आज आए थे' : last}।`;
-  },
-};
-
 /** Why somebody was scored like that, in the reader's language. */
 export function churnReason({ days }: Buyer, today: number, language: Language): string | null {
   if (days.length < REGULAR_VISITS) return null;
-  return REASONS[language](Math.max(1, Math.round(usualGap(days))), today - (days.at(-1) ?? 0));
+  return VISITS[language](Math.max(1, Math.round(usualGap(days))), today - (days.at(-1) ?? 0));
 }
