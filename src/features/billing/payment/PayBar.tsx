@@ -76,7 +76,12 @@ function NextProduct() {
   );
 }
 
+/** At the normal text size, for the largest amounts that a shop takes. */
+const BESIDE_WIDTH = 580;
+
 function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
+  const { contentWidth, fontScale } = useResponsive();
+  const isWide = contentWidth >= BESIDE_WIDTH * fontScale;
   const isCramped = useKeyboardCramped();
   const [height = 0, measureHeight] = useMeasured('height');
   useBottomCover(isCramped ? 0 : height + layout.gutterTablet);
@@ -86,9 +91,9 @@ function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
     <View onLayout={measureHeight} style={styles.card}>
       <AppCard>
         <QuoteMessages />
-        <View style={styles.beside}>
-          <View style={styles.half}>{children}</View>
-          <View style={styles.half}>
+        <View style={isWide ? styles.beside : styles.below}>
+          <View style={isWide && styles.half}>{children}</View>
+          <View style={isWide && styles.half}>
             <PayButton hasMessages onShow={onShow} />
           </View>
         </View>
@@ -238,6 +243,7 @@ const styles = StyleSheet.create({
   /** The button keeps its place whatever stands beside it. */
   lowPay: { flexDirection: 'row-reverse', alignItems: 'center', gap: spacing.md },
   beside: { flexDirection: 'row', gap: spacing.lg },
+  below: { gap: spacing.md },
   half: { flex: 1 },
   reason: { flexShrink: 1, textAlign: 'center' },
   way: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
