@@ -64,3 +64,10 @@ it.each(['1-0-0 weekly x 4 weeks', 'OD once a week for 1 month', '1-0-0 alternat
     expect(medicine).toMatchObject({ nameAsWritten: 'Methotrexate', quantity: null });
   },
 );
+
+it('leaves the registration number out of the name of the doctor', () => {
+  expect(parsePrescription('Dr. Anagha Sohoni, MD (Reg. No. MMC-48213)')).toMatchObject({
+    doctorName: { value: 'Anagha Sohoni, MD' },
+    doctorRegistrationNumber: { value: 'MMC-48213' },
+  });
+});

@@ -35,7 +35,7 @@ const NOT_DAILY = /\b(weekly|monthly|(a|every|per) (week|month)|alternate|alt)\b
 const DURATION = /(?:\bx|\bfor|×)\s*((\d+)\s*(day|week|month)s?)\b/i;
 const QUANTITY = /\b(\d+(?:\.\d+)?)\s*(tablet|tab|capsule|cap|strip|bottle|tube|vial|sachet|ml)s?(?=\s|,|$)/i;
 
-const DOCTOR = /^\s*dr\.?\s+(.+)$/im;
+const DOCTOR = /^\s*dr\.?\s+(.+?)(?=[\s,(-]*(?:\breg(?:istration|n)?\b|$))/im;
 const REGISTRATION = /\breg(?:istration|n)?\.?\s*(?:no\.?|number)?\s*:?\s*([\w/-]*\d[\w/-]*)/i;
 const PATIENT =
   /^\s*(?:(?:patient|pt)\b(?:'s)?\.?(?:\s+name\b)?|name\b)\s*:?\s*([^\d\n]+?)(?=[\s,]*(?:\d|\b(?:age|sex|date)\b|$))/im;
