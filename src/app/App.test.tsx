@@ -32,10 +32,14 @@ it('covers the window with the brand until the session is restored, then shows t
   expect(tabs()).toEqual(['Home', 'Billing', 'Products', 'Stock', 'More']);
 });
 
-it('offers only the sections that the user may open', async () => {
-  startApp({}, { ...CASHIER, branches: [] });
+it('offers only the sections that the user may open, and more as soon as the manager has seen to it', async () => {
+  let user = { ...CASHIER, branches: [] as MeRecord['branches'] };
+  startApp({ 'GET /api/v1/auth/me': () => user });
   await screen.findByRole('tab', { name: 'Home' });
   expect(tabs()).toEqual(['Home', 'More']);
+  user = CASHIER;
+  fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
+  expect(await screen.findByRole('tab', { name: 'Billing' })).toBeOnTheScreen();
 });
 
 it('asks for a new password before anything else', async () => {

@@ -50,7 +50,7 @@ export function Welcome({ branchName }: { branchName: string }) {
 /** Home before a branch is chosen, or while there is none to choose. */
 export function NoBranch() {
   const t = useT();
-  const { branches, user } = useAuth();
+  const { branches, user, refreshMe } = useAuth();
   const [isPicking, setIsPicking] = useState(false);
   if (isPlatformAdmin(user)) {
     return (
@@ -70,8 +70,8 @@ export function NoBranch() {
         icon="store-outline"
         title={t('home.welcome.title')}
         body={t(hasChoice ? 'home.welcome.chooseBody' : 'home.welcome.noAccess')}
-        actionLabel={hasChoice ? t('home.welcome.chooseBranch') : undefined}
-        onAction={() => setIsPicking(true)}
+        actionLabel={t(hasChoice ? 'home.welcome.chooseBranch' : 'common.actions.tryAgain')}
+        onAction={() => (hasChoice ? setIsPicking(true) : void refreshMe().catch(() => undefined))}
       />
       <BranchPicker visible={isPicking} onDismiss={() => setIsPicking(false)} />
     </>
