@@ -25,3 +25,9 @@ test('a past sale comes back in the packs of today, without what is no longer so
   ]);
   expect(skipped).toEqual(['gone as it was called']);
 });
+
+test('a pack that three batches have filled is one whole pack again', () => {
+  const third = sold('dolo', 0.333);
+  const { lines } = repeatLines([third, third, third], new Map([[dolo.id, dolo]]));
+  expect(lines.map(({ quantity }) => quantity)).toEqual(['1']);
+});

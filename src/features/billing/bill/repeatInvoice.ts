@@ -57,7 +57,12 @@ export function repeatLines(
     if (before) lines[same] = { ...before, quantity: quantityPlus(before.quantity, quantity) };
     else lines.push({ ...newLine(product), mode, packId, quantity: String(quantity) });
   }
-  return { lines, skipped: [...skipped] };
+  return { lines: lines.map(inWholePacks), skipped: [...skipped] };
+}
+
+/** A pack was sold whole, also where three batches have each given 0.333 of it. */
+function inWholePacks(line: BillLine): BillLine {
+  return line.mode === 'pack' ? { ...line, quantity: String(Math.round(Number(line.quantity))) } : line;
 }
 
 /** In the same packs as then, or in loose units when those packs are no longer what they were. */
