@@ -1,19 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
-import { KpiCard } from '@/components/cards/KpiCard';
-import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { TopProgress } from '@/components/feedback/TopProgress';
 import { SelectField } from '@/components/fields/SelectField';
-import { Columns } from '@/components/layout/Columns';
-import { KpiGrid } from '@/components/layout/KpiGrid';
-import { useResponsive } from '@/components/layout/useResponsive';
-import { ListGroup } from '@/components/lists/ListGroup';
-import { ListRow } from '@/components/lists/ListRow';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonDetail } from '@/components/states/SkeletonDetail';
@@ -26,18 +16,8 @@ import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { CompositionCard } from './CompositionCard';
-import {
-  fetchGstReturns,
-  gstFigures,
-  SECTIONS,
-  type GstReturns,
-  type GstSection,
-  type IssuedDocuments,
-} from './gstReturns';
-import { SummaryCard } from './SummaryCard';
-import { useReportFile } from '../onDemand/useReportFile';
-import { monthLabel } from '../periods/periodTexts';
+import { fetchGstReturns, type GstSection } from './gstReturns';
+import { MonthReturns, type MonthReturnsProps } from './MonthReturns';
 import { useReloadOnPull } from '../pullToRefresh';
 
 /** What stays chosen while the reports are open. */
@@ -111,7 +91,7 @@ function NothingLoaded({
   );
 }
 
-interface LoadedReturnsProps extends Omit<ReturnsProps, 'data'> {
+interface LoadedReturnsProps extends Omit<MonthReturnsProps, 'data'> {
   registrationId: string;
   month: string;
 }
@@ -130,75 +110,9 @@ function LoadedReturns({ registrationId, month, ...shown }: LoadedReturnsProps) 
       <View testID="gst-returns">
         <TopProgress visible={switching} style={styles.progress} />
         <View style={[styles.returns, switching && styles.switching]}>
-          <Returns data={data} {...shown} />
+          <MonthReturns data={data} {...shown} />
         </View>
       </View>
-    </>
-  );
-}
-
-interface ReturnsProps {
-  data: GstReturns;
-  section: GstSection;
-  onSection: (section: GstSection) => void;
-  two: boolean;
-}
-
-/** All headings name the month that was loaded, which may not be the one that is chosen by now. */
-function Returns({ data, section, onSection, two }: ReturnsProps) {
-  const t = useT();
-  const { gstr1, gstr3b, registrationId, month } = data;
-  const figures = gstFigures(gstr1, gstr3b);
-  const label = monthLabel(month);
-  if (figures.empty) {
-    return (
-      <AppCard>
-        <EmptyState
-          compact
-          icon="calendar-blank-outline"
-          title={t('reports.gst.noActivityTitle', { month: label })}
-          body={t('reports.gst.noActivityBody')}
-        />
-      </AppCard>
-    );
-  }
-  const keyFigures = [
-    { key: 'b2b', label: t('reports.gst.b2bTaxable', { count: figures.invoices }) },
-    { key: 'b2cs', label: t('reports.gst.b2cSmallTaxable') },
-    { key: 'b2cl', label: t('reports.gst.b2cLargeTaxable') },
-    { key: 'creditNotes', label: t('reports.gst.creditNotesTaxable') },
-  ] as const;
-  return (
-    <>
-      <SectionHeader
-        title={t('reports.gst.gstr1Title', { gstin: gstr1.gstin })}
-        subtitle={t('reports.gst.gstr1Subtitle', { month: label })}
-      />
-      <KpiGrid>
-        {keyFigures.map(({ key, label: name }) => (
-          <KpiCard key={key} labelLines={2} label={name} value={figures[key]} testID={`gst-${key}`} />
-        ))}
-      </KpiGrid>
-      <Columns
-        two={two}
-        left={
-          <>
-            <CompositionCard figures={figures} monthLabel={label} />
-            <Documents documents={gstr1.documents ?? []} monthLabel={label} />
-          </>
-        }
-        right={
-          <>
-            <ExportCard
-              registrationId={registrationId}
-              month={month}
-              section={section}
-              onSection={onSection}
-            />
-            <SummaryCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
-          </>
-        }
-      />
     </>
   );
 }
@@ -221,65 +135,8 @@ function NoRegistration() {
   );
 }
 
-function Documents({ documents, monthLabel }: { documents: IssuedDocuments[]; monthLabel: string }) {
-  const t = useT();
-  return (
-    <ListGroup title={t('reports.gst.documentsTitle')} subtitle={monthLabel} testID="gst-documents">
-      {documents.length === 0 && <ListRow title={t('reports.gst.noDocuments')} />}
-      {documents.map(({ nature, from, to, total, cancelled }) => (
-        <ListRow
-          key={`${nature} ${from}`}
-          title={t('reports.gst.documentRow', { nature, total, cancelled })}
-          description={from && to ? t('reports.gst.documentRange', { from, to }) : undefined}
-        />
-      ))}
-    </ListGroup>
-  );
-}
-
-interface ExportCardProps extends Omit<ReturnsProps, 'data' | 'two'> {
-  registrationId: string;
-  month: string;
-}
-
-function ExportCard({ registrationId, month, section, onSection }: ExportCardProps) {
-  const t = useT();
-  const { sizeClass } = useResponsive();
-  const isPhone = sizeClass === 'compact';
-  const { share, sharing, error } = useReportFile();
-  const path = `/api/v1/reports/gst/gstr1.csv?registrationId=${registrationId}&month=${month}&section=${section}`;
-  return (
-    <AppCard
-      icon="file-delimited-outline"
-      title={t('reports.gst.exportTitle')}
-      subtitle={t('reports.gst.exportSubtitle')}
-      testID="gst-export"
-    >
-      <SelectField
-        label={t('reports.gst.table')}
-        options={SECTIONS.map((value) => ({ value, label: t(`reports.gst.sections.${value}`) }))}
-        value={section}
-        onChange={onSection}
-        testID="gst-section"
-      />
-      <AppButton
-        variant="tonal"
-        icon="share-variant-outline"
-        title={t('reports.gst.shareCsv')}
-        loading={sharing}
-        fullWidth={isPhone}
-        onPress={() => share(path, `GSTR-1 ${section} ${month}`)}
-        style={!isPhone && styles.shareButton}
-        testID="gst-share"
-      />
-      <FormError message={formMessage(error)} />
-    </AppCard>
-  );
-}
-
 const styles = StyleSheet.create({
   progress: { position: 'absolute', top: -spacing.sm, left: 0, right: 0 },
   returns: { gap: spacing.lg },
   switching: { opacity: 0.5 },
-  shareButton: { alignSelf: 'flex-end' },
 });

@@ -1,0 +1,149 @@
+import { StyleSheet } from 'react-native';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { KpiCard } from '@/components/cards/KpiCard';
+import { FormError } from '@/components/feedback/FormError';
+import { SelectField } from '@/components/fields/SelectField';
+import { Columns } from '@/components/layout/Columns';
+import { KpiGrid } from '@/components/layout/KpiGrid';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { SectionHeader } from '@/components/lists/SectionHeader';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useT } from '@/i18n/useLanguage';
+
+import { CompositionCard } from './CompositionCard';
+import { gstFigures, SECTIONS, type GstReturns, type GstSection, type IssuedDocuments } from './gstReturns';
+import { SummaryCard } from './SummaryCard';
+import { useReportFile } from '../onDemand/useReportFile';
+import { monthLabel } from '../periods/periodTexts';
+
+export interface MonthReturnsProps {
+  data: GstReturns;
+  section: GstSection;
+  onSection: (section: GstSection) => void;
+  two: boolean;
+}
+
+/**
+ * What a month's returns come to, and their tables. All headings name the month that was loaded, which may not be the
+ * one that is chosen by now.
+ */
+export function MonthReturns({ data, section, onSection, two }: MonthReturnsProps) {
+  const t = useT();
+  const { gstr1, gstr3b, registrationId, month } = data;
+  const figures = gstFigures(gstr1, gstr3b);
+  const label = monthLabel(month);
+  if (figures.empty) {
+    return (
+      <AppCard>
+        <EmptyState
+          compact
+          icon="calendar-blank-outline"
+          title={t('reports.gst.noActivityTitle', { month: label })}
+          body={t('reports.gst.noActivityBody')}
+        />
+      </AppCard>
+    );
+  }
+  const keyFigures = [
+    { key: 'b2b', label: t('reports.gst.b2bTaxable', { count: figures.invoices }) },
+    { key: 'b2cs', label: t('reports.gst.b2cSmallTaxable') },
+    { key: 'b2cl', label: t('reports.gst.b2cLargeTaxable') },
+    { key: 'creditNotes', label: t('reports.gst.creditNotesTaxable') },
+  ] as const;
+  return (
+    <>
+      <SectionHeader
+        title={t('reports.gst.gstr1Title', { gstin: gstr1.gstin })}
+        subtitle={t('reports.gst.gstr1Subtitle', { month: label })}
+      />
+      <KpiGrid>
+        {keyFigures.map(({ key, label: name }) => (
+          <KpiCard key={key} labelLines={2} label={name} value={figures[key]} testID={`gst-${key}`} />
+        ))}
+      </KpiGrid>
+      <Columns
+        two={two}
+        left={
+          <>
+            <CompositionCard figures={figures} monthLabel={label} />
+            <Documents documents={gstr1.documents ?? []} monthLabel={label} />
+          </>
+        }
+        right={
+          <>
+            <ExportCard
+              registrationId={registrationId}
+              month={month}
+              section={section}
+              onSection={onSection}
+            />
+            <SummaryCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
+          </>
+        }
+      />
+    </>
+  );
+}
+
+function Documents({ documents, monthLabel }: { documents: IssuedDocuments[]; monthLabel: string }) {
+  const t = useT();
+  return (
+    <ListGroup title={t('reports.gst.documentsTitle')} subtitle={monthLabel} testID="gst-documents">
+      {documents.length === 0 && <ListRow title={t('reports.gst.noDocuments')} />}
+      {documents.map(({ nature, from, to, total, cancelled }) => (
+        <ListRow
+          key={`${nature} ${from}`}
+          title={t('reports.gst.documentRow', { nature, total, cancelled })}
+          description={from && to ? t('reports.gst.documentRange', { from, to }) : undefined}
+        />
+      ))}
+    </ListGroup>
+  );
+}
+
+interface ExportCardProps extends Omit<MonthReturnsProps, 'data' | 'two'> {
+  registrationId: string;
+  month: string;
+}
+
+function ExportCard({ registrationId, month, section, onSection }: ExportCardProps) {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const isPhone = sizeClass === 'compact';
+  const { share, sharing, error } = useReportFile();
+  const path = `/api/v1/reports/gst/gstr1.csv?registrationId=${registrationId}&month=${month}&section=${section}`;
+  return (
+    <AppCard
+      icon="file-delimited-outline"
+      title={t('reports.gst.exportTitle')}
+      subtitle={t('reports.gst.exportSubtitle')}
+      testID="gst-export"
+    >
+      <SelectField
+        label={t('reports.gst.table')}
+        options={SECTIONS.map((value) => ({ value, label: t(`reports.gst.sections.${value}`) }))}
+        value={section}
+        onChange={onSection}
+        testID="gst-section"
+      />
+      <AppButton
+        variant="tonal"
+        icon="share-variant-outline"
+        title={t('reports.gst.shareCsv')}
+        loading={sharing}
+        fullWidth={isPhone}
+        onPress={() => share(path, `GSTR-1 ${section} ${month}`)}
+        style={!isPhone && styles.shareButton}
+        testID="gst-share"
+      />
+      <FormError message={formMessage(error)} />
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({ shareButton: { alignSelf: 'flex-end' } });
