@@ -130,7 +130,8 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     const scale = scaleOf(view, fontScale);
     if (isText(view)) {
       const { lines = 1, isCut } = place.text ?? {};
-      const whole = lines > 1 ? '' : 'white-space:pre';
+      // A browser's letters may be a hair wider than measured; what has room is not cut for it.
+      const whole = `overflow:visible${lines > 1 ? '' : ';white-space:pre'}`;
       const cut = lines > 1 ? `-webkit-line-clamp:${lines};overflow:hidden` : ONE_LINE;
       const breaks = isCut ? cut : whole;
       const align = css({ textAlign: props.textAlign as string });

@@ -17,8 +17,15 @@ export const ICON_FONT = '@react-native-vector-icons/material-design-icons/fonts
 const OTHER_LETTER = 0.6;
 const ICON = 1;
 const FIRST_ICON = 0xf0000;
-/** Joins two consonants into one sign, the first of which then takes about half its room. */
+/** Joins two consonants into one sign, the first of which then takes about two thirds of its room. */
 const JOINER = 0x94d;
+const JOINED = 0.65;
+/** R is the exception: joined it stands above or below its neighbour, and it grows with a u. */
+const R = 0x930;
+const WIDTHS_OF_RU = new Map([
+  [0x941, 0.19],
+  [0x942, 0.37],
+]);
 
 const widths = new Map<number, Map<number, number>>();
 
@@ -32,15 +39,15 @@ export function weightOf(fontFamily = '', fontWeight: string | number = 400): nu
 export function textWidth(text: string, weight: number): number {
   if (!widths.has(weight)) widths.set(weight, readWidths(weight));
   const letters = widths.get(weight)!;
-  let width = 0;
-  let last = 0;
-  for (const letter of text) {
-    const code = letter.codePointAt(0)!;
-    if (code === JOINER) width -= last / 2;
-    last = letters.get(code) ?? (code >= FIRST_ICON ? ICON : OTHER_LETTER);
-    width += last;
-  }
-  return width;
+  const codes = Array.from(text, (letter) => letter.codePointAt(0)!);
+  return codes.reduce((width, code, index) => {
+    const [before, after] = [codes[index - 1], codes[index + 1]];
+    const own = letters.get(code) ?? (code >= FIRST_ICON ? ICON : OTHER_LETTER);
+    if (code === R && (after === JOINER || before === JOINER)) return width;
+    if (before === R && WIDTHS_OF_RU.has(code)) return width + WIDTHS_OF_RU.get(code)!;
+    const isJoined = after === JOINER && codes[index + 2] !== R;
+    return width + (isJoined ? own * JOINED : own);
+  }, 0);
 }
 
 function readWidths(weight: number): Map<number, number> {
