@@ -2,11 +2,14 @@ import { MONTHS } from './dates';
 import { NBSP } from './words';
 
 const months = Object.values(MONTHS).flat().join('|');
-const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:mg|mcg|g|kg|ml|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`, 'g');
+const BEFORE_UNIT = new RegExp(
+  `(\\d) (?=(?:mg|mcg|g|kg|ml|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`,
+  'g',
+);
 const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months})|HSN|≈) (?=\\d|₹)`, 'g');
 const BEFORE_DOT = / (?=· )/g;
 /** Of a sentence, for a name may have to break there; a long word before it might not fit with it. */
-const BEFORE_SHORT_END = /^(.{20,} \S{1,8}) (?=\S{1,5}$)/;
+const BEFORE_SHORT_END = /^(.{15,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**
  * Lets no line break part "500 mg", "29 Dec 2026" or "HSN 3004", no line begin with a dot, and no last line be a mere

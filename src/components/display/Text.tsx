@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { customText } from 'react-native-paper';
 
-import { wholeFigures } from '@/format/wholeFigures';
+import { withGoodBreaks } from '@/format/lineBreaks';
 import type { TextVariant } from '@/theme/typeScale';
 
 const VariantText = customText<TextVariant>();
@@ -9,6 +9,6 @@ const VariantText = customText<TextVariant>();
 /** All text of the app, in a variant of the type scale. */
 export function Text({ children, ...text }: ComponentProps<typeof VariantText>) {
   return (
-    <VariantText {...text}>{typeof children === 'string' ? wholeFigures(children) : children}</VariantText>
+    <VariantText {...text}>{typeof children === 'string' ? withGoodBreaks(children) : children}</VariantText>
   );
 }

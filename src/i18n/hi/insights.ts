@@ -44,8 +44,8 @@ export const insights: typeof english = {
       moving_average_28: '28 दिन का औसत',
     },
     flags: {
-      ScheduleX: 'Schedule X · ख़ुद जाँचें',
-      ScheduleH1: 'Schedule H1 · ख़ुद जाँचें',
+      ScheduleX: 'शेड्यूल X · ख़ुद जाँचें',
+      ScheduleH1: 'शेड्यूल H1 · ख़ुद जाँचें',
       InDraftOrder: 'ड्राफ़्ट ऑर्डर में पहले से है',
       ExpiringStock: 'कुछ स्टॉक की एक्सपायरी नज़दीक',
       NoSupplier: 'अभी कोई सप्लायर नहीं',
