@@ -50,6 +50,19 @@ function looseTexts(seen: Seen[]): string[] {
     .map((text) => `text outside <Text>: “${textOf(text)}”`);
 }
 
+/** No phone has room for "Carboxymethylcellulose" in large letters. */
+const ENDLESS_WORD = /[^\s/-]{20}/;
+
+/** Words that had so little room that they go on in the next line without a hyphen. */
+function brokenWords(seen: Seen[]): string[] {
+  return seen
+    .filter(({ place: { text } }) => text?.isBroken && text.lines > 1)
+    .filter(({ view }) => !ENDLESS_WORD.test(nameOf(view)))
+    .map(
+      ({ view, place }) => `“${nameOf(view)}” breaks within a word, for it has ${Math.round(place.width)} dp`,
+    );
+}
+
 /** Boxes that took far more height than what is in them needs. */
 function grownBoxes(seen: Seen[], { device, surface }: Phone): string[] {
   function contentOf(view: View): Span[] {
@@ -87,7 +100,12 @@ function outOfReach(seen: Seen[], { finger }: Phone): string[] {
 /** What is wrong with the screen that is open, also once somebody types there. */
 export async function faultsOn(phone: Phone): Promise<string[]> {
   const seen = lookAt(phone);
-  const faults = [...looseTexts(seen), ...grownBoxes(seen, phone), ...outOfReach(seen, phone)];
+  const faults = [
+    ...looseTexts(seen),
+    ...brokenWords(seen),
+    ...grownBoxes(seen, phone),
+    ...outOfReach(seen, phone),
+  ];
   const field = seen.find(({ view }) => isField(view) && view.props.editable !== false);
   if (field) {
     phone.keyboard.focus(field.view);

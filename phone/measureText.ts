@@ -66,7 +66,8 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
     }
   }
   placeWord();
-  const shown = Math.min(lines, view.props.numberOfLines || Infinity);
+  const isLine = isField(view) && !view.props.multiline;
+  const shown = Math.min(lines, isLine ? 1 : view.props.numberOfLines || Infinity);
   return {
     width: Math.ceil(widest),
     height: Math.ceil(shown * highest),

@@ -3,22 +3,25 @@ import { expect, test } from './journey';
 import { recordOf } from './recordOf';
 import { takePicture } from './takePicture';
 
-const SIZES = { phone: { width: 360, height: 800 }, tablet: { width: 1280, height: 800 } };
+const DEVICES = [
+  { device: 'phone with large letters', user: 'owner', width: 360, height: 800, fontScale: 1.3 },
+  { device: 'phone', user: 'cashier', width: 360, height: 800 },
+  { device: 'tablet', user: 'owner', width: 1280, height: 800 },
+  { device: 'tablet', user: 'cashier', width: 1280, height: 800 },
+];
 
 /** No section of its own, and a record that the demo hasn't. */
 const LEFT_OUT = ['Sections', 'PlatformRetentionRun'];
 
-for (const [device, size] of Object.entries(SIZES)) {
-  for (const user of ['owner', 'cashier']) {
-    test(`every screen stands on a ${device} for the ${user}`, async ({ pharmacy, startPhone }, testInfo) => {
-      const phone = await startPhone(size);
-      await phone.signIn(user);
-      for (const route of phone.routes().filter((name) => !LEFT_OUT.includes(name))) {
-        await phone.open(route, await recordOf(pharmacy.url, route));
-        const faults = await faultsOn(phone);
-        expect.soft(faults, route).toEqual([]);
-        if (faults.length) await takePicture(phone, testInfo.outputPath(`${route}.png`));
-      }
-    });
-  }
+for (const { device, user, ...options } of DEVICES) {
+  test(`every screen stands on a ${device} for the ${user}`, async ({ pharmacy, startPhone }, testInfo) => {
+    const phone = await startPhone(options);
+    await phone.signIn(user);
+    for (const route of phone.routes().filter((name) => !LEFT_OUT.includes(name))) {
+      await phone.open(route, await recordOf(pharmacy.url, route));
+      const faults = await faultsOn(phone);
+      expect.soft(faults, route).toEqual([]);
+      if (faults.length) await takePicture(phone, testInfo.outputPath(`${route}.png`));
+    }
+  });
 }

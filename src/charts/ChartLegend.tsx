@@ -60,7 +60,7 @@ export function ChartLegend({ items, format, unit, style }: ChartLegendProps) {
               <View style={[styles.dot, { backgroundColor: resolveColor(theme, color) }]} />
               {icon && <Icon source={icon} size={20} color={colors.onSurfaceVariant} />}
             </View>
-            <Text variant="bodyLarge" style={[styles.label, { flexBasis: LABEL_WIDTH * fontScale }]}>
+            <Text variant="bodyLarge" style={[styles.label, { minWidth: LABEL_WIDTH * fontScale }]}>
               {label}
             </Text>
             <View style={styles.figures}>

@@ -68,7 +68,7 @@ export function HorizontalBarList<Row extends BarListRow>({
                 <Text
                   variant="bodyLarge"
                   numberOfLines={2}
-                  style={[styles.title, { flexBasis: LEAST_TITLE_WIDTH * fontScale }]}
+                  style={[styles.title, { minWidth: LEAST_TITLE_WIDTH * fontScale }]}
                 >
                   {row.title}
                 </Text>

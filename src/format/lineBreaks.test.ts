@@ -6,7 +6,7 @@ test.each([
   ['01 दिस॰ 2026, 04:05 PM तक', '01_दिस॰_2026, 04:05_PM तक'],
   ['HSN 30049011 is new', 'HSN_30049011 is new'],
   ['12 gift packs', '12 gift packs'],
-  ['उनका सुझाव अभी यहाँ नहीं है।', 'उनका सुझाव अभी यहाँ नहीं_है।'],
+  ['उनका दोबारा ऑर्डर का लेवल भी नहीं है।', 'उनका दोबारा ऑर्डर का लेवल भी नहीं_है।'],
   ['Chlorhexidine Mouthwash (Shubroka) 0.2%', 'Chlorhexidine Mouthwash (Shubroka) 0.2%'],
 ])('"%s" breaks only where it reads well', (text, whole) => {
   expect(withGoodBreaks(text)).toBe(whole.replaceAll('_', '\u00a0'));

@@ -9,7 +9,7 @@ const BEFORE_UNIT = new RegExp(
 const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months})|HSN|≈) (?=\\d|₹)`, 'g');
 const BEFORE_DOT = / (?=· )/g;
 /** Of a sentence, for a name may have to break there; a long word before it might not fit with it. */
-const BEFORE_SHORT_END = /^(.{15,} \S{1,8}) (?=\S{1,5}$)/;
+const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**
  * Lets no line break part "500 mg", "29 Dec 2026" or "HSN 3004", no line begin with a dot, and no last line be a mere

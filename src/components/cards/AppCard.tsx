@@ -184,5 +184,5 @@ const styles = StyleSheet.create({
   besideChevron: { flex: 1, gap: spacing.md },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
   footer: { borderTopWidth: 1, paddingTop: spacing.md },
-  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
 });

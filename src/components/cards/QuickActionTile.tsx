@@ -21,7 +21,6 @@ interface QuickActionTileProps {
   labelLines?: number;
   description?: string;
   /** 0 lets it run to its end. */
-  descriptionLines?: number;
   onPress: () => void;
   tone?: ToneName;
   /** How much waits behind the tile. */
@@ -46,7 +45,6 @@ export function QuickActionTile({
   label,
   labelLines = 2,
   description,
-  descriptionLines = 2,
   onPress,
   tone,
   badge,
@@ -111,12 +109,7 @@ export function QuickActionTile({
           {label}
         </Text>
         {description && (
-          <Text
-            variant="bodyMedium"
-            numberOfLines={descriptionLines}
-            textBreakStrategy="balanced"
-            style={{ color: detailColor }}
-          >
+          <Text variant="bodyMedium" textBreakStrategy="balanced" style={{ color: detailColor }}>
             {description}
           </Text>
         )}

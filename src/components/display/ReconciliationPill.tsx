@@ -85,9 +85,11 @@ export function ReconciliationPill({
 const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     alignSelf: 'flex-start',
-    gap: spacing.sm,
+    maxWidth: '100%',
+    columnGap: spacing.sm,
     paddingHorizontal: spacing.md,
   },
   full: { minHeight: 40, paddingVertical: spacing.sm, borderRadius: radius.control },

@@ -27,6 +27,9 @@ interface StickyActionBarProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** From here on the labels of buttons side by side would break within words. */
+const HUGE_LETTERS = 1.5;
+
 /** What can be done with a form or document, always in reach at the bottom of its screen. */
 export function StickyActionBar({
   children,
@@ -37,7 +40,7 @@ export function StickyActionBar({
   style,
 }: StickyActionBarProps) {
   const theme = useAppTheme();
-  const { gutter, sizeClass, isLow } = useResponsive();
+  const { gutter, sizeClass, isLow, fontScale } = useResponsive();
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
   const { maxWidth } = useScreenLayout();
@@ -50,6 +53,7 @@ export function StickyActionBar({
   const bottomInset = tabBarHeight > 0 || hasKeyboard ? 0 : insets.bottom;
   useBottomCover(isFolded || height === 0 ? 0 : height + tabBarHeight);
 
+  const wraps = sizeClass === 'compact' && fontScale >= HUGE_LETTERS;
   const padding = isLow ? spacing.sm : spacing.md;
   const actions = Children.toArray(children).filter(isValidElement);
   return (
@@ -70,9 +74,12 @@ export function StickyActionBar({
             </Collapsible>
           )}
           <CloseButtonsContext value={sizeClass === 'compact'}>
-            <View style={styles.actions}>
+            <View style={[styles.actions, wraps && styles.wrapping]}>
               {actions.map((action, index) => (
-                <View key={action.key} style={[styles.slot, index === actions.length - 1 && styles.mainSlot]}>
+                <View
+                  key={action.key}
+                  style={[styles.slot, (wraps || index === actions.length - 1) && styles.mainSlot]}
+                >
                   {action}
                 </View>
               ))}
@@ -88,6 +95,7 @@ const styles = StyleSheet.create({
   column: { width: '100%', alignSelf: 'center' },
   summary: { minHeight: 40 + spacing.sm, justifyContent: 'center', paddingBottom: spacing.sm },
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  wrapping: { flexWrap: 'wrap' },
   slot: { flexShrink: 1 },
   mainSlot: { flexGrow: 1 },
 });

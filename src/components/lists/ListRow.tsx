@@ -20,6 +20,7 @@ import { RowLeading, type Leading } from './RowLeading';
 import { useTightRows } from './useTightRows';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useResponsive } from '../layout/useResponsive';
 import { HIDDEN } from '../motion/hidden';
 
 export interface ListRowProps extends Pick<
@@ -84,6 +85,7 @@ export const ListRow = memo(function ListRow({
 }: ListRowProps) {
   const { colors } = useAppTheme();
   const isTight = useTightRows();
+  const { fontScale } = useResponsive();
   const start = leading ?? (checked === undefined ? undefined : tickBox(checked));
   const titleColor = selected ? colors.onSecondaryContainer : colors.onSurface;
   const detailColor = { color: disabled ? colors.onSurfaceDisabled : colors.onSurfaceVariant };
@@ -111,7 +113,7 @@ export const ListRow = memo(function ListRow({
         {description && (
           <Text
             variant="bodyMedium"
-            numberOfLines={descriptionLines}
+            numberOfLines={Math.ceil(descriptionLines * fontScale)}
             textBreakStrategy={descriptionBreak}
             style={detailColor}
           >

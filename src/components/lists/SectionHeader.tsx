@@ -32,8 +32,9 @@ export function SectionHeader({ title, subtitle, icon, action, right, style, tes
 const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: spacing.md,
+    columnGap: spacing.md,
     minHeight: 40,
     marginTop: spacing.sm,
   },

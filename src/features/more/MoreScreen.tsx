@@ -115,7 +115,6 @@ function ToolGrid({ tools, maxColumns, onOpen }: ToolGridProps) {
               layout={columns === 1 ? 'row' : 'tile'}
               label={t(toolText(key, 'label'))}
               description={t(toolText(key, isShort ? 'short' : 'description'))}
-              descriptionLines={isShort ? 2 : 0}
               accessibilityHint={t(toolText(key, 'description'))}
               onPress={() => onOpen(route)}
               testID={`${key}-item`}

@@ -44,7 +44,6 @@ export function PlatformHomeScreen({ navigation }: ScreenProps<'PlatformHome'>) 
               tone={tone}
               label={t(`platform.home.${key}.label`)}
               description={t(`platform.home.${key}.description`)}
-              descriptionLines={0}
               onPress={() => navigation.navigate(route)}
               testID={`platform-${key}`}
             />

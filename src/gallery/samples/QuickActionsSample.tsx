@@ -47,7 +47,6 @@ export function QuickActionsSample() {
           icon="truck-outline"
           label="Suppliers"
           description="Distributors you buy from, with their GSTIN and terms"
-          descriptionLines={2}
           tone="indigo"
           onPress={nothing}
         />
@@ -56,7 +55,6 @@ export function QuickActionsSample() {
           icon="account-group-outline"
           label="Customers"
           description="Accounts, payments received, who owes money"
-          descriptionLines={2}
           tone="rose"
           onPress={nothing}
         />

@@ -40,7 +40,6 @@ export function QuickActions({ descriptions = false, enterIndex }: QuickActionsP
             tone={tone}
             label={t(`home.actions.${text}.label`)}
             description={descriptions ? t(`home.actions.${text}.description`) : undefined}
-            descriptionLines={0}
             onPress={() => openScreen(route)}
             testID={`home-action-${key}`}
           />

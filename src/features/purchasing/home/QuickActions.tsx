@@ -76,7 +76,6 @@ export function QuickActions({ navigation }: Pick<ScreenProps<'Purchasing'>, 'na
             tone={tone}
             label={t(`purchasing.home.${key}`)}
             description={t(`purchasing.home.${key}Description`)}
-            descriptionLines={0}
             variant={key === 'receive' ? 'primary' : 'default'}
             onPress={() => open(route)}
             testID={testID}

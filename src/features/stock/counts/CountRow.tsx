@@ -5,6 +5,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useTightRows } from '@/components/lists/useTightRows';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/dates';
@@ -38,6 +39,7 @@ export const CountRow = memo(function CountRow({
   const t = useT();
   const { colors } = useAppTheme();
   const isPhone = useResponsive().sizeClass === 'compact';
+  const isTight = useTightRows();
   const { productName: product, batchId, batchNumber: batch, expiryDate, expectedAtStart, counted } = line;
   const { text, isFaulty } = useStore(drafts, () => {
     const { typed, faulty } = drafts.of(countId);
@@ -58,7 +60,7 @@ export const CountRow = memo(function CountRow({
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('stock.counts.batchLine', { batch, date: formatExpiry(expiryDate) })}
         </Text>
-        {!isPhone && expected}
+        {(!isPhone || isTight) && expected}
       </View>
       <View style={[styles.found, !isPhone && styles.fieldLast]}>
         {isOpen && (
@@ -72,7 +74,7 @@ export const CountRow = memo(function CountRow({
           />
         )}
         <View style={isOpen || !isPhone ? styles.end : styles.found}>
-          {isPhone && expected}
+          {isPhone && !isTight && expected}
           {difference !== null && (
             <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
               <DifferenceBadge difference={difference} />
@@ -108,11 +110,12 @@ const styles = StyleSheet.create({
   found: {
     flexGrow: 1,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing.md,
   },
   /** So the fields stand below each other, whether or not there is a difference. */
-  fieldLast: { flexGrow: 0, flexDirection: 'row-reverse' },
-  end: { flexShrink: 1, alignItems: 'flex-end', gap: spacing.xs },
+  fieldLast: { flexGrow: 0, flexDirection: 'row-reverse', flexWrap: 'nowrap' },
+  end: { marginLeft: 'auto', alignItems: 'flex-end', gap: spacing.xs },
 });
