@@ -19,6 +19,8 @@ import { OpenModal } from '../overlays/OpenModal';
 
 const PHONE = { width: 360, height: 800 };
 const TABLET = { width: 1280, height: 800 };
+/** A keyboard stands on it. */
+const SYSTEM_BAR = 24;
 
 function Toast() {
   return <Text testID="toast">{useBottomInset()}</Text>;
@@ -35,7 +37,7 @@ function Bar({ height }: { height: number }) {
 function withToast(children: ReactNode, { tabBar = 0 } = {}) {
   return (
     <PaperProvider theme={lightTheme}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 24, left: 0 }}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: SYSTEM_BAR, left: 0 }}>
         <BottomTabBarHeightContext value={tabBar}>
           <BottomInsetProvider>
             <Toast />
@@ -59,11 +61,11 @@ it('lets toasts stand above the highest bar and the keyboard', () => {
   );
   expect(toastHeight()).toBe(160);
   showKeyboard(300);
-  expect(toastHeight()).toBe(460);
+  expect(toastHeight()).toBe(SYSTEM_BAR + 300 + 160);
   rerender(withToast([<Bar key="tabs" height={88} />]));
-  expect(toastHeight()).toBe(388);
+  expect(toastHeight()).toBe(SYSTEM_BAR + 300 + 88);
   rerender(withToast(null));
-  expect(toastHeight()).toBe(300);
+  expect(toastHeight()).toBe(SYSTEM_BAR + 300);
   showKeyboard(0);
   expect(toastHeight()).toBe(0);
 });
@@ -71,7 +73,7 @@ it('lets toasts stand above the highest bar and the keyboard', () => {
 it('stands above a keyboard that was up before', () => {
   showKeyboard(300);
   render(withToast(null));
-  expect(toastHeight()).toBe(300);
+  expect(toastHeight()).toBe(SYSTEM_BAR + 300);
 });
 
 it('knows the floating button by what lies below it', () => {
@@ -131,5 +133,5 @@ it.each([
   expect(
     ['₹120', 'Save'].filter((text) => screen.queryByText(text, { includeHiddenElements: false })),
   ).toEqual(shown);
-  expect(toastHeight()).toBe(shown.length > 0 ? keyboard + 100 : keyboard);
+  expect(toastHeight()).toBe(SYSTEM_BAR + keyboard + (shown.length > 0 ? 100 : 0));
 });

@@ -3,13 +3,16 @@ import { useState, type ReactNode } from 'react';
 import { BottomCoverContext } from './useBottomCover';
 import { BottomInsetContext } from './useBottomInset';
 import { useKeyboardVisible } from './useKeyboard';
+import { useSafeInsets } from './useSafeInsets';
 
 /** Knows what covers the bottom of the window, so that toasts stand above it. */
 export function BottomInsetProvider({ children }: { children: ReactNode }) {
   const keyboard = useKeyboardVisible();
+  const safe = useSafeInsets();
   const [covered, setCovered] = useState(0);
   const [register] = useState(() => createRegister(setCovered));
-  const inset = covered + (keyboard.visible ? keyboard.height : 0);
+  // A keyboard stands on the system's own bar, which its height leaves out.
+  const inset = covered + (keyboard.height > 0 ? keyboard.height + safe.bottom : 0);
   return (
     <BottomCoverContext value={register}>
       <BottomInsetContext value={inset}>{children}</BottomInsetContext>
