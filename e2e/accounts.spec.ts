@@ -85,7 +85,7 @@ test("the owner checks the month's GST and hands a table on; no month stands und
 }) => {
   await signIn('owner');
   await openReports(page, 'gst');
-  await expect(page.getByText(/^GSTR-1 · 27/)).toBeVisible();
+  await expect(page.getByText(/^GSTR-1\s· 27/)).toBeVisible();
   await expectAccessible(page);
 
   const [, lastMonth, earlier] = await page.getByTestId(/^reports-month-/).all();
@@ -102,7 +102,7 @@ test("the owner checks the month's GST and hands a table on; no month stands und
   });
   await earlier?.click();
   await expect(page.getByText("Couldn't load this")).toBeVisible();
-  await expect(page.getByText(/^GSTR-1 · /)).toHaveCount(0);
+  await expect(page.getByText(/^GSTR-1\s· /)).toHaveCount(0);
   await page.getByTestId('reports-tab-sales').click();
   await expect(page.getByTestId('sales-net')).toContainText('₹');
 });

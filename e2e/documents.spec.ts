@@ -100,7 +100,7 @@ test.describe('the assistant', () => {
 
     await page.context().setOffline(false);
     await exchange.getByRole('button', { name: 'Ask again' }).click();
-    await expect(page.getByTestId('assistant-answer-0')).toHaveText(/^Leave the fridge closed\..* \[S1\]$/);
+    await expect(page.getByTestId('assistant-answer-0')).toHaveText(/^Leave the fridge closed\..*\s\[S1\]$/);
     await expectAccessible(page);
     await exchange.getByRole('button', { name: /^Source S1: Storing cold medicines/ }).click();
     await page.getByRole('button', { name: 'Open document' }).click();

@@ -96,7 +96,7 @@ test('the manager sees who buys and who stays away; the owner can switch that of
 
   await page.getByTestId('segment-Loyal').click();
   await expect(page.getByText('Regulars who come back often')).toBeVisible();
-  await expect(page.getByText(/^\d+ customers · highest value first/)).toBeVisible();
+  await expect(page.getByText(/^\d+ customers\s· highest value first/)).toBeVisible();
   await expectAccessible(page);
 
   const api = `${pharmacy.url}/api/v1`;

@@ -80,7 +80,7 @@ test('expired stock goes back to the supplier who brought it', async ({ page, si
   await expect(invoice).toHaveCount(1);
   await expectAccessible(page);
   await invoice.click();
-  await expect(page.getByText(/^Returning \d+\sunits · ≈ /)).toBeVisible();
+  await expect(page.getByText(/^Returning \d+\sunits\s· ≈\s/)).toBeVisible();
   await expectAccessible(page);
 
   await page.getByTestId('return-submit').click();

@@ -51,7 +51,7 @@ test('the owner makes a role for a trainee and gives her only that', async ({
   await expectAccessible(page);
   await page.getByTestId('edit-roles-save').click();
   await say(page, 'Roles saved');
-  await expect(page.getByTestId('user-role')).toHaveText(/Trainee · KTD/);
+  await expect(page.getByTestId('user-role')).toHaveText(/Trainee\s· KTD/);
 
   await signIn('cashier', trainee);
   await expect(trainee.getByRole('tab', { name: 'Billing' })).toBeVisible();

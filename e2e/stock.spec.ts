@@ -84,7 +84,7 @@ test('what lay on the shelf on the first day can be sold', async ({ page, signIn
   const stock = stockOn(page);
   await stock.lookUp('Loratadine 10 mg Tablets');
   await expect(stock.onHand).toHaveAccessibleName(/: 40 tablets\./);
-  await expect(page.getByText(/^Exp 08\/27 · /)).toBeVisible();
+  await expect(page.getByText(/^Exp 08\/27\s· /)).toBeVisible();
 });
 
 test('a manager sets up places and moves a whole shelf', async ({ page, signIn }) => {

@@ -49,7 +49,7 @@ export function Money({
   return (
     <Text
       variant={variant}
-      maxFontSizeMultiplier={variant.startsWith('kpi') ? maxFontScale.kpi : undefined}
+      maxFontSizeMultiplier={fit || variant.startsWith('kpi') ? maxFontScale.kpi : undefined}
       numberOfLines={fit ? 2 : undefined}
       style={[
         styles.figures,
