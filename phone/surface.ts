@@ -100,16 +100,29 @@ export function createSurface({
         });
       if (view.name === 'RNSScreen' && !old) tell('topAppear');
     }
+    // What has become shorter goes back to its end.
+    for (const scroller of all(isScroller)) {
+      const offset = scrolled.get(scroller.tag) ?? 0;
+      if (offset > roomIn(scroller)) scrollTo(scroller, offset);
+    }
     onLaidOut();
+  }
+
+  const contentOf = (scroller: View) => scroller.children.map(placeOf).at(-1) ?? NOWHERE;
+
+  /** How far a list or page can be scrolled. */
+  function roomIn(scroller: View): number {
+    const { width, height } = placeOf(scroller);
+    const content = contentOf(scroller);
+    return Math.max(0, scroller.props.horizontal ? content.width - width : content.height - height);
   }
 
   /** Shows what begins so far down a list or page, as far as there is anything. */
   function scrollTo(scroller: View, wanted: number): void {
     const isSideways = scroller.props.horizontal === true;
     const { width, height } = placeOf(scroller);
-    const content = scroller.children.map(placeOf).at(-1) ?? NOWHERE;
-    const room = isSideways ? content.width - width : content.height - height;
-    const offset = Math.max(0, Math.min(wanted, room));
+    const content = contentOf(scroller);
+    const offset = Math.max(0, Math.min(wanted, roomIn(scroller)));
     scrolled.set(scroller.tag, offset);
     laterLayOut();
     send(scroller, 'topScroll', {

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
 import type { Message } from '@/i18n/message';
@@ -64,6 +64,11 @@ export function SelectField<Value extends OptionValue>({
       ? { value, label: valueLabel }
       : options.find((option) => option.value === value);
 
+  const open = () => {
+    // The list needs the room that a keyboard takes, which the field before may have left up.
+    Keyboard.dismiss();
+    setIsOpen(true);
+  };
   const close = () => setIsOpen(false);
   const isStrong = Boolean(error) || isOpen;
   const inState = (normal: string) => (disabled ? colors.onSurfaceDisabled : normal);
@@ -84,7 +89,7 @@ export function SelectField<Value extends OptionValue>({
         aria-expanded={isOpen}
         rippleColor={colors.pressedOverlay}
         disabled={disabled}
-        onPress={onOpen ?? (() => setIsOpen(true))}
+        onPress={onOpen ?? open}
         style={[
           styles.box,
           isStrong && styles.strongBox,
