@@ -103,7 +103,7 @@ export function createSurface({
     // What has become shorter goes back to its end.
     for (const scroller of all(isScroller)) {
       const offset = scrolled.get(scroller.tag) ?? 0;
-      if (offset > roomIn(scroller)) scrollTo(scroller, offset);
+      if (placeOf(scroller).height > 0 && offset > roomIn(scroller)) scrollTo(scroller, offset);
     }
     onLaidOut();
   }
