@@ -81,7 +81,9 @@ test('the photo of a prescription fills in the bill, once the server can read', 
   await counter.open();
   await page.getByRole('button', { name: 'Read prescription' }).click();
   await choosePhoto();
-  await expect(page.getByText(/^Reading prescription photos is not set up on this server\syet/)).toBeVisible();
+  await expect(
+    page.getByText(/^Reading prescription photos is not set up on this server\syet/),
+  ).toBeVisible();
 
   await letSay(page, 'prescription', PRESCRIPTION);
   await page.getByRole('button', { name: 'Start again' }).click();
