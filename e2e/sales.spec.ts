@@ -97,7 +97,10 @@ test('the owner sees a bill at once, and takes back what the cashier may not', a
   await expect(takings).toHaveText(before);
 });
 
-test('a bill goes to the door with its prescription kept', async ({ page, signIn }) => {
+test('a bill goes to the door with its prescription kept, once, though no answer comes', async ({
+  page,
+  signIn,
+}) => {
   const counter = counterOn(page);
   await signIn('owner');
   await counter.open();
@@ -116,7 +119,9 @@ test('a bill goes to the door with its prescription kept', async ({ page, signIn
   await expect(consent.getByRole('button', { name: 'Take photo' })).toBeDisabled();
   await consent.getByRole('switch').click();
   await consent.getByRole('button', { name: 'Take photo' }).click();
+  await page.request.post('/dev/faults', { data: { match: 'POST /api/v1/sales/', drop: 'answer' } });
   await page.getByRole('button', { name: 'Take photo', exact: true }).click();
+  await expect(consent).toHaveCount(0, { timeout: 15_000 });
   await expect(page.getByText(`${kept + 1} of 5 pages kept with this bill`)).toBeVisible();
   await pages.last().click();
   await expect(page.getByRole('img', { name: `Page ${kept + 1}` }).first()).toBeVisible();
@@ -131,6 +136,7 @@ test('a bill goes to the door with its prescription kept', async ({ page, signIn
   await delivery.getByLabel('Cash to collect at the door').fill('21');
   await delivery.getByRole('button', { name: 'Send for delivery' }).click();
   await page.getByRole('button', { name: 'Deliveries' }).click();
+  await page.request.delete('/dev/faults');
 
   const card = page.getByTestId(/^delivery-[0-9a-f-]{36}$/).filter({ hasText: '4 Paud Road' });
   await expect(card).toContainText('₹21.00');

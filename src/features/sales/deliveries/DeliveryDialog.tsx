@@ -5,13 +5,14 @@ import { FormError } from '@/components/feedback/FormError';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { doneAfterAll } from '@/data/doneAfterAll';
 import { useAction } from '@/data/useAction';
 import { optional, parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { createDelivery, type HomeDelivery } from './homeDelivery';
+import { createDelivery, fetchOpenDeliveries, type HomeDelivery } from './homeDelivery';
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
 interface DeliveryDialogProps {
@@ -54,15 +55,23 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
     setHasTried(true);
     if (Number.isNaN(collectAmount)) return;
     const { address, phone, deliveredBy } = typed;
+    const delivery = {
+      invoiceId: invoice.id,
+      address: address.trim(),
+      phone: optional(phone),
+      deliveredBy: optional(deliveredBy),
+      collectAmount,
+      notes: null,
+    };
+    const isThis = (known: HomeDelivery) =>
+      known.invoiceNumber === invoice.number &&
+      known.address === delivery.address &&
+      known.collectAmount === collectAmount;
     const created = await run(() =>
-      createDelivery(api, {
-        invoiceId: invoice.id,
-        address: address.trim(),
-        phone: optional(phone),
-        deliveredBy: optional(deliveredBy),
-        collectAmount,
-        notes: null,
-      }),
+      doneAfterAll(
+        () => createDelivery(api, delivery),
+        async () => (await fetchOpenDeliveries(api)).find(isThis),
+      ),
     );
     if (!created) return;
     setTyped(startOf(invoice));

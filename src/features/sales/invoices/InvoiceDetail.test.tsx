@@ -122,7 +122,22 @@ async function keepPhoto() {
   await press('Choose photo');
 }
 
-it('loads the bill again when keeping a photo failed: the page may be there', async () => {
+it('knows a photo that was kept though no answer came: another one would be a further page', async () => {
+  const { kept } = await openPage(
+    {},
+    {
+      'POST /api/v1/sales/invoices/i1/prescription-photos': () => {
+        kept.invoice = { ...kept.invoice, prescriptionPhotos: 1 };
+        throw new TypeError('Network request failed');
+      },
+    },
+  );
+  await keepPhoto();
+  expect(await screen.findByText('Prescription photo kept with the bill.')).toBeOnTheScreen();
+  expect(await screen.findByText('Page 1')).toBeOnTheScreen();
+});
+
+it('loads the bill again when keeping a photo failed', async () => {
   const { server } = await openPage(
     {},
     {
@@ -134,7 +149,7 @@ it('loads the bill again when keeping a photo failed: the page may be there', as
   );
   const loads = server.sent('GET /api/v1/sales/invoices/i1').length;
   await keepPhoto();
-  expect(server.sent('GET /api/v1/sales/invoices/i1')).toHaveLength(loads + 1);
+  expect(server.sent('GET /api/v1/sales/invoices/i1').length).toBeGreaterThan(loads);
   // The consent stands for the next try, and is asked for anew after that.
   expect(screen.getByRole('switch')).toBeChecked();
   await press('Cancel');

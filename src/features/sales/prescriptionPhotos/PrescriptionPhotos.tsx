@@ -10,13 +10,14 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { doneAfterAll } from '@/data/doneAfterAll';
 import { useAction } from '@/data/useAction';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchPage, keepPage, MAX_PAGES, type PrescriptionPage } from './prescriptionPage';
-import type { SalesInvoice } from '../invoices/salesInvoice';
+import { fetchInvoice, type SalesInvoice } from '../invoices/salesInvoice';
 
 interface PrescriptionPhotosProps {
   invoice: SalesInvoice;
@@ -95,6 +96,7 @@ export function PrescriptionPhotos({ invoice, onChange }: PrescriptionPhotosProp
       </AppDialog>
       <AddPage
         invoiceId={invoice.id}
+        count={count}
         visible={isAdding}
         onDismiss={() => setIsAdding(false)}
         onChange={onChange}
@@ -105,13 +107,15 @@ export function PrescriptionPhotos({ invoice, onChange }: PrescriptionPhotosProp
 
 interface AddPageProps {
   invoiceId: string;
+  /** How many pages are kept already. */
+  count: number;
   visible: boolean;
   onDismiss: () => void;
   onChange: () => void;
 }
 
 /** Asks for the patient's consent each time, then takes the photo. */
-function AddPage({ invoiceId, visible, onDismiss, onChange }: AddPageProps) {
+function AddPage({ invoiceId, count, visible, onDismiss, onChange }: AddPageProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
@@ -127,16 +131,19 @@ function AddPage({ invoiceId, visible, onDismiss, onChange }: AddPageProps) {
   const add = async () => {
     const kept = await run(async () => {
       const capture = await (scanner ? ocr?.scan() : ocr?.pick());
-      if (!capture?.image?.base64) return 'givenUp' as const;
-      await keepPage(api, invoiceId, capture.image);
-      return 'kept' as const;
+      const photo = capture?.image;
+      if (!photo?.base64) return 'givenUp';
+      // Another photo of the same page would be a further one, and none can be removed.
+      return doneAfterAll(
+        () => keepPage(api, invoiceId, photo),
+        async () => ((await fetchInvoice(api, invoiceId)).prescriptionPhotos ?? 0) > count && 'kept',
+      );
     });
     if (kept === 'givenUp') return;
     if (kept) {
       show(t('invoices.rxPhotos.added'), { tone: 'success' });
       close();
     }
-    // A page whose answer was lost may be there all the same.
     onChange();
   };
 

@@ -25,7 +25,8 @@ export async function keepPage(
   api: ApiClient,
   invoiceId: string,
   { base64: imageBase64, mediaType }: CapturedImage,
-): Promise<void> {
+): Promise<'kept'> {
   const page = { mediaType: mediaType || 'image/jpeg', imageBase64, patientConsent: true };
   await api.post(pathOf(invoiceId), page, { timeoutMs: UPLOAD_MS });
+  return 'kept';
 }
