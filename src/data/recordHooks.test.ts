@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { ApiError } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 
-import { mergeDraft } from './mergeDraft';
+import { beginDraft, changeDraft, fieldsNow, followRecord } from './draftState';
 import { useDraft } from './useDraft';
 import { useRecordAction } from './useRecordAction';
 import { useSavedOnce } from './useSavedOnce';
@@ -106,7 +106,8 @@ describe('a draft', () => {
     const before = { address: { line1: 'MG Road', pin: '411001' }, rights: { sell: true, buy: true } };
     const mine = { address: { line1: 'FC Road', pin: '411001' }, rights: { sell: true } };
     const now = { address: { line1: 'MG Road', pin: '411038' }, rights: { buy: true, count: true } };
-    expect(mergeDraft<object>(before, mine, now)).toEqual({
+    const draft = changeDraft<object, object>(beginDraft(before, before), mine);
+    expect(fieldsNow(followRecord(draft, now, now))).toEqual({
       address: { line1: 'FC Road', pin: '411038' },
       rights: { count: true },
     });

@@ -1,10 +1,8 @@
 import { useState } from 'react';
 
-import { ApiError, isOffline, isOvertaken } from '@/api/ApiError';
-import { t } from '@/i18n/translate';
+import { isOffline, isOvertaken } from '@/api/ApiError';
 
-import { saysTheSame } from './keepUnchanged';
-import { mergeDraft, overlapsOf } from './mergeDraft';
+import { beginDraft, changeDraft, fieldsNow, followRecord } from './draftState';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce } from './useSavedOnce';
 
@@ -28,21 +26,6 @@ interface Draft<Loaded, Fields> {
   save: SavedOnce;
 }
 
-interface State<Loaded, Fields> {
-  newest: Loaded;
-  base: Loaded;
-  original: Fields;
-  changes: Partial<Fields>;
-  /** What the last save said. When its answer was lost, it is not a colleague who has changed that. */
-  sent: Fields | null;
-  /** No answer has come to the last save, so the record may be newer than the draft's. */
-  isUnanswered: boolean;
-  /** The server had a newer record than the last save. */
-  isOvertaken: boolean;
-  /** Says what a colleague has changed; null as long as nobody was faster. */
-  refusal: ApiError | null;
-}
-
 /**
  * What the user changes about a loaded record, and its save. The draft follows the newest load and takes the changes
  * along. Where a colleague has changed the very same, the save is refused once: the form then says to what, and the
@@ -54,37 +37,9 @@ export function useDraft<Loaded, Fields extends object>(
   { reload, mayBeSaved = '' }: Keeping,
 ): Draft<Loaded, Fields> {
   const { run, error, ...saving } = useSavedOnce(mayBeSaved);
-  const begin = (record: Loaded): State<Loaded, Fields> => ({
-    newest: record,
-    base: record,
-    original: fieldsOf(record),
-    changes: {},
-    sent: null,
-    isUnanswered: false,
-    isOvertaken: false,
-    refusal: null,
-  });
-  const [draft, setDraft] = useState(() => begin(loaded));
-  const fields = { ...draft.original, ...draft.changes };
-
-  /** Puts the changes on a newer record; those that a colleague would lose by it wait for a refusal. */
-  const follow = (current: State<Loaded, Fields>, newest: Loaded): State<Loaded, Fields> => {
-    const { original, changes, sent } = current;
-    const next = begin(newest);
-    const mine = { ...original, ...changes };
-    const overlaps = overlapsOf({ before: original, mine, now: next.original, sent });
-    if (!current.isOvertaken && Object.keys(overlaps).length > 0) return { ...current, newest };
-    const merged = mergeDraft(original, mine, next.original);
-    const refusal = current.isOvertaken ? overtakenBy(overlaps) : current.refusal;
-    return {
-      ...next,
-      changes: withoutUnchanged(merged, next.original),
-      sent,
-      isOvertaken: current.isOvertaken,
-      refusal,
-    };
-  };
-  if (draft.newest !== loaded) setDraft(follow(draft, loaded));
+  const [draft, setDraft] = useState(() => beginDraft(loaded, fieldsOf(loaded)));
+  const fields = fieldsNow(draft);
+  if (draft.newest !== loaded) setDraft(followRecord(draft, loaded, fieldsOf(loaded)));
 
   return {
     base: draft.base,
@@ -95,48 +50,31 @@ export function useDraft<Loaded, Fields extends object>(
       // Pressed again as it is, a save gets its first answer. What is corrected is another one, and needs the record as
       // it is by now.
       if (draft.isUnanswered) void outcomeOf(reload);
-      setDraft((current) => ({
-        ...current,
-        isUnanswered: false,
-        changes: withoutUnchanged({ ...current.changes, ...changes }, current.original),
-      }));
+      setDraft((current) => changeDraft(current, changes));
     },
     restart: (saved) =>
-      setDraft((current) => ({ ...begin(saved ?? current.newest), newest: current.newest })),
+      setDraft(({ newest }) => {
+        const record = saved ?? newest;
+        return { ...beginDraft(record, fieldsOf(record)), newest };
+      }),
     save: {
       ...saving,
       error: error && (draft.refusal ?? error),
       run: (send) =>
         run(async (idempotencyKey) => {
           setDraft((current) => ({ ...current, isOvertaken: false, refusal: null }));
-          try {
-            return await send(idempotencyKey);
-          } catch (failure) {
-            const isUnanswered = isOffline(failure);
-            if (!isOvertaken(failure)) setDraft((current) => ({ ...current, sent: fields, isUnanswered }));
-            else {
-              setDraft((current) => follow({ ...current, isOvertaken: true }, current.newest));
-              await outcomeOf(reload);
-            }
-            throw failure;
+          const { result, failure } = await outcomeOf(() => send(idempotencyKey));
+          if (!failure) return result;
+          if (isOvertaken(failure)) {
+            setDraft((current) =>
+              followRecord({ ...current, isOvertaken: true }, current.newest, fieldsOf(current.newest)),
+            );
+            await outcomeOf(reload);
+          } else {
+            setDraft((current) => ({ ...current, sent: fields, isUnanswered: isOffline(failure) }));
           }
+          throw failure;
         }),
     },
   };
-}
-
-/** `theirs` holds, by field, what a colleague has saved where the user has typed something else. */
-function overtakenBy(theirs: Record<string, unknown>): ApiError {
-  const message = t('common.form.changedMeanwhile');
-  return new ApiError({ status: 409, message, problem: { theirs } });
-}
-
-function withoutUnchanged<Fields extends object>(
-  changes: Partial<Fields>,
-  original: Fields,
-): Partial<Fields> {
-  const changed = Object.entries(changes).filter(
-    ([name, value]) => !saysTheSame(value, original[name as keyof Fields]),
-  );
-  return Object.fromEntries(changed) as Partial<Fields>;
 }
