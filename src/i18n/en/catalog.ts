@@ -229,7 +229,7 @@ export const catalog = {
     importProducts_other: 'Import {{count}} products',
     import: 'Import',
     choose: 'Choose CSV or Excel file',
-    note: "Save the supplier's Excel file as CSV first (Save as › CSV). One row per pack. Products already in the catalog are refused, and HSN codes must already be in the tax master. MRP and batches aren't taken from this list: they come with stock on goods receipts.",
+    note: "Choose the list as it comes, as Excel or CSV. One row per pack. Products already in the catalog are refused, and HSN codes must already be in the tax master. MRP and batches aren't taken from this list: they come with stock on goods receipts.",
     required: 'Needed for every product',
     optional: 'More details (optional)',
     about: 'About this list',

@@ -200,9 +200,9 @@ export const purchasing = {
     check: 'Check',
     createDraft: 'Create draft',
     chooseFile: 'Choose CSV or Excel file',
-    note: "Save the distributor's invoice as CSV first. Items are matched to your products by barcode, then by exact product and pack name; nothing is added to the catalog. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",
+    note: "Choose the distributor's invoice as it comes, as Excel or CSV. Items are matched to your products by barcode, then by exact product and pack name; nothing is added to the catalog. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",
     noteManage:
-      "Save the distributor's invoice as CSV first. Items are matched to your products by barcode, then by exact product and pack name. Items not in your catalog are listed for you to check and add; nothing is added without you. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",
+      "Choose the distributor's invoice as it comes, as Excel or CSV. Items are matched to your products by barcode, then by exact product and pack name. Items not in your catalog are listed for you to check and add; nothing is added without you. GST comes from the tax master (the file's GST % is only compared). This makes a draft: review it, then post it as usual.",
     invoice: 'Invoice',
     supplier: 'Supplier',
     invoiceNumber: 'Invoice number',
