@@ -25,7 +25,10 @@ interface ChartLegendProps {
 
 const DOT_SIZE = 10;
 const SHARE_WIDTH = 40;
-/** With less room for the label the figures go to a line of their own. */
+/**
+ * With less room for the label the figures go to a line of their own. It has to be a least width: Android overlooks the
+ * basis of a row's only flexible part, and wraps nothing.
+ */
 const LABEL_WIDTH = 96;
 
 /** The parts of a whole with their colours, shares and amounts. */

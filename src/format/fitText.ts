@@ -19,6 +19,8 @@ interface TextFit extends Omit<TextMeasure, 'fontSize'> {
 
 /** The smallest size to which key amounts in the two largest amount styles shrink. */
 export const KEY_AMOUNT_FLOOR = 20;
+/** The same for an amount in one of several small cards, where crores would break within their digits. */
+export const SMALL_AMOUNT_FLOOR = 14;
 
 const DIGIT_ADVANCE = 0.56;
 const OTHER_ADVANCE = 0.6;

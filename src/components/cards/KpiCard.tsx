@@ -147,9 +147,7 @@ function Figure({ size, testID, ...figure }: KpiFigure & { size: 'md' | 'lg'; te
   const text = figureText(figure);
   if (format === 'node') return value;
   if (format === 'inr' && text !== NO_FIGURE) {
-    return (
-      <MoneyText amount={Number(value)} variant={variant} fit={size === 'lg'} symbolScale testID={testID} />
-    );
+    return <MoneyText fit symbolScale amount={Number(value)} variant={variant} testID={testID} />;
   }
   return (
     <Text variant={variant} maxFontSizeMultiplier={maxFontScale.kpi} style={styles.figure} testID={testID}>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
+import { fitFontSize, KEY_AMOUNT_FLOOR, SMALL_AMOUNT_FLOOR } from '@/format/fitText';
 import { formatInr } from '@/format/money';
 import { maxFontScale } from '@/theme/tokens';
 import type { TextVariant } from '@/theme/typeScale';
@@ -26,7 +26,7 @@ const SIZES = {
 /** An amount in rupees. */
 export function MoneyText({ size = 'body', variant = SIZES[size], symbolScale, ...money }: MoneyTextProps) {
   const isLarge = variant === 'kpiHero' || variant === 'kpiLarge';
-  const Form = isLarge && money.fit ? FittedMoney : Money;
+  const Form = money.fit && variant.startsWith('kpi') ? FittedMoney : Money;
   return <Form {...money} variant={variant} symbolScale={isLarge && symbolScale} />;
 }
 
@@ -41,7 +41,7 @@ function FittedMoney({ style, ...money }: MoneyProps) {
     text: formatInr(money.amount),
     availableWidth: width,
     base: fonts[money.variant].fontSize,
-    floor: KEY_AMOUNT_FLOOR,
+    floor: money.variant === 'kpiMedium' ? SMALL_AMOUNT_FLOOR : KEY_AMOUNT_FLOOR,
     fontScale,
     maxFontSizeMultiplier: maxFontScale.kpi,
     symbolScale: money.symbolScale ? RUPEE_SCALE : 1,

@@ -17,7 +17,7 @@ import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { EmptyState } from '@/components/states/EmptyState';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
-import { unbroken } from '@/format/words';
+import { breakable, metaLine, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -124,9 +124,11 @@ const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
     <ListRow
       leading={reasonLook(reason)}
       title={supplierName}
-      description={[number, receiptNumber, unbroken(formatBusinessDate(returnedOn))]
-        .filter(Boolean)
-        .join(' · ')}
+      description={metaLine(
+        breakable(number),
+        breakable(receiptNumber ?? ''),
+        unbroken(formatBusinessDate(returnedOn)),
+      )}
       descriptionLines={4}
       meta={reasonLabel(reason)}
       trailing={
