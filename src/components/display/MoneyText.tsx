@@ -30,6 +30,9 @@ export function MoneyText({ size = 'body', variant = SIZES[size], symbolScale, .
   return <Form {...money} variant={variant} symbolScale={isLarge && symbolScale} />;
 }
 
+/** Bold digits run a little wider than estimated, and one that has no room goes to the next line. */
+const SURELY_FITS = 0.96;
+
 /** Draws a large amount as large as its box allows. */
 function FittedMoney({ style, ...money }: MoneyProps) {
   const { fonts } = useAppTheme();
@@ -39,7 +42,7 @@ function FittedMoney({ style, ...money }: MoneyProps) {
 
   const fontSize = fitFontSize({
     text: formatInr(money.amount),
-    availableWidth: width,
+    availableWidth: width * SURELY_FITS,
     base: fonts[money.variant].fontSize,
     floor: money.variant === 'kpiMedium' ? SMALL_AMOUNT_FLOOR : KEY_AMOUNT_FLOOR,
     fontScale,
