@@ -30,7 +30,7 @@ export function MoneyText({ size = 'body', variant = SIZES[size], symbolScale, .
   return <Form {...money} variant={variant} symbolScale={isLarge && symbolScale} />;
 }
 
-/** Bold digits run a little wider than estimated, and one that has no room goes to the next line. */
+/** In a small card the digits run a little wider than estimated, and one without room goes to the next line. */
 const SURELY_FITS = 0.96;
 
 /** Draws a large amount as large as its box allows. */
@@ -39,12 +39,13 @@ function FittedMoney({ style, ...money }: MoneyProps) {
   const { fontScale } = useResponsive();
   const [width, measure] = useLayoutWidth();
   const [placement, rest] = splitPlacement(style);
+  const isSmall = money.variant === 'kpiMedium';
 
   const fontSize = fitFontSize({
     text: formatInr(money.amount),
-    availableWidth: width * SURELY_FITS,
+    availableWidth: isSmall ? width * SURELY_FITS : width,
     base: fonts[money.variant].fontSize,
-    floor: money.variant === 'kpiMedium' ? SMALL_AMOUNT_FLOOR : KEY_AMOUNT_FLOOR,
+    floor: isSmall ? SMALL_AMOUNT_FLOOR : KEY_AMOUNT_FLOOR,
     fontScale,
     maxFontSizeMultiplier: maxFontScale.kpi,
     symbolScale: money.symbolScale ? RUPEE_SCALE : 1,
