@@ -10,7 +10,7 @@ export async function openCounter(app: Page, bills: Product[][] = []): Promise<v
   await app.goto('/yardsticks.html');
   await app.evaluate((open) => window.tools.keepBills('cashier', 'kothrud', open), bills);
   await app.goto('/');
-  await app.getByTestId('tab-Billing').click();
+  await app.getByTestId('tab-Billing').tap();
   await app.locator(byId(bills.length > 0 ? 'cart-0' : 'billing-add')).waitFor();
   // The price of the bill arrives.
   await app.waitForTimeout(1500);

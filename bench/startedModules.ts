@@ -15,7 +15,7 @@ interface Module {
 export async function startedModules(app: Page): Promise<Module[]> {
   await app.coverage.startJSCoverage();
   await app.goto('/');
-  await app.getByTestId('tab-Billing').click();
+  await app.getByTestId('tab-Billing').tap();
   await app.locator(byId('billing-add')).waitFor();
   const started = await app.coverage.stopJSCoverage();
   return scriptsOf('index')

@@ -15,11 +15,11 @@ const RECEIPT_LINES = 60;
 export const longForms: Scene = async ({ url, bare, products, times }) => {
   const app = await openApp(url, { as: 'owner' });
   await bare.goto('/yardsticks.html?BareInput');
-  await bare.getByTestId('input').click();
+  await bare.getByTestId('input').tap();
   await slowDown(bare);
 
   async function measure(feeling: string, field: string) {
-    await app.locator(`[data-testid^="${field}"]`).first().click();
+    await app.locator(`[data-testid^="${field}"]`).first().tap();
     // A long form goes on drawing its last lines while nobody waits.
     await app.waitForTimeout(3000);
     await slowDown(app);
@@ -30,7 +30,7 @@ export const longForms: Scene = async ({ url, bare, products, times }) => {
   }
   const open = async (...way: string[]) => {
     await app.goto('/');
-    for (const step of way) await app.getByTestId(step).click();
+    for (const step of way) await app.getByTestId(step).tap();
   };
 
   await open('tab-Stock', 'stock-counts', `count-${await startCount(url)}`);

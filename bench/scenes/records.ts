@@ -74,7 +74,7 @@ export const records: Scene = async ({ url, bare, times }) => {
   await app.context().close();
   return [
     ...results,
-    { feeling: 'From one section to another that was open', unit: 'ms', ...figures, goal: { times: 1 } },
+    { feeling: 'From one section to another that was open', unit: 'ms', ...figures, goal: { most: 80 } },
   ];
 };
 
@@ -84,7 +84,7 @@ const SCREENS: Partial<Record<string, string>> = { Products: 'catalog-screen', S
 async function openRecords(app: Page, { way, row, shown, path }: Kind, times: number) {
   await slowDown(app, 1);
   await app.goto('/');
-  for (const step of way) await app.getByTestId(step).click();
+  for (const step of way) await app.getByTestId(step).tap();
   const rows = `[data-testid^="${row}"]`;
   await app.locator(rows).first().waitFor();
   await slowDown(app);

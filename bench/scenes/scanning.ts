@@ -13,13 +13,13 @@ export const scanning: Scene = async ({ app, bare, products, times }) => {
   await openCounter(app, bills);
   await bare.goto('/yardsticks.html?BareBill');
   await bare.evaluate((shelf) => window.tools.fillShelf(shelf), products);
-  for (let line = 0; line < LINES; line += 1) await bare.getByTestId('add').click();
+  for (let line = 0; line < LINES; line += 1) await bare.getByTestId('add').tap();
   await slowDown(app);
   await slowDown(bare);
 
   let line = LINES;
   const scan = async () => {
-    await app.getByTestId('billing-add').click();
+    await app.getByTestId('billing-add').tap();
     const field = app.getByTestId('product-picker-search');
     await field.fill(scanned[line - LINES]?.barcodes[0]?.code ?? '');
     await app.waitForTimeout(1000);
@@ -56,7 +56,7 @@ export const scanning: Scene = async ({ app, bare, products, times }) => {
       feeling: 'A scanned product on the bill, ten bills open',
       unit: 'ms',
       ...figures,
-      goal: { times: 1.5 },
+      goal: { most: 80 },
     },
   ];
 };

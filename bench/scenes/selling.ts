@@ -21,12 +21,12 @@ export const selling: Scene = async ({ url, products, times }) => {
     return (await session.send('Runtime.getHeapUsage')).usedSize / 1e6;
   };
   const sell = async (sale: number) => {
-    await app.getByTestId('billing-add').click();
+    await app.getByTestId('billing-add').tap();
     const field = app.getByTestId('product-picker-search');
     await field.fill(products[sale]?.barcodes[0]?.code ?? '');
     await field.press('Enter');
-    await app.getByTestId('billing-pay').click();
-    await app.getByRole('button', { name: 'Save invoice' }).click();
+    await app.getByTestId('billing-pay').tap();
+    await app.getByRole('button', { name: 'Save invoice' }).tap();
     await app.getByTestId('cart-0').waitFor({ state: 'detached' });
   };
 

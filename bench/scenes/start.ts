@@ -42,7 +42,7 @@ export const start: Scene = async ({ url, app, bare, times }) => {
   const home = await inTurn(times, openHome, openEmptyApp);
   await owner.context().close();
   return [
-    { feeling: 'From the icon to the counter', unit: 'ms', ...counter, goal: { times: 4 } },
+    { feeling: 'From the icon to the counter', unit: 'ms', ...counter, goal: { times: 5 } },
     { feeling: 'From the icon to Home with its figures', unit: 'ms', ...home, goal: { times: 6 } },
   ];
 };

@@ -10,9 +10,9 @@ const LINES = 200;
 export const typing: Scene = async ({ app, bare, products, times }) => {
   // The pharmacy has fewer products than that, so some are on the bill twice, but not the one that is typed into.
   await openCounter(app, [[...products, ...products.slice(1)].slice(0, LINES)]);
-  await app.getByTestId('cart-0-quantity').click();
+  await app.getByTestId('cart-0-quantity').tap();
   await bare.goto('/yardsticks.html?BareInput');
-  await bare.getByTestId('input').click();
+  await bare.getByTestId('input').tap();
   await slowDown(app);
   await slowDown(bare);
 
