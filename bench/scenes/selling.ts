@@ -1,3 +1,4 @@
+import { lookAround } from '../../e2e/calmHands';
 import { openApp } from '../openApp';
 import { openCounter } from '../openCounter';
 import { devTools } from '../openPhone';
@@ -26,6 +27,8 @@ export const selling: Scene = async ({ url, products, times }) => {
     await field.fill(products[sale]?.barcodes[0]?.code ?? '');
     await field.press('Enter');
     await app.getByTestId('billing-pay').tap();
+    // The app takes no press on what nobody can have seen.
+    await lookAround(app);
     await app.getByRole('button', { name: 'Save invoice' }).tap();
     await app.getByTestId('cart-0').waitFor({ state: 'detached' });
   };
