@@ -3,7 +3,7 @@ import { NBSP } from './words';
 
 const months = Object.values(MONTHS).flat().join('|');
 const BEFORE_UNIT = new RegExp(
-  `(\\d) (?=(?:mg|mcg|g|kg|ml|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`,
+  `(\\d) (?=(?:mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|AM|PM|units?|days?|${months})(?![a-z]))`,
   'g',
 );
 const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months})|HSN|≈) (?=\\d|₹)`, 'g');

@@ -27,9 +27,6 @@ interface StickyActionBarProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** From here on the labels of buttons side by side would break within words. */
-const HUGE_LETTERS = 1.5;
-
 /** What can be done with a form or document, always in reach at the bottom of its screen. */
 export function StickyActionBar({
   children,
@@ -53,7 +50,8 @@ export function StickyActionBar({
   const bottomInset = tabBarHeight > 0 || hasKeyboard ? 0 : insets.bottom;
   useBottomCover(isFolded || height === 0 ? 0 : height + tabBarHeight);
 
-  const wraps = sizeClass === 'compact' && fontScale >= HUGE_LETTERS;
+  // In large letters labels side by side would break within words.
+  const wraps = sizeClass === 'compact' && fontScale > 1;
   const padding = isLow ? spacing.sm : spacing.md;
   const actions = Children.toArray(children).filter(isValidElement);
   return (
