@@ -85,8 +85,8 @@ test('the shop’s own printers come first, then the others, then the usual pape
     'Printer A',
     'Printer C',
     'Printer F',
-    '2 inch receipt (58 mm)',
-    '3 inch receipt (80 mm)',
+    '2 inch receipt (58\u00a0mm)',
+    '3 inch receipt (80\u00a0mm)',
     'Full page (A4)',
   ]);
 });
