@@ -84,6 +84,13 @@ it('sends a new code only after a minute, and says how long to wait', async () =
   expect((await verify(firstCode, signupKey)).body.code).toBe('signup.code_expired');
 });
 
+it('keeps nothing of who never came back', async () => {
+  await start();
+  pharmacy.clock.now += 61 * MINUTE_MS;
+  await start({ email: 'rohan@example.in', username: 'rohan' });
+  expect(pharmacy.state.signups.all().map(({ id }) => id)).toEqual(['rohan@example.in']);
+});
+
 it('takes a code for ten minutes and five tries', async () => {
   const { signupKey } = (await start()).body;
   const wrong = (await verify(wrongCode(), signupKey)).body;
