@@ -119,7 +119,7 @@ test('nothing is billed in a closed year, until it is open again', async ({ page
   await leaveSetup(page);
   await counter.open();
   await counter.add('Paracetamol 650 mg Tablets');
-  await say(page, /^Financial year \d{4}-\d\d is closed\. No new documents can be dated in it\.$/);
+  await say(page, /^Financial year \d{4}-\d\d is closed\. No new documents can be dated in\sit\.$/);
 
   await openSetup(page, 'Financial years');
   await change('Reopen year');

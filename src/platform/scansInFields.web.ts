@@ -24,13 +24,17 @@ export function takeScannedKeys(): void {
     const field = document.activeElement?.matches('input, textarea, select') ? document.activeElement : null;
     const pause = event.timeStamp - typedAt;
     if (event.key === 'Enter' && pause < RETURN_MS) {
+      const scanned = code;
+      // The next field's text is no part of it, however fast somebody types.
+      code = '';
+      typedAt = -Infinity;
       if (field?.matches('[data-takes-scans=true], [type=password], select')) return;
-      const isCode = code.length >= SHORTEST_CODE;
+      const isCode = scanned.length >= SHORTEST_CODE;
       if (field && !isCode) return;
       event.preventDefault();
       event.stopImmediatePropagation();
       if (field) giveBack(field as HTMLInputElement, held);
-      if (isCode) scanTaker().take(code);
+      if (isCode) scanTaker().take(scanned);
     } else if (/^[\w-]$/.test(event.key) && !event.ctrlKey && !event.metaKey && !event.altKey) {
       const goesOn = pause < LETTER_MS;
       if (!goesOn) held = (field as HTMLInputElement | null)?.value ?? '';
