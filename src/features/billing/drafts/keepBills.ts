@@ -17,6 +17,7 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
   let isStopped = false;
   let stopListening = () => {};
   let waiting: ReturnType<typeof setTimeout> | undefined;
+  let following = Promise.resolve();
 
   const hasLines = () => bills.get().shown.lines.length > 0 || bills.get().held.length > 0;
 
@@ -41,9 +42,11 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
   async function restore(): Promise<void> {
     const earlier = await loadBillDraft(userId, branchId).catch(() => null);
     if (isStopped) return;
-    stopListening = bills.subscribe(saveSoon);
+    const hasNews = hasLines();
     if (earlier) bills.set(withEarlierBills(bills.get(), earlier));
-    else if (hasLines()) saveSoon();
+    stopListening = bills.subscribe(saveSoon);
+    // What only came back is kept already. Kept again, it could bring back what another window sells just now.
+    if (hasNews) saveSoon();
   }
 
   /** What has been sold in another window isn't open in this one any more. */
@@ -61,7 +64,10 @@ export function keepBills(bills: Store<OpenBills>, userId: string, branchId: str
   }
 
   void restore();
-  const stopNews = windowNews.onNews(subject, () => void follow());
+  const stopNews = windowNews.onNews(subject, () => {
+    // One after another: what the earlier news has changed here is not the cashier's doing.
+    following = following.then(follow);
+  });
   return () => {
     isStopped = true;
     stopNews();
