@@ -14,8 +14,8 @@ import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
+import { BillCustomer } from './BillCustomer';
 import { BillDetails } from './BillDetails';
-import { CustomerRow } from './CustomerRow';
 import { PrescriptionCard, type PrescriptionCardHandle } from './PrescriptionCard';
 import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
@@ -122,7 +122,7 @@ function AboveLines() {
   return (
     <View style={[styles.above, isSmall && styles.closeAbove]}>
       <UnansweredSale />
-      {canSell && <CustomerRow />}
+      {canSell && <BillCustomer />}
       {readsPrescription && !isSmall && (
         <AppButton {...readButton} variant="secondary" title={t('billing.counter.readRx')} />
       )}

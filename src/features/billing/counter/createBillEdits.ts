@@ -7,6 +7,7 @@ import type { Customer } from '@/features/customers/customer';
 import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
 
+import { checkedLines, packLineOf, withScanned } from '../bill/addToBill';
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
 import { newLine, type BillLine } from '../bill/billLine';
 import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
@@ -130,35 +131,4 @@ function mayBeSaved({ unanswered, isDoubtful }: Bill): boolean {
 
 function withLine(lines: Bill['lines'], lineKey: string, patch: Partial<BillLine>): Bill['lines'] {
   return lines.map((line) => (line.key === lineKey ? { ...line, ...patch } : line));
-}
-
-/** The line that one more pack of a product goes on. */
-function packLineOf(lines: Bill['lines'], product: Product, packId?: string): BillLine | undefined {
-  return lines.find(
-    (line) => line.mode === 'pack' && line.product.id === product.id && (!packId || line.packId === packId),
-  );
-}
-
-/** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
-function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]): Bill['lines'] {
-  return items.reduce((before, { product, quantity, packId, batchId }) => {
-    const line = batchId
-      ? undefined
-      : packLineOf(
-          before.filter((other) => !other.batchId),
-          product,
-          packId,
-        );
-    if (!line) return [...before, { ...newLine(product, packId), quantity: String(quantity), batchId }];
-    const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
-    return before.map((other) => (other === line ? raised : other));
-  }, lines);
-}
-
-/** Lines that somebody has checked one by one: none of them joins another. */
-function checkedLines(items: readonly AddedLine[]): BillLine[] {
-  return items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
-    const line = newLine(product);
-    return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
-  });
 }

@@ -24,10 +24,10 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { SaleOutcome } from './createTill';
 import { setLastPaymentMethod } from './lastPaymentMethod';
+import { checkPayment, paidIn, type PaymentPart } from './paymentParts';
 import { PaymentRow } from './PaymentRow';
 import { PriceChange } from './PriceChange';
-import { checkTenders, paidIn, type TenderRow } from './tenders';
-import { useTenders } from './useTenders';
+import { usePaymentParts } from './usePaymentParts';
 import type { SalePayment, SaleRequest } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 import { useDialogs } from '../counter/useDialogs';
@@ -66,7 +66,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   const customer = useStore(bills, ({ shown }) => shown.customer);
   const { run, busy } = useAction();
   const { payable, customer: points } = quote;
-  const { methods, failure, rows, remaining, priceChange, ...tenders } = useTenders({
+  const { methods, failure, rows, remaining, priceChange, ...parts } = usePaymentParts({
     payable,
     hasCustomer: customer !== null,
     loyaltyValue: Number(points?.loyaltyValue) || 0,
@@ -80,9 +80,9 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   const isPaid = remaining === 0;
   const canSave = !isOffline && methods !== null && isPaid && !isPricing && !stockProblem;
 
-  const change = (key: string, patch: Partial<TenderRow>) => {
+  const change = (key: string, patch: Partial<PaymentPart>) => {
     if (isSent) return;
-    tenders.change(key, patch);
+    parts.change(key, patch);
     if (missing?.rowKey === key) setMissing(null);
   };
 
@@ -96,7 +96,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
     });
 
   const confirm = () => {
-    const checked = checkTenders(payable, rows, methods ?? []);
+    const checked = checkPayment(payable, rows, methods ?? []);
     setProblem('problem' in checked ? checked.problem : null);
     setMissing('rowKey' in checked ? checked : null);
     if ('payments' in checked) void save(checked.payments);
@@ -122,7 +122,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
       returnFocusRef={openers.payment}
       testID="pay-dialog"
     >
-      <PaidSoFar payable={payable} paid={paidIn(rows)} remaining={remaining} hasTender={rows.length > 0} />
+      <PaidSoFar payable={payable} paid={paidIn(rows)} remaining={remaining} isBegun={rows.length > 0} />
       {!methods && !failure && (
         <>
           <SkeletonBlock height={48} />
@@ -130,7 +130,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
         </>
       )}
       {methods && (
-        <View style={[styles.tenders, isSent && styles.sent]} aria-disabled={isSent}>
+        <View style={[styles.parts, isSent && styles.sent]} aria-disabled={isSent}>
           {rows.map((row, index) => (
             <PaymentRow
               key={row.key}
@@ -141,7 +141,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
               points={points}
               remaining={remaining}
               onChange={(patch) => change(row.key, patch)}
-              onRemove={() => tenders.remove(row)}
+              onRemove={() => parts.remove(row)}
               referenceError={
                 missing?.rowKey === row.key
                   ? t('billing.payment.enterReference', { method: localizeWord('method', missing.method) })
@@ -156,7 +156,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
               variant="text"
               icon="call-split"
               title={t('billing.payment.split')}
-              onPress={tenders.split}
+              onPress={parts.split}
               style={styles.split}
               testID="pay-split"
             />
@@ -168,7 +168,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
           {t('billing.payment.offline')}
         </InfoNote>
       )}
-      {priceChange && <PriceChange {...priceChange} onTake={tenders.takeNewPrice} />}
+      {priceChange && <PriceChange {...priceChange} onTake={parts.takeNewPrice} />}
       <FormError
         message={problem ?? stockProblem ?? (busy ? null : refused()) ?? failure?.message}
         testID="pay-error"
@@ -182,14 +182,14 @@ interface PaidSoFarProps {
   paid: number;
   /** Negative when more is paid than the bill costs. */
   remaining: number;
-  hasTender: boolean;
+  isBegun: boolean;
 }
 
-function PaidSoFar({ payable, paid, remaining, hasTender }: PaidSoFarProps) {
+function PaidSoFar({ payable, paid, remaining, isBegun }: PaidSoFarProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const isTooMuch = remaining < 0;
-  const isFullyPaid = remaining === 0 && hasTender;
+  const isFullyPaid = remaining === 0 && isBegun;
   const tone = isTooMuch ? 'error' : isFullyPaid ? 'success' : 'primary';
 
   return (
@@ -228,7 +228,7 @@ function PaidSoFar({ payable, paid, remaining, hasTender }: PaidSoFarProps) {
 }
 
 const styles = StyleSheet.create({
-  tenders: { gap: spacing.md },
+  parts: { gap: spacing.md },
   sent: { opacity: 0.5, pointerEvents: 'none' },
   split: { alignSelf: 'flex-start' },
   paid: { gap: spacing.sm },

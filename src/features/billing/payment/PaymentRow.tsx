@@ -1,29 +1,24 @@
 import type { Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { StatusChip } from '@/components/display/StatusChip';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
-import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
-import { FilterChips } from '@/components/lists/FilterChips';
 import type { Customer } from '@/features/customers/customer';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
-import { parseDecimal } from '@/format/typed';
 import type { Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { ChangePanel } from './ChangePanel';
-import { amountOf, tenderOptions, toPaisa, type TenderRow } from './tenders';
+import { CashFields } from './CashFields';
+import type { PaymentPart } from './paymentParts';
 import type { LoyaltyStanding } from '../quote/saleQuote';
 
 interface PaymentRowProps {
-  row: TenderRow;
+  row: PaymentPart;
   /** From 0; only the others can be removed. */
   index: number;
   methods: readonly PaymentMethod[];
@@ -31,7 +26,7 @@ interface PaymentRowProps {
   points: LoyaltyStanding | null;
   /** Of the whole bill. */
   remaining: number;
-  onChange: (patch: Partial<TenderRow>) => void;
+  onChange: (patch: Partial<PaymentPart>) => void;
   onRemove: () => void;
   referenceError: Message;
   referenceRef: Ref<TextInput>;
@@ -123,82 +118,6 @@ export function PaymentRow({
         />
       )}
     </View>
-  );
-}
-
-interface CashFieldsProps {
-  row: TenderRow;
-  methods: readonly PaymentMethod[];
-  /** Of the whole bill. */
-  remaining: number;
-  onChange: (patch: Partial<TenderRow>) => void;
-  testID: string;
-}
-
-/** What customers say when cash was wrong after all. */
-const INSTEAD = [
-  { kind: 'Upi', label: 'billing.payment.upiExact' },
-  { kind: 'Card', label: 'billing.payment.cardExact' },
-] as const;
-
-/** What the customer hands over, and what they get back. */
-function CashFields({ row, methods, remaining, onChange, testID }: CashFieldsProps) {
-  const t = useT();
-  const amount = amountOf(row);
-  const received = parseDecimal(row.tendered);
-
-  return (
-    <>
-      <AppTextInput
-        label={t('billing.payment.cashReceived')}
-        value={row.tendered}
-        onChangeText={(text) => onChange({ tendered: text })}
-        keyboardType="decimal-pad"
-        testID={`${testID}-tendered`}
-      />
-      {amount > 0 && received !== null && received >= amount && (
-        <ComesIntoSight times={1}>
-          <ChangePanel change={toPaisa(received - amount)} />
-        </ComesIntoSight>
-      )}
-      {amount > 0 && (
-        <FilterChips
-          animate={false}
-          value={received === null ? null : String(received)}
-          options={tenderOptions(amount, t).map(({ key, value, label }) => ({
-            value,
-            label,
-            testID: `${testID}-tender-${key}`,
-          }))}
-          onChange={(value) => onChange({ tendered: value })}
-          accessibilityLabel={t('billing.payment.quickCash')}
-        />
-      )}
-      <ButtonsRow>
-        {INSTEAD.map(({ kind, label }) => {
-          const method = methods.find((other) => other.kind === kind);
-          return (
-            method && (
-              <AppButton
-                key={kind}
-                size="sm"
-                variant="tonal"
-                icon={paymentIcon(kind)}
-                title={t(label)}
-                onPress={() =>
-                  onChange({
-                    methodId: method.id,
-                    amount: String(toPaisa(amount + remaining)),
-                    tendered: '',
-                  })
-                }
-                testID={`${testID}-${kind.toLowerCase()}-exact`}
-              />
-            )
-          );
-        })}
-      </ButtonsRow>
-    </>
   );
 }
 

@@ -13,7 +13,12 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MedicineRow } from './MedicineRow';
 import { headerFields, prefillFrom } from './prescriptionDetails';
-import type { PrescriptionReading, ReadingCandidate, ReadSummary } from './prescriptionReading';
+import {
+  isGuesswork,
+  type PrescriptionReading,
+  type ReadingCandidate,
+  type ReadSummary,
+} from './prescriptionReading';
 import type { PrescriptionRow } from './prescriptionRow';
 
 interface ReviewProps {
@@ -28,9 +33,6 @@ interface ReviewProps {
   onChoose: (row: PrescriptionRow, candidate: ReadingCandidate) => void;
   onChange: (key: string, patch: Partial<PrescriptionRow>) => void;
 }
-
-/** Below this the reading was guesswork in places. */
-const SURE = 0.6;
 
 /** What was read from a prescription, to be compared with the paper. */
 export function Review({
@@ -86,7 +88,7 @@ export function Review({
           )}
         </View>
       )}
-      {!isPhoto && read.confidence !== null && read.confidence < SURE && (
+      {!isPhoto && isGuesswork(read) && (
         <InfoNote compact tone="warning" testID="rx-read-low">
           {t('prescriptions.review.lowConfidence')}
         </InfoNote>

@@ -102,6 +102,13 @@ export interface ReadSummary {
   scripts: ('Latin' | 'Devanagari')[];
 }
 
+const SURE_FROM = 0.6;
+
+/** Whether the text of the photo was guessed in places. */
+export function isGuesswork({ confidence }: ReadSummary): boolean {
+  return confidence !== null && confidence < SURE_FROM;
+}
+
 export interface ReadPrescription {
   reading: PrescriptionReading;
   read: ReadSummary;

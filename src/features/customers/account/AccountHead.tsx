@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
@@ -25,6 +24,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { CustomerAccount } from './customerAccount';
 import { statementText } from './statementText';
 import { callNumber } from '../callNumber';
+import { CreditBar } from '../CreditBar';
 import type { Customer } from '../customer';
 
 interface AccountHeadProps {
@@ -133,9 +133,9 @@ function Balance({ account: { customer, statement } }: { account: CustomerAccoun
         testID="customer-balance"
       />
       {limit > 0 && (
-        <ProgressBar
-          value={Math.max(0, balance) / limit}
-          tone={balance >= NEAR_LIMIT * limit ? 'warning' : 'primary'}
+        <CreditBar
+          balance={balance}
+          limit={limit}
           label={t('customers.detail.creditLimit', limitText)}
           accessibilityLabel={t('customers.detail.creditUsedA11y', limitText)}
         />
@@ -144,8 +144,6 @@ function Balance({ account: { customer, statement } }: { account: CustomerAccoun
     </View>
   );
 }
-
-const NEAR_LIMIT = 0.8;
 
 function Dues({ dues }: { dues: CustomerAccount['statement']['dues'] }) {
   const t = useT();

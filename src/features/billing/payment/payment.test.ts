@@ -2,15 +2,10 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { messageText } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
-import {
-  checkTenders,
-  offeredMethods,
-  remainingOf,
-  tenderOptions,
-  usualMethod,
-  withMore,
-  type TenderRow,
-} from './tenders';
+import { cashOptions } from './cashOptions';
+import { usualMethod } from './lastPaymentMethod';
+import { offeredMethods } from './offeredMethods';
+import { checkPayment, remainingOf, withMore, type PaymentPart } from './paymentParts';
 
 const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod => ({
   id: id.toLowerCase(),
@@ -25,7 +20,7 @@ const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod 
 const [upi, cash, credit, points] = ['Upi', 'Cash', 'Credit', 'Points'].map((id) => method(id));
 const METHODS = [upi, cash, credit, points].filter((known) => known !== undefined);
 
-const row = (methodId: string, amount: string, more: Partial<TenderRow> = {}): TenderRow => ({
+const row = (methodId: string, amount: string, more: Partial<PaymentPart> = {}): PaymentPart => ({
   key: `${methodId} ${amount}`,
   methodId,
   amount,
@@ -42,7 +37,7 @@ test.each([
   [0, ''],
 ])('₹%d is likely to be paid with %s', (amount, options) => {
   expect(
-    tenderOptions(amount, t)
+    cashOptions(amount, t)
       .map(({ label, value }) => `${label}=${value}`)
       .join(' '),
   ).toBe(options);
@@ -78,12 +73,12 @@ test.each([
   expect(remainingOf(250.5, [row('cash', first), row('upi', second)])).toBeCloseTo(remaining, 10);
 });
 
-test('typed tenders become payments; only cash knows what was handed over', () => {
+test('typed parts become payments; only cash knows what was handed over', () => {
   const typed = [
     row('cash', '100', { tendered: '500' }),
     row('upi', '150', { reference: ' T42 ', tendered: '500' }),
   ];
-  expect(checkTenders(250, typed, METHODS)).toEqual({
+  expect(checkPayment(250, typed, METHODS)).toEqual({
     payments: [
       { paymentMethodId: 'cash', amount: 100, reference: null, tendered: 500 },
       { paymentMethodId: 'upi', amount: 150, reference: 'T42', tendered: null },
@@ -92,8 +87,8 @@ test('typed tenders become payments; only cash knows what was handed over', () =
 });
 
 test('a bill of nothing is saved without a payment', () => {
-  expect(checkTenders(0, [row('cash', '')], METHODS)).toEqual({ payments: [] });
-  expect(checkTenders(0, [row('cash', '0'), row('upi', '')], METHODS)).toEqual({ payments: [] });
+  expect(checkPayment(0, [row('cash', '')], METHODS)).toEqual({ payments: [] });
+  expect(checkPayment(0, [row('cash', '0'), row('upi', '')], METHODS)).toEqual({ payments: [] });
 });
 
 test.each([
@@ -105,12 +100,12 @@ test.each([
   [[row('cash', '249.5')], '₹0.50 still to pay.'],
   [[row('cash', '200'), row('cash', '60')], '₹10.00 more than the bill.'],
 ])('%j can not be saved: %s', (typed, problem) => {
-  const checked = checkTenders(250, typed, METHODS);
+  const checked = checkPayment(250, typed, METHODS);
   expect('problem' in checked && messageText(checked.problem)).toBe(problem);
 });
 
 test('a missing reference is asked for in its own row', () => {
-  expect(checkTenders(250, [row('cash', '100'), row('upi', '150')], METHODS)).toMatchObject({
+  expect(checkPayment(250, [row('cash', '100'), row('upi', '150')], METHODS)).toMatchObject({
     rowKey: 'upi 150',
     method: 'Upi',
   });

@@ -3,12 +3,11 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
-import type { Translate } from '@/i18n/translate';
 
 import type { SalePayment } from '../bill/saleRequest';
 
 /** One part of the money for a bill, as typed. */
-export interface TenderRow {
+export interface PaymentPart {
   key: string;
   methodId: string;
   /** Rupees. */
@@ -19,34 +18,7 @@ export interface TenderRow {
   tendered: string;
 }
 
-export interface Buyer {
-  hasCustomer: boolean;
-  /** What the customer's points are worth. */
-  loyaltyValue: number;
-}
-
-/** What a bill can be paid with. */
-export function offeredMethods(
-  methods: readonly PaymentMethod[],
-  { hasCustomer, loyaltyValue }: Buyer,
-): PaymentMethod[] {
-  const isOffered: Record<string, boolean> = { Credit: hasCustomer, Points: loyaltyValue > 0 };
-  return methods.filter(({ isActive, kind }) => isActive && (isOffered[kind] ?? true));
-}
-
-/** What the payment starts with: the method used last, unless that is a favour; else cash. */
-export function usualMethod(
-  offered: readonly PaymentMethod[],
-  lastId: string | null,
-): PaymentMethod | undefined {
-  return (
-    offered.find(({ id, kind }) => id === lastId && kind !== 'Credit' && kind !== 'Points') ??
-    offered.find(({ kind }) => kind === 'Cash') ??
-    offered[0]
-  );
-}
-
-export function newTender(methodId: string, amount: number): TenderRow {
+export function newPart(methodId: string, amount: number): PaymentPart {
   return { key: newId(), methodId, amount: amount > 0 ? String(amount) : '', reference: '', tendered: '' };
 }
 
@@ -56,29 +28,29 @@ export function toPaisa(rupees: number): number {
 }
 
 /** A typed amount; what is no number counts as nothing. */
-export function amountOf({ amount }: Pick<TenderRow, 'amount'>): number {
+export function amountOf({ amount }: Pick<PaymentPart, 'amount'>): number {
   return parseDecimal(amount) || 0;
 }
 
-export function paidIn(rows: readonly TenderRow[]): number {
+export function paidIn(rows: readonly PaymentPart[]): number {
   return rows.reduce((sum, row) => sum + amountOf(row), 0);
 }
 
 /** What is still to pay; negative when it is more than the bill. */
-export function remainingOf(payable: number, rows: readonly TenderRow[]): number {
+export function remainingOf(payable: number, rows: readonly PaymentPart[]): number {
   return toPaisa(payable - paidIn(rows));
 }
 
 /**
- * The tenders when the bill costs more than before, or less: cash changes hands last, so it makes up the difference.
+ * The parts when the bill costs more than before, or less: cash changes hands last, so it makes up the difference.
  * Undefined when that is more than it can give back.
  */
 export function withMore(
   difference: number,
-  rows: readonly TenderRow[],
+  rows: readonly PaymentPart[],
   offered: readonly PaymentMethod[],
-): TenderRow[] | undefined {
-  const isCash = ({ methodId }: TenderRow) =>
+): PaymentPart[] | undefined {
+  const isCash = ({ methodId }: PaymentPart) =>
     offered.some(({ id, kind }) => id === methodId && kind === 'Cash');
   const changed = rows.findLast(isCash) ?? rows.at(-1);
   const amount = changed && toPaisa(amountOf(changed) + difference);
@@ -87,18 +59,18 @@ export function withMore(
 }
 
 /** What a payment can be saved with, or what is missing. */
-type TenderCheck =
+type PaymentCheck =
   | { payments: SalePayment[] }
   | { problem: MessageDescriptor }
   /** The row whose reference is missing. */
   | { problem: null; rowKey: string; method: string };
 
-/** Turns the typed tenders into payments; the first thing that is wrong with them comes first. */
-export function checkTenders(
+/** Turns the typed parts into payments; the first thing that is wrong with them comes first. */
+export function checkPayment(
   payable: number,
-  rows: readonly TenderRow[],
+  rows: readonly PaymentPart[],
   offered: readonly PaymentMethod[],
-): TenderCheck {
+): PaymentCheck {
   const payments: SalePayment[] = [];
   // A bill of nothing is saved without any payment.
   const needed = payable > 0 ? rows : rows.filter((row) => parseDecimal(row.amount));
@@ -120,29 +92,4 @@ export function checkTenders(
   if (remaining === 0) return { payments };
   const key = remaining > 0 ? 'billing.payment.stillToPayDot' : 'billing.payment.overBillDot';
   return { problem: message(key, { amount: formatInr(Math.abs(remaining)) }) };
-}
-
-/** A round amount that a customer may hand over. */
-interface TenderOption {
-  /** "exact", or the amount. */
-  key: string;
-  /** As it would be typed. */
-  value: string;
-  label: string;
-}
-
-const NOTES = [10, 50, 100, 500];
-
-/** What a customer is likely to pay an amount with: just that, or the next notes above it. */
-export function tenderOptions(amount: number, t: Translate): TenderOption[] {
-  if (!(amount > 0)) return [];
-  const rounded = NOTES.map((note) => (Math.floor(amount / note) + 1) * note);
-  return [
-    { key: 'exact', value: String(toPaisa(amount)), label: t('billing.payment.exact') },
-    ...[...new Set(rounded)].map((sum) => ({
-      key: String(sum),
-      value: String(sum),
-      label: formatInr(sum, { decimals: 0 }),
-    })),
-  ];
 }

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -8,6 +7,7 @@ import { Avatar } from '@/components/display/Avatar';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useStore } from '@/data/useStore';
+import { CreditBar } from '@/features/customers/CreditBar';
 import type { Customer } from '@/features/customers/customer';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -18,7 +18,7 @@ import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 
 /** Who the bill is for. */
-export function CustomerRow() {
+export function BillCustomer() {
   const { bills } = useCounter();
   const customer = useStore(bills, ({ shown }) => shown.customer);
   return (
@@ -59,9 +59,6 @@ function WalkIn() {
   );
 }
 
-/** From here on the credit that is left is worth a second look. */
-const MOSTLY_USED = 0.8;
-
 /** A customer with an account, and how it stands. */
 function Known({ customer }: { customer: Customer }) {
   const t = useT();
@@ -71,7 +68,6 @@ function Known({ customer }: { customer: Customer }) {
   const { name, gstin } = customer;
   const balance = Number(customer.balance) || 0;
   const creditLimit = Number(customer.effectiveCreditLimit) || 0;
-  const used = Math.max(0, balance) / creditLimit;
 
   function account(): string {
     const limit = formatInr(creditLimit);
@@ -88,9 +84,9 @@ function Known({ customer }: { customer: Customer }) {
           {gstin ? `${name} · ${gstin}` : name}
         </Text>
         {creditLimit > 0 && (
-          <ProgressBar
-            value={used}
-            tone={used >= MOSTLY_USED ? 'warning' : 'primary'}
+          <CreditBar
+            balance={balance}
+            limit={creditLimit}
             height={6}
             animate={false}
             accessibilityLabel={t('billing.customer.creditUsed')}

@@ -7,23 +7,16 @@ import { fetchPaymentMethods } from '@/features/setup/paymentMethods/paymentMeth
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { getLastPaymentMethod } from './lastPaymentMethod';
-import {
-  newTender,
-  offeredMethods,
-  remainingOf,
-  usualMethod,
-  withMore,
-  type Buyer,
-  type TenderRow,
-} from './tenders';
+import { getLastPaymentMethod, usualMethod } from './lastPaymentMethod';
+import { offeredMethods, type Buyer } from './offeredMethods';
+import { newPart, remainingOf, withMore, type PaymentPart } from './paymentParts';
 
-interface TendersOptions extends Buyer {
+interface PaymentPartsOptions extends Buyer {
   payable: number;
 }
 
 /** What a bill can be paid with, and the parts in which it is paid, as they are typed. */
-export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOptions) {
+export function usePaymentParts({ payable, hasCustomer, loyaltyValue }: PaymentPartsOptions) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
@@ -32,7 +25,7 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
     return { all, lastId };
   });
   const methods = known ? offeredMethods(known.all, { hasCustomer, loyaltyValue }) : null;
-  const [rows, setRows] = useState<TenderRow[]>([]);
+  const [rows, setRows] = useState<PaymentPart[]>([]);
   /** What the bill cost when its payment was last whole. */
   const [agreed, setAgreed] = useState(payable);
   const remaining = remainingOf(payable, rows);
@@ -41,11 +34,11 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
   const [begunWith, setBegunWith] = useState<readonly unknown[]>([]);
   if (known && methods && !sameInputs(begunWith, basis)) {
     setBegunWith(basis);
-    const isStillOffered = ({ methodId }: TenderRow) => methods.some(({ id }) => id === methodId);
-    // One tender for the whole bill. What is typed already stays, as long as it can be paid so.
+    const isStillOffered = ({ methodId }: PaymentPart) => methods.some(({ id }) => id === methodId);
+    // One part for the whole bill. What is typed already stays, as long as it can be paid so.
     if (rows.length === 0 || !rows.every(isStillOffered)) {
       const usual = usualMethod(methods, known.lastId);
-      setRows(usual ? [newTender(usual.id, payable)] : []);
+      setRows(usual ? [newPart(usual.id, payable)] : []);
       setAgreed(payable);
     }
   }
@@ -69,20 +62,20 @@ export function useTenders({ payable, hasCustomer, loyaltyValue }: TendersOption
         setAgreed(payable);
       }),
 
-    change: (key: string, patch: Partial<TenderRow>) =>
+    change: (key: string, patch: Partial<PaymentPart>) =>
       setRows((shown) => shown.map((row) => (row.key === key ? { ...row, ...patch } : row))),
 
-    /** Another tender for what is still to pay, with a method that isn't in use yet. */
+    /** Another part for what is still to pay, with a method that isn't in use yet. */
     split(): void {
       const unused = methods?.find(({ id }) => rows.every(({ methodId }) => methodId !== id));
       const method = unused ?? methods?.[0];
-      if (method) setRows([...rows, newTender(method.id, remaining)]);
+      if (method) setRows([...rows, newPart(method.id, remaining)]);
     },
 
-    remove(row: TenderRow): void {
+    remove(row: PaymentPart): void {
       const position = rows.indexOf(row);
       setRows(rows.filter((other) => other !== row));
-      const putBack = (left: TenderRow[]) =>
+      const putBack = (left: PaymentPart[]) =>
         left.some(({ key }) => key === row.key)
           ? left
           : [...left.slice(0, position), row, ...left.slice(position)];

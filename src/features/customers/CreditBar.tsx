@@ -1,0 +1,19 @@
+import type { ComponentProps } from 'react';
+
+import { ProgressBar } from '@/charts/ProgressBar';
+
+interface CreditBarProps extends Omit<ComponentProps<typeof ProgressBar>, 'value' | 'tone'> {
+  /** Rupees that the customer owes; negative when they have paid in advance. */
+  balance: number;
+  /** Rupees, above 0. */
+  limit: number;
+}
+
+/** From here on the credit that is left is worth a second look. */
+const MOSTLY_USED = 0.8;
+
+/** How much of a customer's credit is used. */
+export function CreditBar({ balance, limit, ...bar }: CreditBarProps) {
+  const used = Math.max(0, balance) / limit;
+  return <ProgressBar {...bar} value={used} tone={used >= MOSTLY_USED ? 'warning' : 'primary'} />;
+}
