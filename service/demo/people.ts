@@ -1,7 +1,8 @@
 import type { Demo } from './demo';
 import { OPERATOR, PHARMACY } from './organizations';
+import { roleId } from '../staff/builtInRoles';
 import { PLATFORM_PERMISSIONS, type Permission } from '../staff/permissions';
-import { roleId, type Role } from '../staff/roles';
+import type { Role } from '../staff/role';
 import { newUser, type User } from '../staff/user';
 
 const HOUR_MS = 60 * 60_000;

@@ -35,7 +35,7 @@ import { UNKNOWN_YET, type Organization } from '../setup/organization';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { PrinterProfile } from '../setup/printerProfile';
 import { LATER_SETTINGS, type Settings } from '../setup/settings';
-import type { Role } from '../staff/roles';
+import type { Role } from '../staff/role';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
 import type { User } from '../staff/user';

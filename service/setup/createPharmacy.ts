@@ -10,7 +10,7 @@ import { standardSettings } from './settings';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
-import { builtInRoles, roleId } from '../staff/roles';
+import { builtInRoles, roleId } from '../staff/builtInRoles';
 import { newUser, type User } from '../staff/user';
 import { standardTaxMaster } from '../tax/standardTaxMaster';
 

@@ -1,5 +1,5 @@
 import { PERMISSIONS, type Permission } from './permissions';
-import type { Role } from './roles';
+import type { Role } from './role';
 import type { User } from './user';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';

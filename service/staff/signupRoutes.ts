@@ -1,19 +1,14 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { checkNewPassword, hashPassword, isPassword } from './passwords';
+import { checkNewPassword, hashPassword } from './passwords';
 import { openSession } from './sessions';
-import { checkAccount, isOver, type Signup } from './signup';
+import { checkAccount, checkCode, checkResend, isOver, type Signup } from './signup';
 import { checkDisplayName } from './user';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
-
-const MINUTE_MS = 60_000;
-const RESEND_AFTER_MS = MINUTE_MS;
-const CODE_LASTS_MS = 10 * MINUTE_MS;
-const MAX_CODE_TRIES = 5;
 
 /** A new owner opens an account and a pharmacy: details, e-mailed code, first branch. */
 export function signupRoutes({ get, post }: Api, service: Service): void {
@@ -34,10 +29,7 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
 
     for (const { id } of state.signups.filter((other) => isOver(other, now()))) state.signups.remove(id);
     const earlier = state.signups.get(email);
-    const waitMs = earlier ? earlier.codeSentAt + RESEND_AFTER_MS - now() : 0;
-    if (waitMs > 0) {
-      refuse('signup.code_too_soon', { extra: { retryAfterSeconds: Math.ceil(waitMs / 1000) } });
-    }
+    if (earlier) checkResend(earlier, now());
     const signup: Signup = {
       ...hashes,
       id: email,
@@ -55,11 +47,8 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
 
   post('/signup/verify', 'anyone', async ({ body }): Promise<{ signupToken: string }> => {
     const { code, signupKey } = requiredTexts(body, 'email', 'code', 'signupKey');
-    const signup = state.signups.find(({ key }) => key === signupKey);
-    if (!signup || now() - signup.codeSentAt > CODE_LASTS_MS) return refuse('signup.code_expired');
-    if (signup.codeTries >= MAX_CODE_TRIES) refuse('signup.code_locked');
-    state.signups.change(signup.id, { codeTries: signup.codeTries + 1 });
-    if (!(await isPassword(code, signup.code))) refuse('signup.code_invalid', { field: 'code' });
+    const signup = state.signups.find(({ key }) => key === signupKey) ?? refuse('signup.code_expired');
+    await checkCode(state, signup, code, now());
     const signupToken = randomUUID();
     state.signups.change(signup.id, { token: signupToken });
     return { signupToken };

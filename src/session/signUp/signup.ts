@@ -1,6 +1,13 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { pharmacyPayload, type PharmacyDetails } from '@/features/platform/pharmacies/pharmacyFields';
+import {
+  PHARMACY_FIELDS,
+  pharmacyPayload,
+  type PharmacyDetails,
+  type PharmacyField,
+} from '@/features/platform/pharmacies/pharmacyFields';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
+import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordLength';
 import type { TokenPair } from '../tokenRefresh';
 
 export const SIGNUP_STEPS = ['account', 'code', 'pharmacy'] as const;
@@ -11,6 +18,29 @@ export type AccountField = (typeof ACCOUNT_FIELDS)[number];
 export type AccountDetails = Record<AccountField, string>;
 
 export const CODE_LENGTH = 6;
+/** So long nobody is mailed another code. */
+export const RESEND_WAIT_S = 60;
+
+const REQUIRED = message('auth.signup.required');
+
+/** What is wrong with the details, by field. */
+export type Problems = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
+
+export function accountProblems({ fullName, email, username, password, confirm }: AccountDetails): Problems {
+  const found: Problems = {};
+  if (!fullName.trim()) found.fullName = REQUIRED;
+  if (!email.trim()) found.email = REQUIRED;
+  if (!username.trim()) found.username = REQUIRED;
+  if (!isLongEnough(password))
+    found.password = message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH });
+  else if (confirm !== password) found.confirm = message('auth.password.mismatch');
+  return found;
+}
+
+export function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
+  const missing = PHARMACY_FIELDS.filter((field) => field !== 'tradeName' && !pharmacy[field]?.trim());
+  return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
+}
 
 /** Equal exactly when a code sent for the one also proves the other. */
 export function fingerprintOf({ email, username, fullName, password }: AccountDetails): string {

@@ -4,28 +4,24 @@ import { ApiError } from '@/api/ApiError';
 import { fieldErrors } from '@/api/formErrors';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { useAction } from '@/data/useAction';
-import {
-  PHARMACY_FIELDS,
-  type PharmacyDetails,
-  type PharmacyField,
-} from '@/features/platform/pharmacies/pharmacyFields';
-import { message, type MessageDescriptor } from '@/i18n/message';
+import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmacies/pharmacyFields';
 
-import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordLength';
 import type { TokenPair } from '../tokenRefresh';
 import { useAuth } from '../useAuth';
 import {
+  accountProblems,
   CODE_LENGTH,
   createPharmacy,
   fingerprintOf,
+  pharmacyProblems,
   requestCode,
+  RESEND_WAIT_S,
   verifyCode,
   type AccountDetails,
   type AccountField,
+  type Problems,
   type SignupStep,
 } from './signup';
-
-type Problems = Partial<Record<AccountField | PharmacyField, MessageDescriptor>>;
 
 /** What the server has already done for the details typed. */
 interface Progress {
@@ -35,9 +31,6 @@ interface Progress {
   /** Held once the e-mail address is proved. */
   signupToken?: string;
 }
-
-const RESEND_WAIT_S = 60;
-const REQUIRED = message('auth.signup.required');
 
 /** A new owner's way from an e-mail address to a pharmacy: what was typed, what is done, what comes next. */
 export function useSignup() {
@@ -161,19 +154,3 @@ export function useSignup() {
 }
 
 export type Signup = ReturnType<typeof useSignup>;
-
-function accountProblems({ fullName, email, username, password, confirm }: AccountDetails): Problems {
-  const found: Problems = {};
-  if (!fullName.trim()) found.fullName = REQUIRED;
-  if (!email.trim()) found.email = REQUIRED;
-  if (!username.trim()) found.username = REQUIRED;
-  if (!isLongEnough(password))
-    found.password = message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH });
-  else if (confirm !== password) found.confirm = message('auth.password.mismatch');
-  return found;
-}
-
-function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
-  const missing = PHARMACY_FIELDS.filter((field) => field !== 'tradeName' && !pharmacy[field]?.trim());
-  return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
-}

@@ -1,17 +1,5 @@
 import { PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
-
-export interface Role {
-  id: string;
-  organizationId: string;
-  version: number;
-  /** None for a role that the pharmacy made itself. */
-  systemKey: string | null;
-  name: string;
-  description: string | null;
-  permissions: Permission[];
-  maxDiscountPercent: number;
-  orgWideOnly: boolean;
-}
+import type { Role } from './role';
 
 type RoleTemplate = Pick<Role, 'name' | 'description' | 'permissions' | 'maxDiscountPercent' | 'orgWideOnly'>;
 

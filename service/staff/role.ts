@@ -1,0 +1,86 @@
+import type { Role as RoleAnswer } from '@/features/staff/roles/role';
+import { optional } from '@/format/typed';
+
+import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
+import { discountLimitAt, isOwner, permissionsToGive } from './rights';
+import type { User } from './user';
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
+
+export interface Role {
+  id: string;
+  organizationId: string;
+  version: number;
+  /** None for a role that the pharmacy made itself. */
+  systemKey: string | null;
+  name: string;
+  description: string | null;
+  permissions: Permission[];
+  maxDiscountPercent: number;
+  orgWideOnly: boolean;
+}
+
+const MAX_NAME_LENGTH = 100;
+
+/** What is said about a role, as it is kept. */
+export function checkRole(state: State, user: User, given: RoleAnswer, role?: Role) {
+  if (role) checkEditable(role);
+  const name = checkName(given.name, 'role', MAX_NAME_LENGTH);
+  if (role?.systemKey && name !== role.name) refuse('role.system_role_readonly', { field: 'name' });
+  const isTaken = ownRecords(state.roles, user).some(
+    (other) => other.id !== role?.id && other.name.toLowerCase() === name.toLowerCase(),
+  );
+  if (isTaken) refuse('role.name_taken', { field: 'name' });
+  return {
+    name,
+    description: role?.systemKey ? role.description : optional(given.description),
+    permissions: checkPermissions(state, user, given.permissions, role),
+  };
+}
+
+/** Nobody gives a role, or takes from it, what they may not do themselves. */
+function checkPermissions(state: State, user: User, given: readonly string[], role?: Role): Permission[] {
+  const permissions = [...new Set(given)].map(knownPermission);
+  const before = role?.permissions ?? [];
+  const changed = [
+    ...permissions.filter((permission) => !before.includes(permission)),
+    ...before.filter((permission) => !permissions.includes(permission)),
+  ];
+  const own = permissionsToGive(state, user);
+  const missing = changed.find((permission) => !own.includes(permission));
+  if (missing) {
+    const detail = `You can't grant or remove '${missing}' because you don't hold it for all branches.`;
+    refuse('role.privilege_escalation', { detail });
+  }
+  // Without it nobody could give it back.
+  const isLost = role?.systemKey === 'pharmacy_owner' && !permissions.includes('roles.manage');
+  return isLost ? [...permissions, 'roles.manage'] : permissions;
+}
+
+/** Nobody allows a role a larger discount than they may give themselves. */
+export function checkDiscountLimit(state: State, user: User, percent: unknown, role: Role): number {
+  checkEditable(role);
+  const field = 'maxDiscountPercent';
+  const isPercent = typeof percent === 'number' && /^\d+(\.\d{1,2})?$/.test(`${percent}`);
+  if (!isPercent || percent > 100) return refuse('role.discount_limit_invalid', { field });
+  // An owner can also give back what the owner's role has just lost.
+  const own = isOwner(state, user) ? 100 : discountLimitAt(state, user);
+  if (percent > own) {
+    const detail = `You can only set discount limits up to your own (${own}%).`;
+    refuse('role.privilege_escalation', { field, detail });
+  }
+  return percent;
+}
+
+function checkEditable({ systemKey }: Role): void {
+  if (systemKey === 'super_admin') refuse('role.super_admin_readonly');
+}
+
+function knownPermission(code: string): Permission {
+  if (Object.hasOwn(PERMISSIONS, code)) return code as Permission;
+  if (code === SYSTEM_ADMIN) return refuse('role.system_admin_reserved');
+  if (Object.hasOwn(PLATFORM_PERMISSIONS, code)) return refuse('role.platform_permission_reserved');
+  return refuse('role.permission_unknown', { values: { unknown: code } });
+}
