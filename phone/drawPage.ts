@@ -22,6 +22,8 @@ const BACK_ARROW = '\u{f004d}';
 const ONE_LINE = 'display:block;overflow:hidden;white-space:pre;text-overflow:ellipsis';
 const CORNERS = ['', 'TopLeft', 'TopRight', 'BottomLeft', 'BottomRight'];
 const SIDES = ['', 'Top', 'Right', 'Bottom', 'Left'];
+/** Both languages are read from the left. */
+const fromTheLeft = (side: string) => side.replace('Left', 'Start').replace('Right', 'End');
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 const kebab = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
@@ -77,9 +79,12 @@ function boxCss(view: View, place: Place, parent: Pick<Place, 'x' | 'y'>): strin
     transform: transformCss(props.transform),
     transformOrigin: (props.transformOrigin as unknown[] | undefined)?.map(px).join(' '),
   };
-  for (const corner of CORNERS) styles[`border${corner}Radius`] = px(props[`border${corner}Radius`]);
+  for (const corner of CORNERS) {
+    const radius = props[`border${fromTheLeft(corner)}Radius`] ?? props[`border${corner}Radius`];
+    styles[`border${corner}Radius`] = px(radius);
+  }
   for (const side of SIDES) {
-    const width = props[`border${side}Width`];
+    const width = props[`border${fromTheLeft(side)}Width`] ?? props[`border${side}Width`];
     const line = colour(props[`border${side}Color`] ?? props.borderColor) ?? 'black';
     if (width) styles[`border${side}`] = `${width}px ${props.borderStyle ?? 'solid'} ${line}`;
   }
