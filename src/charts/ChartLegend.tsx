@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     columnGap: spacing.md,
     minHeight: 48,
     paddingVertical: spacing.sm,
