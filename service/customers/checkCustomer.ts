@@ -6,7 +6,7 @@ import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
-import { checkAddress } from '../setup/checkAddress';
+import { checkAddress } from '../setup/address';
 import { gstinFault } from '../setup/gstinFault';
 import type { User } from '../staff/user';
 

@@ -1,13 +1,6 @@
-import type { Settings } from '../setup/settings';
+import type { Address } from '@/components/fields/address';
 
-export interface Address {
-  line1: string;
-  line2: string | null;
-  city: string;
-  district: string | null;
-  stateCode: string;
-  pinCode: string;
-}
+import type { Settings } from '../setup/settings';
 
 export interface Customer {
   id: string;
@@ -33,8 +26,4 @@ export function mobileDigits(written: string): string {
 
 export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }: Settings): number {
   return creditLimit ?? defaultCreditLimit;
-}
-
-export function addressText({ line1, line2, city, district, pinCode }: Address): string {
-  return `${[line1, line2, city, district].filter(Boolean).join(', ')} ${pinCode}`;
 }

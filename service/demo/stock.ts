@@ -7,9 +7,10 @@ import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { defaultPackOf, type Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
-import type { Batch, ReorderLevel, StockRow } from '../stock/batch';
+import type { Batch, StockRow } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 import type { Location } from '../stock/location';
+import type { ReorderLevel } from '../stock/lowStock';
 
 interface Shelf {
   /** 0 for the end of this month. */

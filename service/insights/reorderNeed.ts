@@ -3,7 +3,7 @@ import { dayNumber } from '@/format/days';
 
 import { outlookOf, type Outlook } from './forecastMethods';
 import { isEnough } from './salesHistory';
-import type { ReorderLevel } from '../stock/batch';
+import { quantityToOrder, type ReorderLevel } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
 import { sellableUnits, type Lot } from '../stock/sellingOrder';
 
@@ -96,17 +96,13 @@ function needByDemand(
   };
 }
 
-function needByLevel(
-  { minimumQuantity, reorderQuantity }: ReorderLevel,
-  { sellable, expiringUnsold, onOrder }: Supply,
-): Need {
+function needByLevel(level: ReorderLevel, { sellable, expiringUnsold, onOrder }: Supply): Need {
+  const { minimumQuantity, reorderQuantity } = level;
   const available = exactQuantity(sellable - expiringUnsold + onOrder);
-  // Without a usual order there is to be twice the minimum afterwards.
-  const usual = reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
   return {
     basis: 'ReorderLevel',
     reorderMinimum: minimumQuantity,
     reorderQuantity,
-    requirement: available > minimumQuantity ? 0 : exactQuantity(usual),
+    requirement: available > minimumQuantity ? 0 : exactQuantity(quantityToOrder(level, available)),
   };
 }

@@ -11,7 +11,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkYearIsOpen, yearOf } from '../setup/financialYear';
-import type { PaymentMethod } from '../setup/paymentMethod';
+import { isMoney, type PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
 export interface AccountPayment {
@@ -32,9 +32,6 @@ interface Account {
 
 /** Which refusals are meant: of money from a customer, or of money for a supplier. */
 type Kind = 'collection' | 'supplier_payment';
-
-/** Money itself: neither more credit nor points. */
-export const isMoney = ({ kind }: PaymentMethod) => kind !== 'Credit' && kind !== 'Points';
 
 /** Refuses money on account that can't be right; gives the payment's method and its reference. */
 export function checkAccountPayment(

@@ -9,7 +9,6 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { isMoney } from './accountPayment';
 import { isAmount } from './amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -17,6 +16,7 @@ import { daysOf } from '../reports/span';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { isMoney } from '../setup/paymentMethod';
 
 /** Money that a branch has spent on something other than goods. */
 export interface Expense extends ExpenseAnswer {

@@ -2,9 +2,9 @@ import { formatInr, formatQuantity } from '@/format/money';
 
 import type { PrintedSum } from './printedDocument';
 import { unitWord, type Product } from '../catalog/product';
-import { addressText } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { addressText } from '../setup/address';
 import { settingsOf } from '../setup/settings';
 
 /** The pharmacy as it was registered then, where the document says so. */

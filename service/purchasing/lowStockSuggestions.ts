@@ -5,7 +5,7 @@ import { unitsComing, unitsInDrafts } from './unitsComing';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { lowStockAt } from '../stock/lowStock';
+import { lowStockAt, quantityToOrder } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
@@ -17,8 +17,7 @@ export function lowStockSuggestions(state: State, branch: Branch, today: string)
     const { productId, sellable, minimumQuantity, suggestedOrder } = item;
     const product = state.products.get(productId);
     const pack = product && defaultPackOf(product);
-    // Without a usual order there is to be twice the minimum afterwards.
-    const wanted = suggestedOrder ?? Math.max(1, 2 * minimumQuantity - sellable);
+    const wanted = quantityToOrder({ minimumQuantity, reorderQuantity: suggestedOrder }, sellable);
     const expected = (coming.get(productId) ?? 0) + (inDrafts.get(productId) ?? 0);
     const missing = exactQuantity(wanted - expected);
     if (!pack || missing <= 0) return [];

@@ -4,11 +4,11 @@ import { translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { billSums } from './receipt';
-import { addressText } from '../customers/customer';
 import { toPaise } from '../money/amounts';
 import { given, hsnDigitsAt, labelled, letterhead, looseText, taxSums } from '../printing/documentParts';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import type { State } from '../records/state';
+import { addressText } from '../setup/address';
 
 /** A debit note as the supplier gets it. */
 export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDocument {

@@ -5,8 +5,9 @@ import type { SaleRequest } from './checkSale';
 import type { Invoice, InvoiceLine } from './invoice';
 import type { Quote, QuoteLine } from './priceSale';
 import { lineFigures, taxAnswer } from './quoteAnswer';
-import { addressText, type Customer } from '../customers/customer';
+import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
+import { addressText } from '../setup/address';
 import type { Branch } from '../setup/branch';
 import { worthOfUnits } from '../stock/batch';
 

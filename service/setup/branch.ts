@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Address } from '../customers/customer';
+import type { Address } from '@/components/fields/address';
 
 export interface Branch {
   id: string;

@@ -117,7 +117,7 @@ it.each([
   ['branch.name_required', { name: ' ' }],
   ['branch.phone_invalid', { phone: '12345' }],
   ['address.pin_code_invalid', { address: { ...ADDRESS, pinCode: '022005' } }],
-  ['validation_failed', { address: { ...NO_ADDRESS, city: 'Nashik' } }],
+  ['address.line1_required', { address: { ...NO_ADDRESS, city: 'Nashik' } }],
   ['branch.registration_cancelled', { gstRegistrationId: 'gst-24' }],
   [
     'branch.registration_state_mismatch',

@@ -1,9 +1,8 @@
 import type { Branch as BranchAnswer, BranchInput, BranchSummary } from '@/features/setup/branches/branch';
 import { todayIst } from '@/format/dates';
-import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';
-import { checkBranch } from './checkBranch';
+import { checkBranch, checkBranchCode, checkMayClose } from './checkBranch';
 import { isRegistered, registrationOf } from './gstRegistration';
 import { GST_STATES } from './gstStates';
 import { readinessOf } from './readiness';
@@ -14,8 +13,6 @@ import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-
-const CODE = /^[A-Z0-9]{1,10}$/;
 
 export function branchRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const branches = byId(state.branches, 'branch.not_found', ({ id }) => [id]);
@@ -49,11 +46,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
 
   post('/branches', everywhere('branches.manage'), ({ user: { organizationId }, body }) => {
     const given = body as BranchInput & { code: string };
-    const code = optional(given.code)?.toUpperCase() ?? '';
-    if (!CODE.test(code)) refuse('branch.code_invalid', { field: 'code' });
-    if (state.branches.where({ organizationId, code }).length > 0) {
-      refuse('branch.code_taken', { field: 'code', values: { code } });
-    }
+    const code = checkBranchCode(state, organizationId, given.code);
     return answer(
       state.branches.put(newBranch({ organizationId, code, ...checkBranch(state, organizationId, given) })),
     );
@@ -62,10 +55,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
   put('/branches/:id', 'signedIn', branches, (branch, { may, body }) => {
     if (!may('branches.manage')) refuse('branch.outside_scope');
     const version = nextVersion(branch, body);
-    const changes = checkBranch(state, branch.organizationId, body as BranchInput);
-    if (branch.gstin && changes.stateCode !== branch.stateCode) {
-      refuse('branch.state_locked_by_registration', { field: 'address.stateCode' });
-    }
+    const changes = checkBranch(state, branch.organizationId, body as BranchInput, branch);
     return answer(state.branches.put({ ...branch, ...changes, version }));
   });
 
@@ -74,9 +64,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
   );
 
   post('/branches/:id/deactivate', everywhere('branches.manage'), branches, (branch) => {
-    const { organizationId, id, version } = branch;
-    const isLast = !state.branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
-    if (isLast) refuse('branch.last_active');
-    return answer(state.branches.put({ ...branch, isActive: false, version: version + 1 }));
+    checkMayClose(state, branch);
+    return answer(state.branches.put({ ...branch, isActive: false, version: branch.version + 1 }));
   });
 }

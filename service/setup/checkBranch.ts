@@ -1,19 +1,18 @@
 import type { BranchInput } from '@/features/setup/branches/branch';
-import { isPinCode } from '@/format/contact';
 import { optional } from '@/format/typed';
 
+import { checkAddress } from './address';
+import type { Branch } from './branch';
 import { stateOf } from './gstRegistration';
 import { GST_STATES } from './gstStates';
-import type { Address } from '../customers/customer';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
-import { checkPart, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
+import { refuse } from '../server/refuse';
 
 const MAX_NAME_LENGTH = 100;
 
 /** What is said about a branch, as it is kept. */
-export function checkBranch(state: State, organizationId: string, given: BranchInput) {
+export function checkBranch(state: State, organizationId: string, given: BranchInput, edited?: Branch) {
   const name = checkName(given.name, 'branch', MAX_NAME_LENGTH);
   const phone = optional(given.phone);
   const digits = phone?.replace(/\D/g, '').length ?? 10;
@@ -22,13 +21,17 @@ export function checkBranch(state: State, organizationId: string, given: BranchI
   if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
     refuse('branch.state_code_invalid', { field: 'address.stateCode' });
   }
+  const gstin = checkRegistrationLink(state, organizationId, given.gstRegistrationId, stateCode);
+  if (edited?.gstin && stateCode !== edited.stateCode) {
+    refuse('branch.state_locked_by_registration', { field: 'address.stateCode' });
+  }
   return {
     name,
     phone,
     drugLicenceNumbers: optional(given.drugLicenceNumbers),
     stateCode,
-    address: checkPart('address', () => checkBranchAddress(given.address)),
-    gstin: checkRegistrationLink(state, organizationId, given.gstRegistrationId, stateCode),
+    address: checkAddress(given.address),
+    gstin,
   };
 }
 
@@ -51,18 +54,22 @@ function checkRegistrationLink(
   return gstin;
 }
 
-/** While only the state is known, there is no address yet. */
-function checkBranchAddress(given: Address): Address | null {
-  const { line1, city, pinCode } = given;
-  if (![line1, city, pinCode].some(optional)) return null;
-  const texts = requiredTexts(given, 'line1', 'city', 'pinCode');
-  if (!isPinCode(texts.pinCode.trim())) refuse('address.pin_code_invalid', { field: 'pinCode' });
-  return {
-    line1: texts.line1.trim(),
-    line2: optional(given.line2),
-    city: texts.city.trim(),
-    district: optional(given.district),
-    stateCode: given.stateCode,
-    pinCode: texts.pinCode.trim(),
-  };
+/** The code of a new branch, which stands in the numbers of its documents. */
+export function checkBranchCode({ branches }: State, organizationId: string, typed: string): string {
+  const code = optional(typed)?.toUpperCase() ?? '';
+  if (!isBranchCode(code)) refuse('branch.code_invalid', { field: 'code' });
+  if (branches.where({ organizationId, code }).length > 0) {
+    refuse('branch.code_taken', { field: 'code', values: { code } });
+  }
+  return code;
+}
+
+export function isBranchCode(code: string): boolean {
+  return /^[A-Z0-9]{1,10}$/.test(code);
+}
+
+/** A business keeps at least one branch open. */
+export function checkMayClose({ branches }: State, { organizationId, id }: Branch): void {
+  const isLast = !branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
+  if (isLast) refuse('branch.last_active');
 }

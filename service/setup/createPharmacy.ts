@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';
+import { isBranchCode } from './checkBranch';
 import { GST_STATES } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
@@ -22,7 +23,6 @@ interface NewPharmacy {
 }
 
 const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
-const BRANCH_CODE = /^[A-Z0-9]{1,10}$/;
 
 /** What a request says of a new pharmacy, whoever asks for it. */
 export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'owner'> {
@@ -32,7 +32,7 @@ export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'o
   if (state.organizations.find((other) => other.pan === pan)) {
     refuse('organization.pan_taken', { field: 'pan' });
   }
-  if (!BRANCH_CODE.test(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
+  if (!isBranchCode(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
   if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
     refuse('branch.state_code_invalid', { field: 'stateCode' });
   }

@@ -1,10 +1,12 @@
+import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
 import { gstinFault } from './gstinFault';
 import { GST_STATES } from './gstStates';
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { fieldMessage, refuse } from '../server/refuse';
+import { GST_BEGAN } from '../tax/gstRates';
 
 /** A business's registration for GST in one state; its branches there bill under its number. */
 export interface GstRegistration {
@@ -76,4 +78,23 @@ export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName
     refuse('gst_registration.legal_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
   }
   return { legalName, tradeName: optional(given.tradeName) };
+}
+
+export function checkStart(effectiveFrom: string): string {
+  if (isIsoDate(effectiveFrom) && effectiveFrom >= GST_BEGAN) return effectiveFrom;
+  const said = fieldMessage('gstRegistrationsStartFrom1July');
+  return refuse('validation_failed', { errors: { effectiveFrom: [said] } });
+}
+
+/** A registration can be cancelled once no branch bills under it. */
+export function checkCancellation(
+  { branches }: State,
+  { organizationId, gstin, ...registration }: GstRegistration,
+  cancelledFrom: string,
+): void {
+  if (registration.cancelledFrom) refuse('gst_registration.already_cancelled');
+  if (!isIsoDate(cancelledFrom) || cancelledFrom <= registration.effectiveFrom) {
+    refuse('gst_registration.cancel_before_start', { field: 'cancelledFrom' });
+  }
+  if (branches.where({ organizationId, gstin, isActive: true }).length > 0) refuse('gst_registration.in_use');
 }

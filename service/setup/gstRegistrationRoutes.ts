@@ -2,11 +2,12 @@ import { randomUUID } from 'node:crypto';
 
 import type { GstState } from '@/components/fields/address';
 import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
-import { isIsoDate } from '@/format/dates';
 
 import {
+  checkCancellation,
   checkGstin,
   checkNames,
+  checkStart,
   checkStateIsFree,
   stateNameOf,
   stateOf,
@@ -18,10 +19,8 @@ import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
-import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-const GST_BEGAN = '2017-07-01';
 export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Service): void {
   const registrations = byId(state.gstRegistrations, 'gst_registration.not_found');
 
@@ -42,20 +41,15 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
 
   post('/gst-registrations', everywhere('settings.manage'), ({ user: { organizationId }, body }) => {
     const given = body as GstRegistration;
-    const { effectiveFrom } = given;
     const registration = {
       id: randomUUID(),
       organizationId,
       version: 1,
       gstin: checkGstin(state, organizationId, given.gstin),
       ...checkNames(given),
-      effectiveFrom,
+      effectiveFrom: checkStart(given.effectiveFrom),
       cancelledFrom: null,
     };
-    if (!isIsoDate(effectiveFrom) || effectiveFrom < GST_BEGAN) {
-      const said = fieldMessage('gstRegistrationsStartFrom1July');
-      refuse('validation_failed', { errors: { effectiveFrom: [said] } });
-    }
     return listed(state.gstRegistrations.put(registration));
   });
 
@@ -73,11 +67,7 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
     (registration, { body }) => {
       const version = nextVersion(registration, body);
       const { cancelledFrom } = body as { cancelledFrom: string };
-      if (registration.cancelledFrom) refuse('gst_registration.already_cancelled');
-      if (!isIsoDate(cancelledFrom) || cancelledFrom <= registration.effectiveFrom) {
-        refuse('gst_registration.cancel_before_start', { field: 'cancelledFrom' });
-      }
-      if (listed(registration).branchCount > 0) refuse('gst_registration.in_use');
+      checkCancellation(state, registration, cancelledFrom);
       return listed(state.gstRegistrations.put({ ...registration, cancelledFrom, version }));
     },
   );

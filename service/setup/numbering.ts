@@ -7,7 +7,11 @@ import {
   STANDARD_WIDTH,
   standardTemplate,
 } from '@/features/setup/numbering/documentNumber';
-import { DOCUMENT_TYPE_ICONS, type DocumentType } from '@/features/setup/numbering/documentTypes';
+import {
+  DOCUMENT_TYPE_ICONS,
+  DOCUMENT_TYPES,
+  type DocumentType,
+} from '@/features/setup/numbering/documentTypes';
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { optional } from '@/format/typed';
 
@@ -70,7 +74,24 @@ export function addStandardNumbering(state: State, branch: Branch, now: number):
   });
 }
 
-export function newNumbering({ id: branchId, organizationId }: Branch, format: NumberingFormat): Numbering {
+/** Numbers one kind of document as the business wants it: neither twice, nor like another one. */
+export function addNumbering(state: State, branch: Branch, given: NumberingFormat, now: number): Numbering {
+  const startYear = currentStartYear(now);
+  const format = checkNumberingFormat(given, branch, startYear);
+  const { documentType, prefixTemplate } = format;
+  if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
+    refuse('document_numbering.already_active');
+  }
+  const clash = findClash(state, branch, prefixTemplate, startYear);
+  if (clash) {
+    const use = `Prefix ${prefixTemplate} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
+    const detail = `${use} Include {BRANCH} or choose another prefix.`;
+    refuse('document_numbering.prefix_clash', { field: 'prefixTemplate', detail });
+  }
+  return state.numberings.put(newNumbering(branch, format));
+}
+
+function newNumbering({ id: branchId, organizationId }: Branch, format: NumberingFormat): Numbering {
   const id = randomUUID();
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
 }
@@ -79,12 +100,7 @@ export function newNumbering({ id: branchId, organizationId }: Branch, format: N
  * Other numbers of the business that begin alike, also those of a numbering that is retired. Older ones may have small
  * letters.
  */
-export function findClash(
-  state: State,
-  branch: Branch,
-  template: string,
-  startYear: number,
-): Numbering | undefined {
+function findClash(state: State, branch: Branch, template: string, startYear: number): Numbering | undefined {
   const prefix = prefixOf(template, branch.code, startYear);
   return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
     const { code = '' } = state.branches.get(branchId) ?? {};
@@ -92,11 +108,7 @@ export function findClash(
   });
 }
 
-export function checkNumberingFormat(
-  given: NumberingFormat,
-  { code }: Branch,
-  startYear: number,
-): NumberingFormat {
+function checkNumberingFormat(given: NumberingFormat, { code }: Branch, startYear: number): NumberingFormat {
   const { documentType, padWidth } = given;
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
     refuse('document_numbering.type_invalid', { field: 'documentType', detail: 'Choose a document type.' });

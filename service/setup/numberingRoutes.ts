@@ -1,17 +1,9 @@
-import { DOCUMENT_TYPES } from '@/features/setup/numbering/documentTypes';
 import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
 import { issuedIn, upcomingNumber } from './nextDocumentNumber';
-import {
-  addStandardNumbering,
-  checkNumberingFormat,
-  findClash,
-  newNumbering,
-  type NumberingFormat,
-  type Numbering,
-} from './numbering';
+import { addNumbering, addStandardNumbering, type NumberingFormat, type Numbering } from './numbering';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
@@ -44,20 +36,11 @@ export function numberingRoutes({ get, post }: Api, { state, now }: Service): vo
 
   get('/document-numbering', 'signedIn', ({ user }) => ownRecords(state.numberings, user).flatMap(listed));
 
-  post('/document-numbering', everywhere('settings.manage'), ({ branch, body }) => {
-    const format = checkNumberingFormat(body as NumberingFormat, branch, currentStartYear(now()));
-    const { documentType, prefixTemplate } = format;
-    if (state.numberings.where({ branchId: branch.id, documentType, isActive: true }).length > 0) {
-      refuse('document_numbering.already_active');
-    }
-    const clash = findClash(state, branch, prefixTemplate, currentStartYear(now()));
-    if (clash) {
-      const use = `Prefix ${prefixTemplate} is already used for ${DOCUMENT_TYPES[clash.documentType]} this year.`;
-      const detail = `${use} Include {BRANCH} or choose another prefix.`;
-      refuse('document_numbering.prefix_clash', { field: 'prefixTemplate', detail });
-    }
-    return listed(state.numberings.put(newNumbering(branch, format)))[0];
-  });
+  post(
+    '/document-numbering',
+    everywhere('settings.manage'),
+    ({ branch, body }) => listed(addNumbering(state, branch, body as NumberingFormat, now()))[0],
+  );
 
   post('/document-numbering/standard', everywhere('settings.manage'), ({ branch }) =>
     addStandardNumbering(state, branch, now()).flatMap(listed),

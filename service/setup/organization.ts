@@ -1,9 +1,9 @@
 import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
 import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
-import { isEmail } from '@/format/contact';
+import { isEmail, isPhone } from '@/format/contact';
 import { optional } from '@/format/typed';
 
-import { checkAddress } from './checkAddress';
+import { checkAddress } from './address';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
@@ -31,7 +31,7 @@ export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfi
     refuse('organization.legal_name_too_long', { field: 'legalName', values });
   }
   const phone = optional(given.phone);
-  if (phone && !/^\d{10,15}$/.test(phone.replace(/[\s()+-]/g, ''))) {
+  if (phone && !isPhone(phone)) {
     refuse('organization.phone_invalid', { field: 'phone' });
   }
   const email = optional(given.email);

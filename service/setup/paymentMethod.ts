@@ -1,5 +1,9 @@
-import type { Settings } from './settings';
+import { MAX_SORT_ORDER } from '@/features/setup/paymentMethods/paymentMethod';
+
+import { settingsOf, type Settings } from './settings';
 import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
 
 export interface PaymentMethod {
   id: string;
@@ -12,6 +16,10 @@ export interface PaymentMethod {
   sortOrder: number;
   isActive: boolean;
 }
+
+/** A business can't add points of its own: they come with its loyalty scheme. */
+const KINDS = ['Cash', 'Upi', 'Card', 'BankTransfer', 'Cheque', 'Wallet', 'Credit', 'Other'];
+const MAX_NAME_LENGTH = 50;
 
 const STANDARD: Pick<PaymentMethod, 'name' | 'kind' | 'requiresReference'>[] = [
   { name: 'Cash', kind: 'Cash', requiresReference: false },
@@ -52,4 +60,39 @@ export function offerPayments(state: State, before: Settings, after: Settings): 
   };
   if (before.creditSalesEnabled !== after.creditSalesEnabled) offer('Credit', after.creditSalesEnabled);
   if (before.loyaltyEnabled !== after.loyaltyEnabled) offer('Points', after.loyaltyEnabled);
+}
+
+export function checkKind(kind: PaymentMethod['kind']): PaymentMethod['kind'] {
+  return KINDS.includes(kind) ? kind : refuse('payment_method.kind_invalid', { field: 'kind' });
+}
+
+/** What is said about a way to pay, as it is kept. */
+export function checkPaymentMethod(
+  { paymentMethods }: State,
+  { id, organizationId }: Pick<PaymentMethod, 'id' | 'organizationId'>,
+  given: PaymentMethod,
+) {
+  const name = checkName(given.name, 'payment_method', MAX_NAME_LENGTH);
+  const isTaken = paymentMethods
+    .where({ organizationId })
+    .some((other) => other.id !== id && other.name.toLowerCase() === name.toLowerCase());
+  if (isTaken) refuse('payment_method.name_taken', { field: 'name' });
+  const { sortOrder, requiresReference } = given;
+  if (!Number.isInteger(sortOrder) || sortOrder < 0 || sortOrder > MAX_SORT_ORDER) {
+    refuse('payment_method.sort_order_invalid', { field: 'sortOrder' });
+  }
+  return { name, requiresReference: Boolean(requiresReference), sortOrder };
+}
+
+/** There is one way to buy on account, and only where the business gives credit. */
+export function checkCreditMethod(state: State, { id, organizationId, kind }: PaymentMethod): void {
+  if (kind !== 'Credit') return;
+  if (!settingsOf(state, organizationId).creditSalesEnabled) refuse('payment_method.credit_sales_disabled');
+  const active = state.paymentMethods.where({ organizationId, kind, isActive: true });
+  if (active.some((other) => other.id !== id)) refuse('payment_method.credit_exists');
+}
+
+/** Money itself: neither more credit nor points. */
+export function isMoney({ kind }: PaymentMethod): boolean {
+  return kind !== 'Credit' && kind !== 'Points';
 }

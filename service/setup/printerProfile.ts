@@ -1,5 +1,6 @@
 import type { State } from '../records/state';
-import { refuse } from '../server/refuse';
+import { checkName } from '../server/checkName';
+import { checkPart, refuse } from '../server/refuse';
 
 export interface PrinterProfile {
   id: string;
@@ -23,6 +24,7 @@ export interface PrinterProfile {
   isActive: boolean;
 }
 
+const MAX_NAME_LENGTH = 100;
 const MIN_WIDTH = 32;
 const MAX_WIDTH = 80;
 const USUAL_WIDTH = 48;
@@ -33,7 +35,41 @@ const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
 const MIN_PRINTABLE_MM = 1;
 const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
 
-export function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
+/** Each place has one default printer of a kind: a new one takes the mark from the old one. */
+export function saveProfile({ printerProfiles }: State, profile: PrinterProfile): PrinterProfile {
+  const { id, organizationId, kind, branchId, isDefault } = profile;
+  if (isDefault) {
+    printerProfiles
+      .where({ organizationId, kind, branchId, isDefault })
+      .filter((other) => other.id !== id)
+      .forEach((other) => {
+        printerProfiles.put({ ...other, isDefault: false, version: other.version + 1 });
+      });
+  }
+  return printerProfiles.put(profile);
+}
+
+/** What is said about a printer, as it is kept. */
+export function checkProfile(
+  { printerProfiles }: State,
+  { id, organizationId, kind, branchId }: Pick<PrinterProfile, 'id' | 'organizationId' | 'kind' | 'branchId'>,
+  given: PrinterProfile,
+) {
+  const name = checkName(given.name, 'printer_profile', MAX_NAME_LENGTH);
+  const isTaken = printerProfiles
+    .where({ organizationId, branchId })
+    .some((other) => other.id !== id && other.name.toLowerCase() === name.toLowerCase());
+  if (isTaken) refuse('printer_profile.name_taken', { field: 'name' });
+  const isReceipt = kind === 'ThermalReceipt';
+  return {
+    name,
+    paper: checkPart('paper', () => checkPaper(given.paper, isReceipt)),
+    charactersPerLine: isReceipt ? checkCharacters(given.charactersPerLine) : null,
+    isDefault: Boolean(given.isDefault),
+  };
+}
+
+function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
   const { widthMm, lengthMm } = paper;
   const { minWidthMm, maxWidthMm } = PAPER_WIDTH;
   if (!isBetween(widthMm, minWidthMm, maxWidthMm) || Number(widthMm.toFixed(1)) !== widthMm) {
@@ -62,7 +98,7 @@ export function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): 
   return { widthMm, lengthMm, marginTopMm, marginBottomMm, marginLeftMm, marginRightMm };
 }
 
-export function checkCharacters(given: number | null): number {
+function checkCharacters(given: number | null): number {
   if (Number.isInteger(given) && isBetween(given, MIN_WIDTH, MAX_WIDTH)) return given;
   return refuse('printer_profile.characters_per_line_invalid', {
     field: 'charactersPerLine',

@@ -2,7 +2,7 @@ import type { OrganizationSettings, SettingsChanges } from '@/features/setup/set
 import type { Language } from '@/i18n/languages';
 
 import { checkSettings } from './checkSettings';
-import { gstGuidance } from './gstGuidanceTexts';
+import { gstGuidance } from './gstGuidance';
 import { offerPayments } from './paymentMethod';
 import { settingsOf, type Settings } from './settings';
 import { everywhere } from '../server/access';

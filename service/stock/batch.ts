@@ -31,15 +31,6 @@ export interface StockRow {
   quantity: number;
 }
 
-/** With `minimumQuantity` or less to sell, a product is low in stock at the branch. */
-export interface ReorderLevel {
-  id: string;
-  branchId: string;
-  productId: string;
-  minimumQuantity: number;
-  reorderQuantity: number | null;
-}
-
 export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
 
 export function expiryStatus(

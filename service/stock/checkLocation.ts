@@ -61,3 +61,10 @@ function levelsIn(state: State, id: string): number {
 function isSame(a: string | null, b: string): boolean {
   return a?.toLowerCase() === b.toLowerCase();
 }
+
+/** A location in which something lies, or is received, stays in use. */
+export function checkUnused({ locations, stock }: State, { id, isDefaultReceiving }: Location): void {
+  if (isDefaultReceiving) refuse('location.default_receiving');
+  if (locations.where({ parentId: id, isActive: true }).length > 0) refuse('location.has_children');
+  if (stock.where({ locationId: id }).length > 0) refuse('location.has_stock');
+}

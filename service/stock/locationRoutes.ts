@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Location as LocationAnswer } from '@/features/stock/locations/location';
 
-import { checkLocation, type LocationRequest } from './checkLocation';
+import { checkLocation, checkUnused, type LocationRequest } from './checkLocation';
 import { locationPath, type Location } from './location';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -11,7 +11,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function locationRoutes({ get, post, put }: Api, { state }: Service): void {
-  const { locations, stock } = state;
+  const { locations } = state;
   const found = byId(locations, 'location.not_found');
   const answer = (location: Location): LocationAnswer => ({
     ...location,
@@ -60,10 +60,7 @@ export function locationRoutes({ get, post, put }: Api, { state }: Service): voi
   });
 
   post('/locations/:id/deactivate', 'inventory.locations.manage', found, (location) => {
-    if (location.isDefaultReceiving) refuse('location.default_receiving');
-    if (locations.where({ parentId: location.id, isActive: true }).length > 0)
-      refuse('location.has_children');
-    if (stock.where({ locationId: location.id }).length > 0) refuse('location.has_stock');
+    checkUnused(state, location);
     return change(location, { isActive: false });
   });
 

@@ -3,6 +3,9 @@ import type { GstRateRule } from '@/features/setup/taxMaster/gstRateRule';
 import { hsnCodeId } from './hsnCode';
 import type { State } from '../records/state';
 
+/** Before this day nothing was taxed by it. */
+export const GST_BEGAN = '2017-07-01';
+
 export interface RateRule extends GstRateRule {
   organizationId: string;
   hsnCodeId: string;

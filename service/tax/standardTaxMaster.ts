@@ -1,5 +1,6 @@
 import { addDays } from '@/format/days';
 
+import { GST_BEGAN } from './gstRates';
 import { hsnCodeId } from './hsnCode';
 import type { State } from '../records/state';
 
@@ -37,7 +38,6 @@ const CODES: StandardCode[] = [
   { code: DELIVERY_SAC, description: 'Local delivery services', rate: 18 },
 ];
 
-const GST_BEGAN = '2017-07-01';
 const RATES_CHANGED = '2025-09-22';
 
 /** What a pharmacy sells every day has its rate from the first bill on; other codes the business adds itself. */

@@ -4,7 +4,7 @@ import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 import { optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 
-import { lawHolds } from './lawHoldsTexts';
+import { lawHolds } from './lawHolds';
 import { rowsByYear, TABLES, type Table } from './tables';
 import type { State } from '../../records/state';
 import { fieldMessage, refuse } from '../../server/refuse';

@@ -36,3 +36,7 @@ export function checkAddress(given: Address | null | undefined, part = 'address'
   }
   return { ...typed, stateCode };
 }
+
+export function addressText({ line1, line2, city, district, pinCode }: Address): string {
+  return `${[line1, line2, city, district].filter(Boolean).join(', ')} ${pinCode}`;
+}
