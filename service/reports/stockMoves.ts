@@ -1,5 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { REASON_META } from '@/features/stock/adjustments/reasonTexts';
+import { REASON_META } from '@/features/stock/adjustments/adjustmentReasons';
 import { todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 

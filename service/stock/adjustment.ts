@@ -5,7 +5,7 @@ import type {
   AdjustmentStatus,
   StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
-import { REASON_META, type AdjustmentReason } from '@/features/stock/adjustments/reasonTexts';
+import { REASON_META, type AdjustmentReason } from '@/features/stock/adjustments/adjustmentReasons';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';

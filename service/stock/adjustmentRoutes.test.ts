@@ -1,5 +1,5 @@
 import type { AdjustmentRequestLine } from '@/features/stock/adjustments/adjustment';
-import type { AdjustmentReason } from '@/features/stock/adjustments/reasonTexts';
+import type { AdjustmentReason } from '@/features/stock/adjustments/adjustmentReasons';
 
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';

@@ -21,7 +21,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
 import { PackOnBill } from '../billPhoto/PackOnBill';
-import { treatmentOptions } from '../receipts/gstTreatments';
+import { treatmentOptions } from '../receipts/treatmentTexts';
 
 export interface ReceiptLineProps extends LineTools<ReceiptFormLine>, SellSetting {
   onChooseProduct: (lineKey: string) => void;

@@ -23,7 +23,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { GoodsReceipt, GoodsReceiptLine } from './goodsReceipt';
 import { expiryLook } from '../dateTexts';
 import { packNoun } from '../packTexts';
-import { GST_TREATMENTS } from './gstTreatments';
+import { treatmentLabel } from './treatmentTexts';
 
 /** A line that is to come into sight, and how often one was asked for. */
 export interface ShownLine {
@@ -149,9 +149,7 @@ function LineTaxes({ line, isIntraState }: { line: GoodsReceiptLine; isIntraStat
   const { colors } = useAppTheme();
   const { treatment, ratePercent, cess, discount, baseUnits, returnedUnits } = line;
   const rate =
-    treatment && treatment !== 'Taxable'
-      ? (GST_TREATMENTS[treatment] ?? treatment)
-      : `GST ${formatQuantity(ratePercent)}%`;
+    treatment && treatment !== 'Taxable' ? treatmentLabel(treatment) : `GST ${formatQuantity(ratePercent)}%`;
   const units = formatQuantity(baseUnits);
   return (
     <View style={[styles.details, { backgroundColor: colors.surfaceContainerHigh }]}>

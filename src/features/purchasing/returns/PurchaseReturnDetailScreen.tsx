@@ -30,7 +30,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchReturn, type PurchaseReturn } from './purchaseReturn';
-import { debitNoteText, reasonLabel, reasonLook, returnedText } from './returnTexts';
+import { reasonLook } from './returnReasons';
+import { debitNoteText, reasonLabel, returnedText } from './returnTexts';
 import { shareText } from '../../../devices/sharing/shareText';
 
 /** One debit note: what went back, and what that takes off the supplier's account. */

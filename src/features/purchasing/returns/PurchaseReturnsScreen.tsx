@@ -24,7 +24,8 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { RETURNS, type PurchaseReturnSummary } from './purchaseReturn';
-import { reasonLabel, reasonLook, reasonSegments } from './returnTexts';
+import { reasonLook } from './returnReasons';
+import { reasonLabel, reasonSegments } from './returnTexts';
 import { monthHeading } from '../dateTexts';
 
 /** What has gone back to suppliers, month by month, and why. */

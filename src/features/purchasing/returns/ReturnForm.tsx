@@ -35,7 +35,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { createReturn } from './purchaseReturn';
 import { isReturned, problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
 import { ReturnLine } from './ReturnLine';
-import { returnReasonOptions, type ReturnReason } from './returnReasons';
+import { USUAL_REASON } from './returnReasons';
+import { returnReasonOptions } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
 
 interface ReturnFormProps extends ScreenProps<'PurchaseReturnForm'> {
@@ -43,8 +44,6 @@ interface ReturnFormProps extends ScreenProps<'PurchaseReturnForm'> {
   /** Something may have gone back since the receipt was loaded. */
   onRefused: () => void;
 }
-
-const USUAL_REASON: ReturnReason = 'Expired';
 
 export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnFormProps) {
   const t = useT();

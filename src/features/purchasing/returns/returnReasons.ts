@@ -1,7 +1,4 @@
 import type { StatusTone } from '@/components/display/statusTone';
-import type { ChoiceOption } from '@/components/fields/choiceOption';
-import { uncapitalized } from '@/format/words';
-import { labelTable } from '@/i18n/labelTable';
 
 /** Why goods go back, in the order in which the reasons are offered. */
 export const RETURN_REASON_LOOK = {
@@ -16,17 +13,10 @@ export const RETURN_REASON_LOOK = {
 
 export type ReturnReason = keyof typeof RETURN_REASON_LOOK;
 
-const REASONS = Object.keys(RETURN_REASON_LOOK) as ReturnReason[];
+/** What a return begins with. */
+export const USUAL_REASON: ReturnReason = 'Expired';
 
-export const RETURN_REASONS = labelTable(
-  REASONS,
-  (reason) => `purchasing.returnReason.${uncapitalized(reason)}`,
-);
-
-export function returnReasonOptions(): ChoiceOption<ReturnReason>[] {
-  return REASONS.map((value) => ({
-    value,
-    label: RETURN_REASONS[value],
-    icon: RETURN_REASON_LOOK[value].icon,
-  }));
+/** How a reason looks, also one that this app doesn't know yet. */
+export function reasonLook(reason: string) {
+  return RETURN_REASON_LOOK[Object.hasOwn(RETURN_REASON_LOOK, reason) ? (reason as ReturnReason) : 'Other'];
 }

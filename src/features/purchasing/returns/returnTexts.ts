@@ -1,23 +1,32 @@
 import { assignSeries } from '@/charts/shares/series';
+import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatQuantity, sumOfRupees } from '@/format/money';
 import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
 import { translate, type TextKey, type Translate } from '@/i18n/translate';
 
 import type { PurchaseReturn, PurchaseReturnSummary, PurchaseReturnLine } from './purchaseReturn';
-import { RETURN_REASON_LOOK, RETURN_REASONS } from './returnReasons';
+import { RETURN_REASON_LOOK, type ReturnReason } from './returnReasons';
 
-type Labels = Partial<Record<string, string>>;
+const REASONS = Object.keys(RETURN_REASON_LOOK) as ReturnReason[];
+
+export const RETURN_REASONS = labelTable(
+  REASONS,
+  (reason) => `purchasing.returnReason.${uncapitalized(reason)}`,
+);
+
+export function returnReasonOptions(): ChoiceOption<ReturnReason>[] {
+  return REASONS.map((value) => ({
+    value,
+    label: RETURN_REASONS[value],
+    icon: RETURN_REASON_LOOK[value].icon,
+  }));
+}
 
 /** Why goods went back, in the language of now; a reason that the app doesn't know yet as the server calls it. */
 export function reasonLabel(reason: string): string {
-  return (RETURN_REASONS as Labels)[reason] ?? reason;
-}
-
-export function reasonLook(reason: string) {
-  const looks: Partial<Record<string, (typeof RETURN_REASON_LOOK)[keyof typeof RETURN_REASON_LOOK]>> =
-    RETURN_REASON_LOOK;
-  return looks[reason] ?? RETURN_REASON_LOOK.Other;
+  return RETURN_REASONS[reason as ReturnReason] ?? reason;
 }
 
 /** The credit by reason, the largest first. */

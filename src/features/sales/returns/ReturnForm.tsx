@@ -30,21 +30,26 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { RefundCard } from './RefundCard';
+import { refundMethod, refundMethods } from './refundMethods';
 import {
   BLANK_RETURN,
   changeLine,
   chooseReason,
   isReturnBegun,
   missingIn,
-  refundMethod,
-  refundMethods,
   requestOf,
   returnLines,
   type DraftLine,
   type ReturnDraft,
 } from './returnDraft';
 import { AlreadyReturned, ReturnLine } from './ReturnLine';
-import { RETURN_REASONS, returnReasonLabel, type ReturnReason } from './returnReasons';
+import {
+  isSoldAgain,
+  needsNotes,
+  RETURN_REASONS,
+  returnReasonLabel,
+  type ReturnReason,
+} from './returnReasons';
 import { saveReturn, type ReturnLineRequest, type ReturnQuote } from './returnRequest';
 import { confirmationText, unitsOf, unitsText } from './returnTexts';
 import { useReturnQuote } from './useReturnQuote';
@@ -85,7 +90,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
     setDraft((now) => changeLine(now, lineNumber, typed));
   const choose = (reason: ReturnReason) => {
     setDraft((now) => chooseReason(now, reason, invoice.lines));
-    if (reason === 'Damaged') show(t('invoices.returns.damagedSnack'));
+    if (!isSoldAgain(reason)) show(t('invoices.returns.damagedSnack'));
   };
 
   const askToSave = () => {
@@ -119,7 +124,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
   };
 
   const isOpen = (line: InvoiceLine) => returnableUnits(line) > 0;
-  const isOther = draft.reason === 'Other';
+  const isOther = needsNotes(draft.reason);
   const problem = complaint ?? formMessage(save.error) ?? formMessage(quoteError);
   return (
     <>

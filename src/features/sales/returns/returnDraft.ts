@@ -4,7 +4,7 @@ import { optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
 
-import type { ReturnReason } from './returnReasons';
+import { isSoldAgain, needsNotes, USUAL_REASON, type ReturnReason } from './returnReasons';
 import type { ReturnLineRequest, ReturnQuote, SalesReturnRequest } from './returnRequest';
 import { returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
 
@@ -27,7 +27,7 @@ export interface DraftLine {
 }
 
 export const BLANK_RETURN: ReturnDraft = {
-  reason: 'NotNeeded',
+  reason: USUAL_REASON,
   notes: '',
   lines: {},
   methodId: null,
@@ -38,10 +38,10 @@ export function changeLine(draft: ReturnDraft, lineNumber: number, change: Draft
   return { ...draft, lines: { ...draft.lines, [lineNumber]: { ...draft.lines[lineNumber], ...change } } };
 }
 
-/** Damaged goods can't be sold again; who goes back to another reason decides for each line. */
+/** Whoever goes back from damaged goods to another reason decides for each line. */
 export function chooseReason(draft: ReturnDraft, reason: ReturnReason, lines: InvoiceLine[]): ReturnDraft {
   const chosen = { ...draft, reason };
-  if (reason !== 'Damaged') return chosen;
+  if (isSoldAgain(reason)) return chosen;
   return lines.reduce(
     (changed, { lineNumber }) => changeLine(changed, lineNumber, { restock: false }),
     chosen,
@@ -51,7 +51,7 @@ export function chooseReason(draft: ReturnDraft, reason: ReturnReason, lines: In
 export function isReturnBegun({ reason, notes, lines, methodId, reference }: ReturnDraft): boolean {
   const isTouched = (line?: DraftLine) => Boolean(line?.units?.trim()) || line?.restock !== undefined;
   return (
-    reason !== BLANK_RETURN.reason ||
+    reason !== USUAL_REASON ||
     [notes, reference].some((text) => text.trim() !== '') ||
     methodId !== null ||
     Object.values(lines).some(isTouched)
@@ -77,34 +77,13 @@ export function returnLines({ lines }: SalesInvoice, draft: ReturnDraft): Return
   });
 }
 
-/** How the money of a bill can go back: nothing goes to the account of a walk-in customer. */
-export function refundMethods(
-  { customerId }: SalesInvoice,
-  methods: readonly PaymentMethod[],
-): PaymentMethod[] {
-  return methods.filter(
-    ({ isActive, kind }) => isActive && kind !== 'Points' && (kind !== 'Credit' || customerId !== null),
-  );
-}
-
-/** The chosen method, or the one that suits the bill; none when the chosen one is no longer there. */
-export function refundMethod(
-  { creditAmount }: SalesInvoice,
-  offered: readonly PaymentMethod[],
-  chosenId: string | null,
-): PaymentMethod | undefined {
-  if (chosenId !== null) return offered.find(({ id }) => id === chosenId);
-  const first = (wanted: string) => offered.find(({ kind }) => kind === wanted);
-  return (creditAmount > 0 ? first('Credit') : undefined) ?? first('Cash') ?? offered[0];
-}
-
 /** What is still missing before the money can go back. */
 export function missingIn(
   { reason, notes, reference }: ReturnDraft,
   { refund }: ReturnQuote,
   method: PaymentMethod | undefined,
 ): Message {
-  if (reason === 'Other' && !notes.trim()) return message('invoices.returns.otherNeedsNotes');
+  if (needsNotes(reason) && !notes.trim()) return message('invoices.returns.otherNeedsNotes');
   if (refund <= 0) return null;
   if (!method) return message('invoices.returns.chooseMethod');
   return method.requiresReference && !reference.trim()

@@ -5,16 +5,8 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
 
-import {
-  BLANK_RETURN,
-  changeLine,
-  chooseReason,
-  missingIn,
-  refundMethod,
-  refundMethods,
-  requestOf,
-  returnLines,
-} from './returnDraft';
+import { refundMethod, refundMethods } from './refundMethods';
+import { BLANK_RETURN, changeLine, chooseReason, missingIn, requestOf, returnLines } from './returnDraft';
 import { SalesReturnFormScreen } from './SalesReturnFormScreen';
 
 const method = (kind: string, changes: Partial<PaymentMethod> = {}): PaymentMethod => ({

@@ -5,6 +5,19 @@ export const RETURN_REASONS = ['NotNeeded', 'WrongItem', 'Damaged', 'Prescriptio
 
 export type ReturnReason = (typeof RETURN_REASONS)[number];
 
+/** What a return begins with. */
+export const USUAL_REASON: ReturnReason = 'NotNeeded';
+
+/** Whether the goods go back on the shelf, unless somebody decides otherwise for a line. */
+export function isSoldAgain(reason: ReturnReason): boolean {
+  return reason !== 'Damaged';
+}
+
+/** Whether the notes have to say what it was. */
+export function needsNotes(reason: ReturnReason): boolean {
+  return reason === 'Other';
+}
+
 export function isReturnReason(reason: string): reason is ReturnReason {
   return (RETURN_REASONS as readonly string[]).includes(reason);
 }

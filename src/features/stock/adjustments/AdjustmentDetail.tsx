@@ -24,7 +24,7 @@ import { ADJUSTMENT_EVENTS, fetchAdjustment, type AdjustmentLine } from './adjus
 import { AdjustmentRequest } from './AdjustmentRequest';
 import { adjustmentTimeline } from './historyTexts';
 import { QuantityChange } from './QuantityChange';
-import { reasonMeta } from './reasonTexts';
+import { reasonLabel } from './reasonTexts';
 import { useAdjustmentDecisions } from './useAdjustmentDecisions';
 import { countOf, signedQuantity } from '../stockTexts';
 
@@ -47,7 +47,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
     useAdjustmentDecisions(adjustment, onChange);
 
   const { data } = adjustment;
-  useHeaderTitle(navigation, data && reasonMeta(data.reason).label, !embedded);
+  useHeaderTitle(navigation, data && reasonLabel(data.reason), !embedded);
 
   return (
     <DataScreen

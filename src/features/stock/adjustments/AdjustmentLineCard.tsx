@@ -18,8 +18,8 @@ import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFormLine';
+import { reasonMeta } from './adjustmentReasons';
 import { QuantityChange } from './QuantityChange';
-import { reasonMeta } from './reasonTexts';
 import { locationOption } from '../locations/kindTexts';
 
 interface AdjustmentLineCardProps extends LineTools<AdjustmentFormLine> {

@@ -10,8 +10,9 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ADJUSTMENT_STATUS, type StockAdjustment } from './adjustment';
+import { reasonMeta } from './adjustmentReasons';
 import { momentText } from './historyTexts';
-import { reasonMeta } from './reasonTexts';
+import { reasonLabel } from './reasonTexts';
 
 interface AdjustmentRequestProps {
   adjustment: StockAdjustment;
@@ -26,7 +27,7 @@ export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules 
   const { colors } = useAppTheme();
   const { sizeClass } = useResponsive();
   const { reason, number, status, requestedByName: name, requestedAt, pendingWith, notes } = adjustment;
-  const { icon, direction, label } = reasonMeta(reason);
+  const { icon, direction } = reasonMeta(reason);
   const quiet = { color: colors.onSurfaceVariant };
   const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
 
@@ -34,7 +35,7 @@ export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules 
     <AppCard
       icon={icon}
       iconTone={direction > 0 ? 'green' : direction < 0 ? 'rose' : 'slate'}
-      title={label}
+      title={reasonLabel(reason)}
       subtitle={number ?? undefined}
       right={<TableChip size="md" short={sizeClass === 'compact'} table={ADJUSTMENT_STATUS} value={status} />}
     >

@@ -25,7 +25,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ADJUSTMENT_EVENTS, ADJUSTMENT_STATUS, fetchAdjustments, type AdjustmentSummary } from './adjustment';
 import { AdjustmentDetail } from './AdjustmentDetail';
-import { adjustmentTitle, directionLook, reasonMeta } from './reasonTexts';
+import { directionLook, reasonMeta } from './adjustmentReasons';
+import { adjustmentTitle } from './reasonTexts';
 import { countOf, daySections } from '../stockTexts';
 
 type Filter = 'Submitted' | 'all';

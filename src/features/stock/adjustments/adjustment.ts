@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 
-import type { AdjustmentReason } from './reasonTexts';
+import type { AdjustmentReason } from './adjustmentReasons';
 
 /** "Submitted" waits for somebody who may approve; only an approved one has moved stock. */
 export type AdjustmentStatus = 'Submitted' | 'Approved' | 'Rejected' | 'Cancelled';

@@ -5,7 +5,7 @@ import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 
 import type { AdjustmentRequestLine } from './adjustment';
-import { reasonMeta, type AdjustmentReason } from './reasonTexts';
+import { reasonMeta, type AdjustmentReason } from './adjustmentReasons';
 import { offeredBatch, type ProductBatch } from '../batches/batch';
 import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
 import type { Location } from '../locations/location';

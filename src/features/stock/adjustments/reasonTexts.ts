@@ -1,24 +1,7 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { labelTable } from '@/i18n/labelTable';
-import type { TextKey } from '@/i18n/translate';
 
-interface ReasonMeta {
-  icon: string;
-  /** 1 adds stock, -1 removes it, 0 lets each line choose. */
-  direction: 1 | 0 | -1;
-}
-
-/** Why stock is corrected, in the order in which the reasons are offered. */
-export const REASON_META = {
-  OpeningStock: { label: 'stock.reason.openingStock', icon: 'package-variant-plus', direction: 1 },
-  Damage: { label: 'stock.reason.damage', icon: 'package-variant-remove', direction: -1 },
-  ExpiryWriteOff: { label: 'stock.reason.expiryWriteOff', icon: 'calendar-remove', direction: -1 },
-  Lost: { label: 'stock.reason.lost', icon: 'magnify-close', direction: -1 },
-  CountDifference: { label: 'stock.reason.countDifference', icon: 'clipboard-list-outline', direction: 0 },
-  Other: { label: 'stock.reason.other', icon: 'plus-minus-variant', direction: 0 },
-} as const satisfies Record<string, ReasonMeta & { label: TextKey }>;
-
-export type AdjustmentReason = keyof typeof REASON_META;
+import { REASON_META, type AdjustmentReason } from './adjustmentReasons';
 
 const REASONS = Object.keys(REASON_META) as AdjustmentReason[];
 
@@ -28,25 +11,12 @@ export function reasonOptions(): ChoiceOption<AdjustmentReason>[] {
   return REASONS.map((value) => ({ value, label: ADJUSTMENT_REASONS[value] }));
 }
 
-/** How a reason looks, also one that this app doesn't know yet. */
-export function reasonMeta(reason: string): ReasonMeta & { label: string } {
-  return isKnown(reason)
-    ? { ...REASON_META[reason], label: ADJUSTMENT_REASONS[reason] }
-    : { label: reason, icon: 'scale-balance', direction: 0 };
+/** A reason that this app doesn't know yet is shown as it came. */
+export function reasonLabel(reason: string): string {
+  return ADJUSTMENT_REASONS[reason as AdjustmentReason] ?? reason;
 }
 
 /** "Damaged · ADJ/KTD/2627/00012"; it has no number before it is approved. */
 export function adjustmentTitle({ reason, number }: { reason: string; number: string | null }): string {
-  return [reasonMeta(reason).label, number].filter(Boolean).join(' · ');
-}
-
-function isKnown(reason: string): reason is AdjustmentReason {
-  return Object.hasOwn(REASON_META, reason);
-}
-
-/** How adding, removing and both look. */
-export function directionLook(direction: number) {
-  if (direction > 0) return { status: 'success', arrow: 'arrow-up' } as const;
-  if (direction < 0) return { status: 'error', arrow: 'arrow-down' } as const;
-  return { status: 'neutral', arrow: 'swap-vertical' } as const;
+  return [reasonLabel(reason), number].filter(Boolean).join(' · ');
 }

@@ -1,4 +1,5 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
+import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 
@@ -9,6 +10,11 @@ export const GST_TREATMENTS = labelTable(
   (treatment) => `purchasing.gstTreatment.${uncapitalized(treatment)}`,
 );
 
-export function treatmentOptions(): ChoiceOption<(typeof TREATMENTS)[number]>[] {
+export function treatmentOptions(): ChoiceOption<GstTreatment>[] {
   return TREATMENTS.map((value) => ({ value, label: GST_TREATMENTS[value] }));
+}
+
+/** "Exempt"; one that the app doesn't know yet is shown as it came. */
+export function treatmentLabel(treatment: GstTreatment): string {
+  return GST_TREATMENTS[treatment] ?? treatment;
 }
