@@ -1,4 +1,5 @@
 import type { Status, StatusTone } from '@/components/display/statusTone';
+import { purchaseExpiryTone } from '@/features/stock/batches/expiryTone';
 import {
   dayParts,
   formatBusinessDate,
@@ -16,9 +17,6 @@ interface DateLook<Tone extends StatusTone> {
   tone: Tone;
   icon?: string;
 }
-
-/** Good for half a year more, and it is still easily sold. */
-const EXPIRES_SOON_DAYS = 183;
 
 /** Whole days from one business date to another; negative when the second is earlier. */
 export function daysBetween(from: string, to: string): number {
@@ -69,18 +67,16 @@ export function dueInfo(date: string | null | undefined, today: string): DateLoo
   return { label, tone: 'info', icon: 'calendar-clock' };
 }
 
+const EXPIRY_LOOKS = {
+  error: { icon: 'calendar-remove-outline', spoken: 'purchasing.parts.expiredSpoken' },
+  warning: { icon: 'calendar-alert', spoken: 'purchasing.parts.expiresSoonSpoken' },
+  neutral: { icon: undefined, spoken: 'purchasing.parts.expirySpoken' },
+} as const;
+
 /** The expiry of a batch, and whether that is soon; `spoken` says it in words. */
 export function expiryLook(expiry: string, today: string): DateLook<StatusTone> & { spoken: string } {
   const date = formatExpiry(expiry);
-  const label = t('purchasing.parts.exp', { date });
-  const days = isIsoDate(expiry) ? daysBetween(today, expiry) : Infinity;
-  if (days < 0) {
-    const spoken = t('purchasing.parts.expiredSpoken', { date });
-    return { label, tone: 'error', icon: 'calendar-remove-outline', spoken };
-  }
-  if (days <= EXPIRES_SOON_DAYS) {
-    const spoken = t('purchasing.parts.expiresSoonSpoken', { date });
-    return { label, tone: 'warning', icon: 'calendar-alert', spoken };
-  }
-  return { label, tone: 'neutral', spoken: t('purchasing.parts.expirySpoken', { date }) };
+  const tone = purchaseExpiryTone(isIsoDate(expiry) ? daysBetween(today, expiry) : Infinity);
+  const { icon, spoken } = EXPIRY_LOOKS[tone];
+  return { label: t('purchasing.parts.exp', { date }), tone, icon, spoken: t(spoken, { date }) };
 }

@@ -5,6 +5,7 @@ import { dayNumber } from '@/format/days';
 import { t } from '@/i18n/translate';
 
 import { EXPIRY_STATUS } from './batch';
+import { expiryTone } from './expiryTone';
 
 interface RelativeExpiry {
   /** "in 12 days" */
@@ -17,8 +18,6 @@ interface RelativeExpiry {
 /** From here on months say more than days. */
 const MONTHS_FROM_DAYS = 60;
 const DAYS_IN_MONTH = 30.44;
-const URGENT_DAYS = 7;
-const SOON_DAYS = 90;
 
 /** How long a batch can still be sold; null without a date. */
 export function relativeExpiry(
@@ -28,7 +27,7 @@ export function relativeExpiry(
   const [expiry, now] = [expiryDate, today].map((date) => dayNumber(date?.slice(0, 'YYYY-MM-DD'.length)));
   if (expiry == null || now == null) return null;
   const days = expiry - now;
-  return { text: relativeText(days), tone: toneOf(days), days };
+  return { text: relativeText(days), tone: expiryTone(days), days };
 }
 
 function relativeText(days: number): string {
@@ -36,11 +35,6 @@ function relativeText(days: number): string {
   if (days === 0) return t('stock.relativeExpiry.today');
   if (days < MONTHS_FROM_DAYS) return t('stock.relativeExpiry.inDays', { count: days });
   return t('stock.relativeExpiry.inMonths', { count: Math.round(days / DAYS_IN_MONTH) });
-}
-
-function toneOf(days: number): StatusTone {
-  if (days <= URGENT_DAYS) return 'error';
-  return days <= SOON_DAYS ? 'warning' : 'neutral';
 }
 
 /** The icon that a batch begins its row with: the closer its expiry, the louder. */
