@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { PassageSearchResult } from '@/features/assistant/documentSearch/passageSearch';
 import {
+  MAX_SOURCE,
   MAX_TITLE,
   type Document,
   type DocumentChunk,
@@ -24,7 +25,6 @@ import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
 const KINDS = ['Sop', 'Policy', 'Guide', 'Other'];
-const MAX_SOURCE = 200;
 const MAX_QUERY = 500;
 const MAX_FOUND = 20;
 

@@ -1,4 +1,5 @@
 import {
+  MAX_INGREDIENTS,
   STRENGTH_UNITS,
   type Composition as CompositionAnswer,
   type PerUnit,
@@ -43,8 +44,6 @@ const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G:
 
 /** Strengths have up to four decimals. Whole numbers compare exactly. */
 const SMALLEST_PARTS = 10_000;
-
-export const MAX_INGREDIENTS = 10;
 
 export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): string {
   const parts = ingredients.map(({ ingredientId, strength, unit, per, perQuantity }) => {

@@ -1,4 +1,5 @@
 import {
+  MAX_INGREDIENTS,
   RELEASE_TYPES,
   type CompositionProposal,
   type ReleaseType,
@@ -7,13 +8,7 @@ import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
 import { toIstText } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
-import {
-  checkIngredients,
-  compositionAnswer,
-  contentsOf,
-  MAX_INGREDIENTS,
-  type Contained,
-} from './composition';
+import { checkIngredients, compositionAnswer, contentsOf, type Contained } from './composition';
 import { knownNames } from './ingredient';
 import { readLabel, readRelease } from './readLabel';
 import { substituteTexts } from './substituteTexts';

@@ -1,4 +1,5 @@
 import {
+  LONGEST_NAME,
   parseAliases,
   spellingOf,
   type Ingredient as IngredientAnswer,
@@ -20,7 +21,6 @@ export interface KnownName {
 
 export type GivenIngredient = Pick<Ingredient, 'name' | 'aliases' | 'isActive'>;
 
-const MAX_LENGTH = 120;
 const MAX_ALIASES = 10;
 
 /** Every name and alias, by its spelling. */
@@ -41,7 +41,7 @@ export function checkNames(
   owner: Pick<Ingredient, 'id' | 'organizationId'>,
   given: GivenIngredient,
 ) {
-  const name = checkName(given.name, 'ingredient', MAX_LENGTH);
+  const name = checkName(given.name, 'ingredient', LONGEST_NAME);
   const aliases = parseAliases((given.aliases ?? []).join('\n')).filter(
     (alias) => spellingOf(alias) !== spellingOf(name),
   );
@@ -49,8 +49,8 @@ export function checkNames(
   if (aliases.length > MAX_ALIASES) {
     refuse('ingredient.aliases_too_many', { field, values: { maxAliases: MAX_ALIASES } });
   }
-  if (aliases.some(({ length }) => length > MAX_LENGTH)) {
-    refuse('ingredient.alias_too_long', { field, values: { maxLength: MAX_LENGTH } });
+  if (aliases.some(({ length }) => length > LONGEST_NAME)) {
+    refuse('ingredient.alias_too_long', { field, values: { maxLength: LONGEST_NAME } });
   }
   const others = knownNames(ownRecords(state.ingredients, owner).filter(({ id }) => id !== owner.id));
   for (const spelling of [name, ...aliases]) {

@@ -1,6 +1,10 @@
-import type {
-  GroupWarning,
-  SubstitutionGroup as GroupAnswer,
+import {
+  MAX_MEMBERS,
+  MAX_NAME_LENGTH,
+  MAX_NOTES_LENGTH,
+  MIN_MEMBERS,
+  type GroupWarning,
+  type SubstitutionGroup as GroupAnswer,
 } from '@/features/substitutes/groups/substitutionGroup';
 import { optional } from '@/format/typed';
 
@@ -17,11 +21,6 @@ export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'membe
 }
 
 export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds' | 'isActive'>;
-
-const MAX_NAME_LENGTH = 120;
-const MAX_NOTES_LENGTH = 500;
-const MIN_MEMBERS = 2;
-const MAX_MEMBERS = 50;
 
 /** The groups in use that hold a product, approved or not. */
 export function groupsWith({ substitutionGroups }: State, product: Product): SubstitutionGroup[] {

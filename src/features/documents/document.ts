@@ -57,6 +57,7 @@ export type DocumentInput = Pick<Document, 'title' | 'kind' | 'branchId' | 'sour
 export type DocumentText = Pick<Document, 'format' | 'content'>;
 
 export const MAX_TITLE = 200;
+export const MAX_SOURCE = 200;
 export const MAX_CONTENT = 200_000;
 
 /** The library belongs to the whole business; a right in one branch doesn't open it. */

@@ -5,6 +5,7 @@ import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { GSTIN_LENGTH } from '@/format/gstin';
 import { digitsOf } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 
@@ -19,7 +20,6 @@ interface BusinessFieldsProps {
   states: readonly GstState[];
 }
 
-const GSTIN_LENGTH = 15;
 const COMMON_TERMS_DAYS = [0, 7, 15, 30, 45, 60];
 
 /** What stands on a supplier's bills: its name, its registration and its terms. */

@@ -13,6 +13,7 @@ import type { FormPart } from './productFields';
 import { discountError } from '../products/discountError';
 import { DOSAGE_FORM_ICONS, dosageFormOptions } from '../products/dosageForms';
 import { addManufacturer, type Manufacturer } from '../products/manufacturer';
+import { LONGEST_SHELF_CODE } from '../products/product';
 
 interface PrintedOnPackProps extends FormPart {
   makers: Manufacturer[];
@@ -84,7 +85,7 @@ export function PrintedOnPack({
           onChangeText={(shelfCode) => change({ shelfCode })}
           autoCapitalize="characters"
           autoCorrect={false}
-          maxLength={20}
+          maxLength={LONGEST_SHELF_CODE}
           error={errors['product.shelfCode']}
           testID="product-shelf"
         />

@@ -24,7 +24,7 @@ import { useAuth } from '@/session/useAuth';
 import type { Selection } from './useSelection';
 import { HsnPicker } from '../productForm/HsnPicker';
 import { fetchManufacturers, type Manufacturer } from '../products/manufacturer';
-import type { ProductSummary } from '../products/product';
+import { LONGEST_SHELF_CODE, type ProductSummary } from '../products/product';
 import { changeProducts } from '../products/productChanges';
 
 interface BulkActionsProps {
@@ -137,7 +137,7 @@ export function BulkActions({ picked, loaded, navigation, onDone, onRefused }: B
             onChangeText={(typed) => change.ask({ ...asked, shelfCode: typed })}
             autoCapitalize="characters"
             autoCorrect={false}
-            maxLength={20}
+            maxLength={LONGEST_SHELF_CODE}
             testID="bulk-shelf"
           />
         )}

@@ -69,6 +69,8 @@ export interface ProductBarcode {
   isActive: boolean;
 }
 
+export const LONGEST_SHELF_CODE = 20;
+
 /** A product as lists and searches show it. */
 export interface ProductSummary extends Pick<
   Product,

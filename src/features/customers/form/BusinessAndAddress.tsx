@@ -7,9 +7,10 @@ import type { GstState } from '@/components/fields/address';
 import { AddressFields } from '@/components/fields/AddressFields';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { SwitchRow } from '@/components/fields/SwitchRow';
+import { GSTIN_LENGTH } from '@/format/gstin';
 import { useT } from '@/i18n/useLanguage';
 
-import { GSTIN_LENGTH, isGstinWrong, stateCodeOf, type CustomerFields } from './customerFields';
+import { isGstinWrong, stateCodeOf, type CustomerFields } from './customerFields';
 
 interface BusinessAndAddressProps {
   fields: CustomerFields;

@@ -1,4 +1,5 @@
 import { addressToForm, formToAddress, isBlankAddress, type AddressForm } from '@/components/fields/address';
+import { GSTIN_LENGTH, looksLikeGstin } from '@/format/gstin';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 
 import type { Customer, CustomerInput } from '../customer';
@@ -14,9 +15,6 @@ export interface CustomerFields {
   address: AddressForm;
   creditLimit: string;
 }
-
-export const GSTIN_LENGTH = 15;
-const GSTIN = /^\d{2}[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
 
 /** What the form starts with: a customer to edit, or what was searched for in vain. */
 export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> = {}): CustomerFields {
@@ -38,7 +36,7 @@ export function stateCodeOf({ isBusiness, gstin, address }: CustomerFields): str
 
 /** Whether a whole GSTIN can't be one. */
 export function isGstinWrong(gstin: string): boolean {
-  return gstin.trim().length >= GSTIN_LENGTH && !GSTIN.test(gstin.trim());
+  return gstin.trim().length >= GSTIN_LENGTH && !looksLikeGstin(gstin.trim());
 }
 
 /** "10,000" is no number here, and must not be taken for no limit. */

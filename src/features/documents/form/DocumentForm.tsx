@@ -22,7 +22,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { EVERY_BRANCH, fieldsOf, inputOf } from './documentFields';
-import { createDocument, MAX_CONTENT, MAX_TITLE, saveDocument, type Document } from '../document';
+import { createDocument, MAX_CONTENT, MAX_SOURCE, MAX_TITLE, saveDocument, type Document } from '../document';
 import { charactersText, formatOptions, kindOptions } from '../documentTexts';
 
 interface DocumentFormProps extends Pick<ScreenProps<'DocumentForm'>, 'navigation' | 'route'> {
@@ -32,7 +32,6 @@ interface DocumentFormProps extends Pick<ScreenProps<'DocumentForm'>, 'navigatio
 }
 
 const TEXT_FIELDS = ['title', 'sourceName', 'content'] as const;
-const MAX_SOURCE = 200;
 const TEXT_HEIGHT = { minHeight: 200, maxHeight: 360 };
 
 /** A new document, or changes to one of the library. */

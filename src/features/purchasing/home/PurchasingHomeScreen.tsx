@@ -26,6 +26,7 @@ import { Browse } from './Browse';
 import { Figures } from './Figures';
 import { QuickActions } from './QuickActions';
 import { ageingOf, type Ageing } from '../../ledger/ageing';
+import { isOpen, type PurchaseOrderSummary } from '../orders/purchaseOrder';
 import { ageingSegments, ageingSummary } from '../payables/ageingTexts';
 import { fetchPayables } from '../payables/payable';
 
@@ -33,7 +34,6 @@ type HomeProps = Pick<ScreenProps<'Purchasing'>, 'navigation'>;
 
 /** After this long a return to the screen loads its figures again. */
 const STALE_MS = 15_000;
-const OPEN_STATUSES = ['Draft', 'Sent', 'PartlyReceived'];
 
 /** What is owed to suppliers, what waits to be posted, and the way to everything else about buying. */
 export function PurchasingHomeScreen({ navigation }: HomeProps) {
@@ -63,8 +63,8 @@ function Hub({ navigation }: HomeProps) {
   const orders = useOptionalQuery(
     async () => {
       const path = `/api/v1/purchasing/orders?${ofBranch}&pageSize=50`;
-      const { items, totalCount } = await api.get<PagedResult<{ id: string; status: string }>>(path);
-      const open = items.filter(({ status }) => OPEN_STATUSES.includes(status)).length;
+      const { items, totalCount } = await api.get<PagedResult<PurchaseOrderSummary>>(path);
+      const open = items.filter(isOpen).length;
       return { open, mayBeMore: items.length >= 50 || totalCount > 50 };
     },
     [],

@@ -16,22 +16,17 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { ORDER_STATUS, isAwaited, isOpen, type PurchaseOrderSummary } from './purchaseOrder';
+import {
+  inSections,
+  isAwaited,
+  isOpen,
+  ORDER_STATUS,
+  sectionOf,
+  type PurchaseOrderSummary,
+} from './purchaseOrder';
 import { dueInfo, shortDate } from '../dateTexts';
 
 export type OrderFilter = 'open' | 'all';
-
-/** In the order in which they are shown. */
-const SECTIONS = ['draft', 'awaiting', 'partly', 'done'] as const;
-
-function sectionOf({ status }: PurchaseOrderSummary): (typeof SECTIONS)[number] {
-  const open = { Draft: 'draft', Sent: 'awaiting', PartlyReceived: 'partly' } as const;
-  return (open as Partial<Record<string, 'draft' | 'awaiting' | 'partly'>>)[status] ?? 'done';
-}
-
-function inSections(orders: readonly PurchaseOrderSummary[]): PurchaseOrderSummary[] {
-  return SECTIONS.flatMap((section) => orders.filter((order) => sectionOf(order) === section));
-}
 
 interface OrderListProps {
   orders: ReturnType<typeof usePagedList<PurchaseOrderSummary>>;

@@ -141,6 +141,18 @@ export function hasEnded({ status }: Pick<PurchaseOrderSummary, 'status'>): bool
   return status === 'Closed' || status === 'Cancelled';
 }
 
+/** How the list of orders is divided, from top to bottom. */
+const SECTIONS = ['draft', 'awaiting', 'partly', 'done'] as const;
+
+export function sectionOf({ status }: PurchaseOrderSummary): (typeof SECTIONS)[number] {
+  const open = { Draft: 'draft', Sent: 'awaiting', PartlyReceived: 'partly' } as const;
+  return (open as Partial<Record<string, 'draft' | 'awaiting' | 'partly'>>)[status] ?? 'done';
+}
+
+export function inSections(orders: readonly PurchaseOrderSummary[]): PurchaseOrderSummary[] {
+  return SECTIONS.flatMap((section) => orders.filter((order) => sectionOf(order) === section));
+}
+
 /** In rupees; lines without a rate add nothing. */
 export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): number {
   return lines.reduce((sum, { quantity, ratePerPack }) => sum + (quantity ?? 0) * (ratePerPack ?? 0), 0);

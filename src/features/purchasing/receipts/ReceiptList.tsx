@@ -24,7 +24,7 @@ import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
+import { matching, RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
 import { briefDate, dayHeading } from '../dateTexts';
 
 export type ReceiptFilter = 'Draft' | 'all';
@@ -61,7 +61,7 @@ export function ReceiptList({
   const { items = [] } = data ?? {};
   const shownFilter = useShownChoice(switching, filter);
   const drafts = items.filter(({ status }) => status === 'Draft');
-  const term = search.trim().toLowerCase();
+  const term = search.trim();
   const canReceive = can('purchases.create');
 
   return (
@@ -100,7 +100,7 @@ export function ReceiptList({
       }
       listKey={`${shownFilter} ${term}`}
       sections={sectionsOf(
-        items.filter((receipt) => isFound(receipt, term)),
+        matching(items, term),
         ({ supplierInvoiceDate }) => supplierInvoiceDate,
         (_first, date) => dayHeading(date, today),
       )}
@@ -149,10 +149,6 @@ export function ReceiptList({
       }
     />
   );
-}
-
-function isFound({ supplierName, supplierInvoiceNumber, number }: ReceiptSummary, term: string): boolean {
-  return [supplierName, supplierInvoiceNumber, number].some((text) => text?.toLowerCase().includes(term));
 }
 
 interface ReceiptRowProps {

@@ -142,6 +142,14 @@ export interface ReceiptRequestLine extends Pick<
 /** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
 export const ROUNDED_BY = 1;
 
+/** Those whose supplier or numbers hold what is searched. */
+export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
+  const wanted = search.toLowerCase();
+  return receipts.filter(({ supplierName, supplierInvoiceNumber, number }) =>
+    [supplierName, supplierInvoiceNumber, number].some((text) => text?.toLowerCase().includes(wanted)),
+  );
+}
+
 export const RECEIPTS = '/api/v1/purchasing/receipts';
 
 export function fetchReceipt(api: ApiClient, id: string): Promise<GoodsReceipt> {

@@ -10,6 +10,7 @@ import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
 import { useDraft } from '@/data/useDraft';
 import { isIsoDate } from '@/format/dates';
+import { GSTIN_LENGTH } from '@/format/gstin';
 import { optional } from '@/format/typed';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
@@ -122,7 +123,7 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
           label="GSTIN"
           helper={t('setup.gst.gstinHint')}
           autoCapitalize="characters"
-          maxLength={15}
+          maxLength={GSTIN_LENGTH}
           testID="gst-gstin"
         />
       )}

@@ -9,10 +9,9 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useAction } from '@/data/useAction';
+import { LONGEST_SHELF_CODE } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
-
-const MAX_LENGTH = 20;
 
 /** Gives all products of one shelf the code of another one; no stock moves in the books. */
 export function ShelfMoveScreen() {
@@ -51,7 +50,7 @@ export function ShelfMoveScreen() {
               label={t(`stock.shelfMove.${end}`)}
               value={typed[end]}
               onChangeText={(text) => setTyped((now) => ({ ...now, [end]: text }))}
-              maxLength={MAX_LENGTH}
+              maxLength={LONGEST_SHELF_CODE}
               autoCapitalize="characters"
               autoCorrect={false}
               testID={`shelf-move-${end}`}

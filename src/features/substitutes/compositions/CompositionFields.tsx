@@ -8,7 +8,7 @@ import { useReveal } from '@/components/layout/useReveal';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 
-import { releaseOptions } from './composition';
+import { MAX_INGREDIENTS, releaseOptions } from './composition';
 import {
   emptyLine,
   type CompositionErrors,
@@ -30,8 +30,6 @@ interface CompositionFieldsProps {
   onPick: (line: CompositionFormLine) => void;
 }
 
-const MAX_LINES = 10;
-
 /** What a product contains, line by line, and how fast it lets go of it. */
 export function CompositionFields({
   form: { lines, releaseType },
@@ -51,7 +49,7 @@ export function CompositionFields({
     <>
       <AppCard
         title={t('substitutes.composition.ingredients')}
-        subtitle={t('substitutes.composition.linesSubtitle', { count: lines.length, max: MAX_LINES })}
+        subtitle={t('substitutes.composition.linesSubtitle', { count: lines.length, max: MAX_INGREDIENTS })}
       >
         {lines.map((line, index) => (
           <InSight key={line.key} wanted={line.key === firstAtFault && timesChecked}>
@@ -70,7 +68,7 @@ export function CompositionFields({
           variant="tonal"
           icon="plus"
           title={t('substitutes.composition.addLine')}
-          disabled={lines.length >= MAX_LINES}
+          disabled={lines.length >= MAX_INGREDIENTS}
           onPress={() => onChange({ lines: [...lines, emptyLine()] })}
           testID="composition-add-line"
         />

@@ -25,6 +25,8 @@ const RELEASES = [
 /** How fast a medicine lets go of what it holds. */
 export type ReleaseType = (typeof RELEASES)[number];
 
+export const MAX_INGREDIENTS = 10;
+
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition {
   /** Goes back to the server when it is confirmed again. */

@@ -25,7 +25,16 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { changeNeedsApproval, createGroup, saveGroup, type SubstitutionGroup } from './substitutionGroup';
+import {
+  changeNeedsApproval,
+  createGroup,
+  MAX_MEMBERS,
+  MAX_NAME_LENGTH,
+  MAX_NOTES_LENGTH,
+  MIN_MEMBERS,
+  saveGroup,
+  type SubstitutionGroup,
+} from './substitutionGroup';
 
 interface GroupFormProps extends ScreenProps<'SubstitutionGroupForm'> {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -40,10 +49,6 @@ interface FormMember {
 }
 
 const TEXT_FIELDS = ['name', 'notes'] as const;
-const MIN_MEMBERS = 2;
-const MAX_MEMBERS = 50;
-const MAX_NAME_LENGTH = 120;
-const MAX_NOTES_LENGTH = 500;
 
 export function GroupForm({ query, group, navigation, route }: GroupFormProps) {
   const t = useT();

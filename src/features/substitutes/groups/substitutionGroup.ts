@@ -52,6 +52,11 @@ export interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
   productIds: string[];
 }
 
+export const MIN_MEMBERS = 2;
+export const MAX_MEMBERS = 50;
+export const MAX_NAME_LENGTH = 120;
+export const MAX_NOTES_LENGTH = 500;
+
 export const GROUPS = '/api/v1/catalog/substitution-groups';
 
 export function fetchGroup(api: ApiClient, id: string): Promise<SubstitutionGroup> {

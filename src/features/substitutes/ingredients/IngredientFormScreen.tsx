@@ -22,6 +22,7 @@ import { useAuth } from '@/session/useAuth';
 import {
   createIngredient,
   fetchIngredient,
+  LONGEST_NAME,
   parseAliases,
   saveIngredient,
   type Ingredient,
@@ -29,7 +30,6 @@ import {
 import { canManageSubstitutes } from '../access';
 
 const TEXT_FIELDS = ['name', 'aliases'] as const;
-const MAX_NAME_LENGTH = 120;
 
 export function IngredientFormScreen(screen: ScreenProps<'IngredientForm'>) {
   const t = useT();
@@ -103,7 +103,7 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
           value={fields.name}
           onChangeText={(typed) => change({ name: typed })}
           error={isNameTaken ? formMessage(save.error) : field('name').error}
-          maxLength={MAX_NAME_LENGTH}
+          maxLength={LONGEST_NAME}
           autoCapitalize="words"
           testID="ingredient-name"
         />

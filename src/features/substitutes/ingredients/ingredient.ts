@@ -15,6 +15,9 @@ export interface Ingredient {
 
 export type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
 
+/** Also of another spelling. */
+export const LONGEST_NAME = 120;
+
 export const INGREDIENTS = '/api/v1/catalog/ingredients';
 
 /** More than these are looked for with more letters. */
