@@ -1,7 +1,7 @@
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { fetchReminderSummary } from '@/features/reports/reminders/reminderSummary';
-import { fetchReadiness, type ReadinessReport } from '@/features/setup/readiness/readiness';
+import { fetchReadiness, stepsLeft } from '@/features/setup/readiness/readiness';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
@@ -17,15 +17,6 @@ export function HomeBanners() {
       <RemindersWonBackBanner />
     </>
   );
-}
-
-/** Without these nothing can be sold, although the server only warns of them. */
-const NEEDED_TO_SELL = ['catalog', 'opening_stock'];
-
-export function stepsLeft(report: Pick<ReadinessReport, 'checks'> | undefined): number {
-  return (report?.checks ?? []).filter(
-    ({ key, status }) => status === 'Blocker' || (status !== 'Ok' && NEEDED_TO_SELL.includes(key)),
-  ).length;
 }
 
 function SetupBanner() {

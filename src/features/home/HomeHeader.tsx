@@ -13,7 +13,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { greetingLine } from './today/salesTexts';
+import { greetingLine } from './greetingTexts';
 
 interface HomeHeaderProps {
   maxWidth: number;

@@ -7,8 +7,8 @@ import { UserDetailScreen } from './detail/UserDetail';
 import { findStaff } from './list/staffFilter';
 import { UsersScreen } from './list/UsersScreen';
 import type { Role } from './roles/role';
-import { userMeta, userStatus } from './staffTexts';
-import type { StaffUser } from './staffUser';
+import { userMeta } from './staffTexts';
+import { userStatus, type StaffUser } from './staffUser';
 import { UserFormScreen } from './UserFormScreen';
 
 const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { fetchBranches } from '@/features/setup/branches/branch';
 
@@ -30,6 +31,38 @@ export interface StaffUser {
   roles: readonly RoleAssignment[];
   /** Goes back to the server with a new name. */
   version: number;
+}
+
+type AccountStatus = 'deactivated' | 'lockedOut' | 'mustSetPassword';
+
+export const ACCOUNT_STATUS = statusTable<AccountStatus>({
+  deactivated: {
+    label: 'users.list.status.deactivated',
+    tone: 'neutral',
+    icon: 'account-off-outline',
+    variant: 'outline',
+  },
+  lockedOut: {
+    label: 'users.list.status.lockedOut',
+    tone: 'error',
+    icon: 'account-lock-outline',
+    variant: 'solid',
+  },
+  mustSetPassword: { label: 'users.list.status.mustSetPassword', tone: 'warning', icon: 'lock-reset' },
+});
+
+/** What is to be said about an account; nothing when its owner can simply sign in. */
+export function userStatus(user: StaffUser): AccountStatus | null {
+  if (!user.isActive) return 'deactivated';
+  if (user.isLockedOut) return 'lockedOut';
+  return user.mustChangePassword ? 'mustSetPassword' : null;
+}
+
+/** The ring around the person's avatar. */
+export function statusRing(user: StaffUser): string | undefined {
+  const status = userStatus(user);
+  if (!status) return undefined;
+  return status === 'deactivated' ? 'neutral' : 'warning';
 }
 
 export function needsAttention(user: StaffUser): boolean {

@@ -5,7 +5,7 @@ import type { DialogControl } from '@/components/overlays/OpenModal';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useSearch } from '@/data/useSearch';
 import { SearchDialog, useSearchText } from '@/devices/search/SearchDialog';
-import { fetchHsnCodes, type HsnCode } from '@/features/setup/taxMaster/hsnCode';
+import { fetchHsnCodes, looksLikeHsn, type HsnCode } from '@/features/setup/taxMaster/hsnCode';
 import { describeRate } from '@/features/setup/taxMaster/rateTexts';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
@@ -19,8 +19,6 @@ interface HsnPickerProps extends DialogControl {
   onPick: (code: HsnCode | null) => void;
   onOpenTaxMaster: () => void;
 }
-
-const HSN_DIGITS = /^(\d\d){1,4}$/;
 
 /** Finds a code in the business's own tax master; no other can be billed. */
 export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMaster }: HsnPickerProps) {
@@ -90,6 +88,6 @@ function rateText(t: Translate, { code, effectiveRate }: HsnCode): string {
 }
 
 function emptyTitle(t: Translate, term: string): string {
-  if (HSN_DIGITS.test(term)) return t('catalog.hsnPicker.notInMaster', { code: term });
+  if (looksLikeHsn(term)) return t('catalog.hsnPicker.notInMaster', { code: term });
   return t(term ? 'catalog.hsnPicker.noMatch' : 'catalog.hsnPicker.emptyTitle');
 }

@@ -25,14 +25,14 @@ import { QuickActions } from './QuickActions';
 import { AttentionGrid } from '../AttentionGrid';
 import { BalancesCard } from '../holdings/BalancesCard';
 import { StockValueCard } from '../holdings/StockValueCard';
+import { daySummaryText } from '../today/daySummaryText';
 import { HeroCard } from '../today/HeroCard';
 import { PaymentMixCard } from '../today/PaymentMixCard';
-import { daySummaryText } from '../today/salesTexts';
 import { StatGrid } from '../today/StatGrid';
 import { InsightsEmptyCard } from '../trend/InsightsEmptyCard';
+import { isQuietTrend, liveDays } from '../trend/salesTrend';
 import { SalesTrendCard } from '../trend/SalesTrendCard';
 import { TopProductsCard } from '../trend/TopProductsCard';
-import { isQuietTrend, liveDays } from '../trend/trendTexts';
 
 interface DashboardProps {
   summary: DashboardSummary;

@@ -14,7 +14,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { salesSummary, spokenSalesSummary } from './salesTexts';
 import type { TodaysSales } from '../dashboard/dashboardSummary';
-import { referenceFigures } from '../trend/trendTexts';
+import { referenceFigures } from '../trend/salesTrend';
 
 interface HeroCardProps {
   sales: TodaysSales;

@@ -1,11 +1,7 @@
-import {
-  daySummaryText,
-  greetingLine,
-  paymentSegments,
-  salesSummary,
-  spokenSalesSummary,
-} from './salesTexts';
+import { daySummaryText } from './daySummaryText';
+import { paymentSegments, salesSummary, spokenSalesSummary } from './salesTexts';
 import type { DashboardSummary, TodaysSales } from '../dashboard/dashboardSummary';
+import { greetingLine } from '../greetingTexts';
 
 const sales: TodaysSales = {
   invoices: 24,

@@ -17,7 +17,8 @@ import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { PERIODS, shortDay, trendSummary, trendView, type TrendPeriod } from './trendTexts';
+import { PERIODS, type TrendPeriod } from './salesTrend';
+import { shortDay, trendSummary, trendView } from './trendTexts';
 
 interface SalesTrendCardProps {
   status: OptionalQuery<unknown>['status'];

@@ -1,16 +1,10 @@
-import { zeroFillDays } from '@/charts/dates/zeroFillDays';
-import { toFigure } from '@/charts/drawing/figures';
 import { barTable, dayBars, weekBars } from '@/features/reports/salesDays/salesBarsTexts';
-import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { dayParts, formatDayLabel } from '@/format/dates';
-import { addDays } from '@/format/days';
 import { formatInr } from '@/format/money';
 import { getLanguage, t } from '@/i18n/translate';
 
-import type { TodaysSales } from '../dashboard/dashboardSummary';
-
-export const PERIODS = [7, 30, 90] as const;
-export type TrendPeriod = (typeof PERIODS)[number];
+import { completedDelta, mean, netOf, sum, type TrendPeriod } from './salesTrend';
 
 const WEEKDAYS = {
   en: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
@@ -46,25 +40,6 @@ export function longDay(date: string): string {
   if (!parts) return '';
   const language = getLanguage();
   return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${MONTHS[language][parts.month]}`;
-}
-
-/** The last 91 days, today with the live figures. `sales` are those of `date`; on another day they change nothing. */
-export function liveDays(
-  days: readonly SalesSummaryDay[],
-  today: string,
-  { date, sales }: { date: string; sales: TodaysSales },
-): SalesSummaryDay[] {
-  const { invoices, sales: gross, refunds, netSales } = sales;
-  return zeroFillDays(days, addDays(today, -SALES_BACK), today).map((day) =>
-    day.date === date ? { date, invoices, sales: gross, refunds, netSales } : day,
-  );
-}
-
-/** Whether the branch has done nothing at all on these days. */
-export function isQuietTrend(days: readonly SalesSummaryDay[]): boolean {
-  return days.every(({ invoices, sales, refunds, netSales }) =>
-    [invoices, sales, refunds, netSales].every((figure) => toFigure(figure) === 0),
-  );
 }
 
 /** A period of the trend: its bars, and what they come to. Today, still growing, counts in the total alone. */
@@ -103,21 +78,6 @@ export function trendView(days: readonly SalesSummaryDay[], period: TrendPeriod)
   };
 }
 
-/** How the last full days compare with as many before them, as a fraction; null when there is nothing to compare. */
-export function completedDelta(days: readonly SalesSummaryDay[], count: number): number | null {
-  if (days.length < 2 * count + 1) return null;
-  const recent = sum(days.slice(-count - 1, -1).map(netOf));
-  const earlier = sum(days.slice(-2 * count - 1, -count - 1).map(netOf));
-  return earlier > 0 ? recent / earlier - 1 : null;
-}
-
-/** What today is measured by. */
-export function referenceFigures(days: readonly SalesSummaryDay[]) {
-  if (days.length < 8) return null;
-  const week = days.slice(-8, -1).map(netOf);
-  return { yesterday: week.at(-1) ?? 0, average: mean(week) };
-}
-
 export function trendSummary(view: ReturnType<typeof trendView>, period: TrendPeriod): string {
   const { bestDay } = view;
   const isWeekly = period === 90;
@@ -131,16 +91,4 @@ export function trendSummary(view: ReturnType<typeof trendView>, period: TrendPe
   if (!bestDay) return t('home.trend.summary', values);
   const best = { bestDay: longDay(bestDay.date), bestAmount: formatInr(bestDay.amount) };
   return t('home.trend.summaryBest', { ...values, ...best });
-}
-
-function netOf({ netSales }: SalesSummaryDay): number {
-  return toFigure(netSales);
-}
-
-function sum(figures: readonly number[]): number {
-  return figures.reduce((total, figure) => total + figure, 0);
-}
-
-function mean(figures: readonly number[]): number {
-  return figures.length > 0 ? sum(figures) / figures.length : 0;
 }

@@ -26,7 +26,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { addBranch, saveBranch, type Branch } from './branch';
-import { fieldsOf, inputOf, typedCode, type BranchFields } from './branchFields';
+import { fieldsOf, inputOf, isBranchCode, LONGEST_CODE, typedCode, type BranchFields } from './branchFields';
 import { BranchHeader } from './BranchHeader';
 import { ClosingZone } from './ClosingZone';
 import { firstInvoiceNumber } from '../numbering/documentNumber';
@@ -43,7 +43,6 @@ interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' |
 
 const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
 const NEW_REGISTRATION: RegistrationTask = { mode: 'add' };
-const CODE = /^[A-Z0-9]{1,10}$/;
 
 /** What a branch is called, where it is, and under which GSTIN it bills. */
 export function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
@@ -105,12 +104,12 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
                 {...text('code', 'name')}
                 label={t('setup.branchForm.code')}
                 helper={
-                  CODE.test(code)
+                  isBranchCode(code)
                     ? t('setup.branchForm.firstInvoice', { number: firstInvoiceNumber(code) })
                     : t('setup.branchForm.codeHelp')
                 }
                 autoCapitalize="characters"
-                maxLength={10}
+                maxLength={LONGEST_CODE}
               />
             </FormGrid.Full>
           )}

@@ -40,6 +40,12 @@ export function typedCode({ code }: Pick<BranchFields, 'code'>): string {
   return code.trim().toUpperCase();
 }
 
+export const LONGEST_CODE = 10;
+
+export function isBranchCode(code: string): boolean {
+  return /^[A-Z0-9]+$/.test(code) && code.length <= LONGEST_CODE;
+}
+
 export function isCompleteAddress({ line1, city, stateCode, pinCode }: AddressForm): boolean {
   return [line1, city, stateCode, pinCode].every((text) => text.trim() !== '');
 }

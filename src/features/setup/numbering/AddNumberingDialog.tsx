@@ -16,7 +16,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
+import { LONG_NUMBER, MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
 import { documentTypeOptions, type DocumentType } from './documentTypes';
 import { addNumbering } from './numberingSeries';
 import type { BranchSummary } from '../branches/branch';
@@ -39,9 +39,6 @@ const TOKENS = [
 ] as const;
 
 const WIDTHS = ['3', '4', '5', '6'].map((value) => ({ value, label: value }));
-
-/** From here on it gets tight. */
-const LONG_NUMBER = 14;
 
 /** Gives one kind of document its numbers. Every opening begins anew. */
 export function AddNumberingDialog(dialog: AddNumberingProps) {

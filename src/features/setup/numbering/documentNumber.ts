@@ -2,6 +2,8 @@ import { currentStartYear } from '../years/financialYear';
 
 /** What GST law allows a number to have. */
 export const MAX_NUMBER_LENGTH = 16;
+/** From here on it gets tight. */
+export const LONG_NUMBER = 14;
 
 /** Digits of the running number in standard numbers. */
 export const STANDARD_WIDTH = 5;

@@ -66,6 +66,16 @@ export function countChecks(checks: readonly ReadinessCheck[]) {
   return { done: count('Ok'), todo: count('Warning'), blocking: count('Blocker'), total: checks.length };
 }
 
+/** Without these nothing can be sold, although the server only warns of them. */
+const NEEDED_TO_SELL = ['catalog', 'opening_stock'];
+
+/** What still keeps the branch from its first bill. */
+export function stepsLeft(report: Pick<ReadinessReport, 'checks'> | undefined): number {
+  return (report?.checks ?? []).filter(
+    ({ key, status }) => status === 'Blocker' || (status !== 'Ok' && NEEDED_TO_SELL.includes(key)),
+  ).length;
+}
+
 interface FixScreen {
   route: string;
   params?: object;

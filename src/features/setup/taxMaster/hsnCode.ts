@@ -18,6 +18,11 @@ export interface HsnCode {
   linkable: boolean;
 }
 
+/** Whether a text has the digits of a code, in the tax master or not. */
+export function looksLikeHsn(text: string): boolean {
+  return /^(\d\d){1,4}$/.test(text);
+}
+
 /** A code with all its rules, past and future ones too. */
 export interface HsnCodeDetail extends HsnCode {
   rules: GstRateRule[];

@@ -20,7 +20,14 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { closeYear, daysOf, fetchFinancialYears, reopenYear, type FinancialYear } from './financialYear';
+import {
+  closeYear,
+  daysOf,
+  fetchFinancialYears,
+  isOpen,
+  reopenYear,
+  type FinancialYear,
+} from './financialYear';
 
 const LOOKS = {
   Open: { icon: 'lock-open-variant-outline', tone: 'success' },
@@ -161,10 +168,6 @@ function YearButton({ year, onPress }: { year: FinancialYear; onPress: (year: Fi
       testID={`fy-${closes ? 'close' : 'reopen'}-${year.code}`}
     />
   );
-}
-
-function isOpen({ status }: FinancialYear): boolean {
-  return status === 'Open';
 }
 
 const styles = StyleSheet.create({

@@ -26,6 +26,10 @@ export function reopenYear(api: ApiClient, { startYear }: FinancialYear): Promis
   return api.post(`/api/v1/financial-years/${startYear}/reopen`);
 }
 
+export function isOpen({ status }: Pick<FinancialYear, 'status'>): boolean {
+  return status === 'Open';
+}
+
 /** How much of a year has gone on a day, the day itself included. */
 export function daysOf({ startDate, endDate }: FinancialYear, today: string) {
   const [start = 0, end = 0, now = 0] = [startDate, endDate, today].map((date) => dayNumber(date) ?? 0);

@@ -18,7 +18,6 @@ import { ChangeRolesDialog } from './ChangeRolesDialog';
 import { UserProfile } from './UserProfile';
 import { roleIcon, type Role } from '../roles/role';
 import { roleSummary } from '../roles/roleTexts';
-import { userStatus } from '../staffTexts';
 import {
   fetchUser,
   loadChoices,
@@ -26,6 +25,7 @@ import {
   resetPassword,
   saveUserRoles,
   setUserActive,
+  userStatus,
   type StaffUser,
 } from '../staffUser';
 

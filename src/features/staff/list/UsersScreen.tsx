@@ -24,8 +24,8 @@ import { NobodyShown } from './NobodyShown';
 import { findStaff, USER_FILTERS, type UserFilter } from './staffFilter';
 import { TeamOverview, TeamSummary } from './TeamOverview';
 import { UserDetail } from '../detail/UserDetail';
-import { statusRing, userMeta } from '../staffTexts';
-import { fetchStaff, teamCounts, type StaffUser } from '../staffUser';
+import { userMeta } from '../staffTexts';
+import { fetchStaff, statusRing, teamCounts, type StaffUser } from '../staffUser';
 
 /** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
 export function UsersScreen({ navigation }: ScreenProps<'Users'>) {

@@ -35,6 +35,13 @@ export function shownPermissionCount({ permissions }: Pick<Role, 'permissions'>)
   return permissions.filter(isShownPermission).length;
 }
 
+const OWNER_KEEPS = ['roles.manage'];
+
+/** What can't be taken from a role: owners could never allow it to themselves again. */
+export function fixedPermissions(role: Pick<Role, 'systemKey'> | null): readonly string[] {
+  return role?.systemKey === 'pharmacy_owner' ? OWNER_KEEPS : [];
+}
+
 const ROLE_ICONS: Partial<Record<string, string>> = {
   super_admin: 'shield-crown-outline',
   pharmacy_owner: 'shield-crown-outline',

@@ -21,6 +21,7 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   fetchTransfers,
+  firstSegment,
   TRANSFER_STATUS,
   transferSegment,
   type TransferSegment,
@@ -31,7 +32,6 @@ import { SEGMENT_LOOKS, sentText } from './transferTexts';
 import { countOf } from '../stockTexts';
 
 const SEGMENTS = Object.keys(SEGMENT_LOOKS) as TransferSegment[];
-const MOST_TELLING: TransferSegment[] = ['shelf', 'outgoing', 'incoming'];
 
 /** Stock that moves between the branch's shelves, leaves for another branch or comes from one. */
 export function TransfersScreen({ navigation }: ScreenProps<'Transfers'>) {
@@ -93,8 +93,7 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
   const { items = [], totalCount = 0 } = query.data ?? {};
   const rowsOf = (segment: TransferSegment) => items.filter((row) => transferSegment(row, here) === segment);
   const waiting = rowsOf('incoming').filter(({ status }) => status === 'InTransit').length;
-  const offered = waiting > 0 ? 'incoming' : MOST_TELLING.find((segment) => rowsOf(segment).length > 0);
-  const segment = chosen ?? offered ?? 'shelf';
+  const segment = chosen ?? firstSegment(items, here);
   // Of a list that isn't whole nobody knows the counts.
   const isWhole = query.data !== undefined && items.length >= totalCount;
 

@@ -76,6 +76,17 @@ export function transferSegment(
   return toBranchId === branchId ? 'incoming' : 'outgoing';
 }
 
+/** What the list shows first: what waits to be received, else the first kind of which there are any. */
+export function firstSegment(transfers: readonly TransferSummary[], branchId: string): TransferSegment {
+  const segmentOf = (transfer: TransferSummary) => transferSegment(transfer, branchId);
+  const isWaiting = transfers.some(
+    (transfer) => transfer.status === 'InTransit' && segmentOf(transfer) === 'incoming',
+  );
+  if (isWaiting) return 'incoming';
+  const kinds = ['shelf', 'outgoing', 'incoming'] as const;
+  return kinds.find((kind) => transfers.some((transfer) => segmentOf(transfer) === kind)) ?? 'shelf';
+}
+
 const TRANSFERS = '/api/v1/inventory/transfers';
 
 /** Those in transit first, then the newest. */

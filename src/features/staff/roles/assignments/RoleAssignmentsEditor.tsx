@@ -14,7 +14,7 @@ import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ALL_BRANCHES, newRow, usualPlace, type AssignmentRow } from './assignments';
+import { ALL_BRANCHES, newRow, offeredRoles, usualPlace, type AssignmentRow } from './assignments';
 import type { Role } from '../role';
 import { roleSummary } from '../roleTexts';
 
@@ -78,9 +78,6 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
   const { canAt, canOrgWide } = useAuth();
   const role = roles.find(({ id }) => id === row.roleId);
   const givesAll = canOrgWide('users.manage');
-  const offered = roles.filter(
-    (option) => option === role || (option.systemKey !== 'super_admin' && (givesAll || !option.orgWideOnly)),
-  );
   const n = index + 1;
   const everywhere = { value: ALL_BRANCHES, label: t('users.assign.allBranches') };
   const places = branches
@@ -111,7 +108,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         label={t('users.assign.role')}
         icon="shield-account-outline"
         value={row.roleId}
-        options={offered.map((option) => ({
+        options={offeredRoles(roles, row.roleId, givesAll).map((option) => ({
           value: option.id,
           label: localizeWord('roleName', option.name),
           description: roleSummary(option),

@@ -1,6 +1,7 @@
 import type { Access } from '@/session/access';
 
 import type { RoleGrant } from '../../staffUser';
+import type { Role } from '../role';
 
 /** In place of a branch: the role holds everywhere. */
 export const ALL_BRANCHES = 'all';
@@ -28,6 +29,14 @@ export function usualPlace({ branch, canOrgWide }: Pick<Access, 'branch' | 'canO
 
 export function fromAssignments(assignments: readonly RoleGrant[]): AssignmentRow[] {
   return assignments.map(({ roleId, branchId }) => newRow(roleId, branchId ?? ALL_BRANCHES));
+}
+
+/** Nobody makes a super admin, and whoever manages a branch alone gives no role for all. What is chosen stays. */
+export function offeredRoles(roles: readonly Role[], chosenId: string | null, managesAll: boolean): Role[] {
+  return roles.filter(
+    ({ id, systemKey, orgWideOnly }) =>
+      id === chosenId || (systemKey !== 'super_admin' && (managesAll || !orgWideOnly)),
+  );
 }
 
 /** What the server is told; a row without a role says nothing. */

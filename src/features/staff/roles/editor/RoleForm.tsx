@@ -28,8 +28,23 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { groupPermissions } from './permissionAreas';
 import { PermissionGroup } from './PermissionGroup';
 import { RoleFields } from './RoleFields';
-import { changeCount, formToRole, roleToForm, withPermissions, type RoleFormValues } from './roleForm';
-import { addRole, roleIcon, saveDiscountLimit, saveRole, type Permission, type Role } from '../role';
+import {
+  blockerOf,
+  changeCount,
+  formToRole,
+  roleToForm,
+  withPermissions,
+  type RoleFormValues,
+} from './roleForm';
+import {
+  addRole,
+  fixedPermissions,
+  roleIcon,
+  saveDiscountLimit,
+  saveRole,
+  type Permission,
+  type Role,
+} from '../role';
 
 interface RoleFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -42,9 +57,6 @@ interface RoleFormProps {
   onStored: (role: Role) => void;
   onSaved: (role: Role) => void;
 }
-
-/** Owners could never switch it on again. */
-const OWNER_KEEPS = ['roles.manage'];
 
 export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved }: RoleFormProps) {
   const t = useT();
@@ -166,7 +178,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
                 held={Object.keys(fields.permissions)}
                 readOnly={readOnly}
                 showCodes={showCodes}
-                fixed={base?.systemKey === 'pharmacy_owner' ? OWNER_KEEPS : []}
+                fixed={fixedPermissions(base)}
                 onSwitch={(codes, isOn) => change({ permissions: withPermissions(fields, codes, isOn) })}
               />
             ))}
@@ -176,11 +188,6 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
       )}
     </DataScreen>
   );
-}
-
-function blockerOf({ name, permissions }: RoleFormValues) {
-  if (!name.trim()) return 'users.roleForm.needName';
-  return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
 }
 
 interface RoleHeadProps {

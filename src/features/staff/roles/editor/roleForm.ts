@@ -39,6 +39,12 @@ function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
   return Object.fromEntries(codes.map((code) => [code, true]));
 }
 
+/** What a role still needs before it can be saved. */
+export function blockerOf({ name, permissions }: RoleFormValues) {
+  if (!name.trim()) return 'users.roleForm.needName';
+  return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
+}
+
 /** How many things about the role are different now. */
 export function changeCount(form: RoleFormValues, role: Role | null): number {
   const saved = roleToForm(role);

@@ -1,7 +1,8 @@
 import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { addDays } from '@/format/days';
 
-import { liveDays, longDay, referenceFigures, trendView } from './trendTexts';
+import { liveDays, referenceFigures } from './salesTrend';
+import { longDay, trendView } from './trendTexts';
 import type { TodaysSales } from '../dashboard/dashboardSummary';
 
 const TODAY = '2025-03-15';
