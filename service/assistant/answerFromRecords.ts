@@ -7,7 +7,7 @@ import type { Language } from '@/i18n/languages';
 import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
 import { toRupees } from '../money/amounts';
 import { balancesOf } from '../money/dues';
-import { payablesOf } from '../purchasing/payables';
+import { payablesOf } from '../purchasing/supplierAccount';
 import { ownRecords } from '../records/ownRecords';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
 import { topProductsAt } from '../reports/topProducts';

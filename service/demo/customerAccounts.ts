@@ -6,7 +6,7 @@ import { createRandom, type Random } from './random';
 import { ACCOUNT_CUSTOMER } from './sales';
 import { CHEQUE } from './settings';
 import { cancelCollection, collect } from '../customers/collection';
-import type { LedgerEntry } from '../money/ledger';
+import { openingBalance } from '../money/ledger';
 import { creditEntry } from '../sales/creditSale';
 import type { Branch } from '../setup/branch';
 
@@ -17,6 +17,7 @@ interface PastPayment {
   amount: number;
 }
 
+/** What the clinic owed when the pharmacy began to keep its accounts here. */
 const OPENING_BALANCE = 6400;
 const OPENED_DAYS_AGO = 101;
 
@@ -31,7 +32,8 @@ const WAYS = [
 export function demoCustomerAccounts(demo: Demo): void {
   const { state, today } = demo;
   const random = createRandom('customer accounts');
-  state.customerLedger.put(openingBalance(addDays(today, -OPENED_DAYS_AGO)));
+  const clinic = { id: ACCOUNT_CUSTOMER, organizationId: PHARMACY };
+  state.customerLedger.put(openingBalance(clinic, addDays(today, -OPENED_DAYS_AGO), OPENING_BALANCE));
   const payments: PastPayment[] = [
     { customerId: 'b-1', branch: BRANCHES[0], date: addDays(today, -2), amount: 25_000 },
   ];
@@ -44,23 +46,6 @@ export function demoCustomerAccounts(demo: Demo): void {
   }
   payments.sort((a, b) => a.date.localeCompare(b.date)).forEach((payment) => pay(demo, payment, random));
   bounceCheque(demo);
-}
-
-/** What the clinic owed when the pharmacy began to keep its accounts here. */
-function openingBalance(date: string): LedgerEntry {
-  return {
-    id: `${ACCOUNT_CUSTOMER}-opening`,
-    organizationId: PHARMACY,
-    partyId: ACCOUNT_CUSTOMER,
-    type: 'OpeningBalance',
-    date,
-    dueDate: date,
-    amount: OPENING_BALANCE,
-    reference: null,
-    sourceId: `${ACCOUNT_CUSTOMER}-opening`,
-    branchId: null,
-    paymentMethodId: null,
-  };
 }
 
 function pay({ state, today, past }: Demo, payment: PastPayment, random: Random): void {

@@ -7,9 +7,9 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
 import { cancelInvoice } from '../sales/cancelInvoice';
+import { checkReturn } from '../sales/checkReturn';
 import type { Invoice, InvoiceLine } from '../sales/invoice';
 import { postReturn } from '../sales/postReturn';
-import { prepareReturn } from '../sales/prepareReturn';
 
 const [KOTHRUD] = BRANCHES;
 const DAYS = 90;
@@ -61,7 +61,7 @@ function bringBack(
       restock: reason !== 'Damaged',
     })),
   };
-  const refund = toRupees(prepareReturn(service, KOTHRUD, invoice, request).refund);
+  const refund = toRupees(checkReturn(service, KOTHRUD, invoice, request).refund);
   const paymentMethodId = `${PHARMACY}-${invoice.creditAmount > 0 ? 'credit' : 'cash'}`;
   postReturn(service, cashier, KOTHRUD, invoice, {
     ...request,

@@ -74,7 +74,7 @@ const DOCTORS = [
   { doctorName: 'Dr. Neeta Bhagwat', doctorRegistrationNumber: 'MMC-60392' },
 ];
 
-const TENDERS: Pick<PaymentMethod, 'kind' | 'name'>[] = [
+const WAYS_TO_PAY: Pick<PaymentMethod, 'kind' | 'name'>[] = [
   { kind: 'Cash', name: 'Cash' },
   { kind: 'Upi', name: 'UPI' },
   { kind: 'Card', name: 'Card' },
@@ -229,7 +229,7 @@ function billOf(
     patientName: customer?.name ?? 'Vimal Sathe',
   };
   const isOnCredit = onAccount || (customer !== undefined && random.chance(12));
-  const { kind, name: methodName } = random.pick(TENDERS);
+  const { kind, name: methodName } = random.pick(WAYS_TO_PAY);
   const amount = toRupees(quote.payable);
   return makeInvoice({
     id: `i-${number.replaceAll('/', '-')}`,

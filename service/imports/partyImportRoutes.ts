@@ -1,5 +1,3 @@
-import { randomUUID } from 'node:crypto';
-
 import type { Address } from '@/components/fields/address';
 import type { ImportProblem } from '@/devices/csv/importProblem';
 import type {
@@ -15,7 +13,7 @@ import { checkReadable } from './checkReadable';
 import { checkOrImport, importRows, type ImportRow } from './importRows';
 import { mobileDigits } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
-import type { LedgerEntry } from '../money/ledger';
+import { openingBalance, type LedgerEntry } from '../money/ledger';
 import type { Records } from '../records/records';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
@@ -162,7 +160,7 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
     if (!party.address && whereabouts(row)) looseAddresses += 1;
     if (balance === 0) return;
     balances.push(balance);
-    list.ledger.put(openingBalance(added.id, user.organizationId, balancesAsOf, balance));
+    list.ledger.put(openingBalance({ ...user, id: added.id }, balancesAsOf, balance));
   }
 }
 
@@ -227,21 +225,4 @@ function balanceOf(written: string, kind: PartyKind): number {
   const amount = numberOf(written.replace(/(dr|cr)\.?/i, '')) ?? 0;
   const advance = kind === 'customers' ? 'cr' : 'dr';
   return mark.toLowerCase() === advance ? -amount : amount;
-}
-
-function openingBalance(partyId: string, organizationId: string, date: string, amount: number): LedgerEntry {
-  const id = randomUUID();
-  return {
-    id,
-    organizationId,
-    branchId: null,
-    partyId,
-    type: 'OpeningBalance',
-    date,
-    dueDate: amount > 0 ? date : null,
-    amount,
-    reference: null,
-    sourceId: id,
-    paymentMethodId: null,
-  };
 }

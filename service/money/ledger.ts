@@ -29,6 +29,29 @@ export interface LedgerEntry {
   writtenOn?: string;
 }
 
+/** What was owed, or paid in advance, before the account was kept here. */
+export function openingBalance(
+  { id: partyId, organizationId }: { id: string; organizationId: string },
+  date: string,
+  amount: number,
+  dueDate = date,
+): LedgerEntry {
+  const id = `${partyId}-opening`;
+  return {
+    id,
+    organizationId,
+    branchId: null,
+    partyId,
+    type: 'OpeningBalance',
+    date,
+    dueDate: amount > 0 ? dueDate : null,
+    amount,
+    reference: null,
+    sourceId: id,
+    paymentMethodId: null,
+  };
+}
+
 /** What takes an entry back: the two leave the account as if neither had been. */
 export function undoing(entry: LedgerEntry, type: LedgerEntry['type'], date: string): LedgerEntry {
   return { ...entry, id: undoneId(entry.id), type, date, dueDate: null, amount: -entry.amount };

@@ -8,7 +8,7 @@ import type {
   ReceiptImportResult,
 } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
-import { expiryToIsoDate, formatExpiry, isIsoDate, todayIst } from '@/format/dates';
+import { expiryToIsoDate, formatExpiry, isIsoDate, MONTHS, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 
 import { checkLine, checkReceipt, enterReceipt, findReceiptOf } from './checkReceipt';
@@ -182,14 +182,12 @@ function numberIn(cell: string): number | null {
   return parseDecimal(cell.replace(/[,₹\s]/g, ''));
 }
 
-const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
-
 /** "12/28", "12-2028", "Dec-28" or a whole date, which spreadsheets like to make of a month. */
 function expiryIn(cell: string): string | null {
   if (isIsoDate(cell)) return cell;
   const [, first = '', year = ''] =
     /^(?:\d{1,2}[/.-])?([a-z]{3,}|\d{1,2})[\s/.-]+(\d{4}|\d{2})$/i.exec(cell) ?? [];
-  const named = MONTHS.indexOf(first.slice(0, 3).toLowerCase()) + 1;
+  const named = MONTHS.en.findIndex((month) => first.toLowerCase().startsWith(month.toLowerCase())) + 1;
   return expiryToIsoDate(`${named || first}/${year}`);
 }
 

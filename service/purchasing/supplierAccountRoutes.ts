@@ -1,12 +1,10 @@
 import type { OpeningBalance, SupplierStatement } from '@/features/purchasing/supplierAccount/supplierLedger';
-import { isIsoDate, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
 
-import { payablesOf } from './payables';
-import { isAmount } from '../money/amounts';
+import { enterOpeningBalance, payablesOf } from './supplierAccount';
 import { statementOf } from '../money/statement';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Supplier } from '../suppliers/supplier';
 
@@ -24,26 +22,7 @@ export function supplierAccountRoutes({ get, put }: Api, { state, now }: Service
   get('/suppliers/:id/statement', 'purchases.view', suppliers, answer);
 
   put('/suppliers/:id/opening-balance', 'purchases.payments', suppliers, (supplier, { body }) => {
-    const { amount, asOf, dueDate } = body as OpeningBalance;
-    const { id: partyId, organizationId, name: supplierName } = supplier;
-    if (!isAmount(amount) || amount === 0) refuse('supplier_ledger.amount_invalid', { field: 'amount' });
-    if (!isIsoDate(asOf) || asOf > todayIst(now())) refuse('supplier_ledger.opening_date_future');
-    const [existing] = state.supplierLedger.where({ partyId, type: 'OpeningBalance' });
-    if (existing) refuse('supplier_ledger.opening_exists', { values: { supplierName } });
-    const id = `${partyId}-opening`;
-    state.supplierLedger.put({
-      id,
-      organizationId,
-      partyId,
-      type: 'OpeningBalance',
-      date: asOf,
-      dueDate: amount > 0 ? (dueDate ?? asOf) : null,
-      amount,
-      reference: null,
-      sourceId: id,
-      branchId: null,
-      paymentMethodId: null,
-    });
+    enterOpeningBalance(state, supplier, body as OpeningBalance, todayIst(now()));
     return answer(supplier);
   });
 }

@@ -16,18 +16,18 @@ export function checkRefunds(
   { state }: Service,
   user: User,
   { customerId }: Invoice,
-  tenders: ReturnRefund[],
+  given: ReturnRefund[],
   refund: number,
 ): Pick<SalesReturn, 'refunds'> & { credited: number } {
-  if (!Array.isArray(tenders)) refuse('sales_return.refund_invalid');
-  if (tenders.length > MAX_REFUNDS) {
+  if (!Array.isArray(given)) refuse('sales_return.refund_invalid');
+  if (given.length > MAX_REFUNDS) {
     refuse('validation_failed', { errors: { refunds: [fieldMessage('atMost10Refunds')] } });
   }
-  const refunds = tenders.map(({ paymentMethodId, amount, ...tender }) => {
+  const refunds = given.map(({ paymentMethodId, amount, ...payment }) => {
     const method =
       ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
     const { kind, name: methodName, isActive, requiresReference } = method;
-    const reference = optional(tender.reference);
+    const reference = optional(payment.reference);
     if (!isAmount(amount) || amount <= 0 || kind === 'Points') refuse('sales_return.refund_invalid');
     if (!isActive) refuse('sales_return.payment_method_inactive', { values: { methodName } });
     if (kind === 'Credit' && !customerId) refuse('sales_return.credit_needs_customer');

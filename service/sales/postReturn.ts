@@ -6,10 +6,10 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { checkRefunds } from './checkRefunds';
+import { checkReturn, type Returned } from './checkReturn';
 import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
-import { prepareReturn, type Returned } from './prepareReturn';
 import type { ReturnPrice } from './priceReturn';
 import type { SalesReturn } from './salesReturn';
 import { paiseText, toPaise, toRupees } from '../money/amounts';
@@ -37,7 +37,7 @@ export function postReturn(
   const notes = optional(request.notes);
   if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
   if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
-  const { parts, refund, roundOff } = prepareReturn(service, branch, invoice, request);
+  const { parts, refund, roundOff } = checkReturn(service, branch, invoice, request);
   if (toPaise(expectedRefund) !== refund) {
     const values = { refund: paiseText(refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
     refuse('sales_return.refund_changed', { values });

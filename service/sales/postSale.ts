@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import { checkPayments, type SalePayment } from './checkPayments';
 import { checkDispensing, type SaleRequest } from './checkSale';
 import { creditEntry } from './creditSale';
 import type { Invoice } from './invoice';
 import { bookPoints, earnedPoints } from './loyaltyPoints';
 import { makeInvoice } from './makeInvoice';
 import { prepareSale } from './prepareSale';
-import { settleSale, type SalePayment } from './settleSale';
 import { paiseText, toPaise } from '../money/amounts';
 import { accountOf, balanceOf } from '../money/ledger';
 import { announce } from '../notifications/announce';
@@ -38,7 +38,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
   if (expected !== payable) {
     refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });
   }
-  const settlement = settleSale(request.payments, {
+  const settlement = checkPayments(request.payments, {
     settings,
     payable,
     methods: ownRecords(state.paymentMethods, user),

@@ -5,9 +5,9 @@ import type {
   SalesReturnRequest,
 } from '@/features/sales/returns/returnRequest';
 
+import { checkReturn } from './checkReturn';
 import { invoicesById } from './invoicesById';
 import { postReturn } from './postReturn';
-import { prepareReturn } from './prepareReturn';
 import { printedReturn } from './printedReturn';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';
@@ -27,7 +27,7 @@ export function returnRoutes(api: Api, service: Service): void {
   const itsInvoice = inBody('invoiceId', invoicesById(state));
 
   post('/sales/returns/quote', 'returns.create', itsInvoice, (invoice, { branch, body }): ReturnQuote => {
-    const { total, roundOff, refund } = prepareReturn(service, branch, invoice, body as ReturnQuoteRequest);
+    const { total, roundOff, refund } = checkReturn(service, branch, invoice, body as ReturnQuoteRequest);
     return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
   });
 

@@ -10,7 +10,7 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { gstr1 } from './gstr1';
 import { gstr1Table } from './gstr1Tables';
 import { gstr3b } from './gstr3b';
-import { outwardSupplies } from './supplies';
+import { outwardSupplies } from './outwardSupplies';
 import { ownRecord } from '../../records/ownRecords';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';

@@ -1,11 +1,12 @@
 import type { GstAmounts, Gstr1Report, IssuedDocuments } from '@/features/reports/gstReturns/gstReturns';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import type { Outward, Supply } from './supplies';
+import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import { gstinOfBill } from '../../sales/billGst';
+import type { Invoice } from '../../sales/invoice';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { exactQuantity } from '../../stock/quantity';
 import { daysOf } from '../span';
@@ -33,6 +34,17 @@ export interface Gstr1 extends Gstr1Report {
   documents: IssuedDocuments[];
 }
 
+/** In another state, a buyer without a GSTIN is reported bill by bill above this value, which was lowered once. */
+const LISTED_SINGLY_ABOVE = { until: '2024-07-31', before: 250_000, since: 100_000 };
+
+/** The table that a bill belongs to, and with it its credit notes. */
+function tableOf({ customerGstin, supplyType, payable, invoiceDate }: Invoice): 'b2b' | 'b2cl' | 'b2cs' {
+  if (customerGstin) return 'b2b';
+  const { until, before, since } = LISTED_SINGLY_ABOVE;
+  const isLarge = payable > (invoiceDate > until ? since : before);
+  return supplyType === 'InterState' && isLarge ? 'b2cl' : 'b2cs';
+}
+
 /** The return on what was sold, from its bills and credit notes. */
 export function gstr1(
   state: State,
@@ -40,10 +52,13 @@ export function gstr1(
   span: ReportRange,
   outward: Outward[],
 ): Gstr1 {
-  const documentsOf = (buyer: Outward['buyer'], isReturn: boolean) =>
-    outward.filter((document) => document.buyer === buyer && document.isReturn === isReturn).flatMap(ratesOf);
+  const inTable = (table: string) => outward.filter(({ bill }) => tableOf(bill) === table);
+  const documentsOf = (table: string, wantsReturns: boolean) =>
+    inTable(table)
+      .filter(({ isReturn }) => isReturn === wantsReturns)
+      .flatMap(ratesOf);
   const supplies = outward.flatMap((document) => document.supplies);
-  const small = outward.filter(({ buyer }) => buyer === 'b2cs').flatMap((document) => document.supplies);
+  const small = inTable('b2cs').flatMap((document) => document.supplies);
   return {
     gstin: registration.gstin,
     b2b: documentsOf('b2b', false),
@@ -77,7 +92,7 @@ export function gstr1(
 
 const isTaxed = ({ ratePercent }: Supply) => ratePercent > 0;
 
-function ratesOf({ isReturn, supplies, ...document }: Outward): DocumentRow[] {
+function ratesOf({ isReturn, supplies, bill: _bill, ...document }: Outward): DocumentRow[] {
   return grouped(supplies.filter(isTaxed), ['ratePercent']).map((group) => ({
     ...document,
     ratePercent: group[0].ratePercent,

@@ -1,4 +1,5 @@
 import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
+import { MONTHS } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 
 import type { DocumentRow, Gstr1 } from './gstr1';
@@ -13,8 +14,6 @@ interface GstTable {
   headings: string[];
   rows: Cell[][];
 }
-
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 export function gstr1Table(
   state: State,
@@ -211,7 +210,7 @@ function rated({ ratePercent, amounts }: Pick<DocumentRow, 'ratePercent' | 'amou
 /** "05-Mar-2026" */
 function dateText(date: string): string {
   const [year, month, day] = date.split('-');
-  return `${day}-${MONTHS[Number(month) - 1]}-${year}`;
+  return `${day}-${MONTHS.en[Number(month) - 1]}-${year}`;
 }
 
 /** "27-Maharashtra" */

@@ -2,7 +2,7 @@ import type { Gstr3bReport } from '@/features/reports/gstReturns/gstReturns';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { sumOf } from './gstr1';
-import type { Outward, Supply } from './supplies';
+import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';

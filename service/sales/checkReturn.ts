@@ -20,7 +20,7 @@ export interface Returned {
 const MAX_LINES = 300;
 
 /** What comes back, if it can, and what it is worth now. */
-export function prepareReturn(
+export function checkReturn(
   { state }: Service,
   { organizationId }: Branch,
   invoice: Invoice,

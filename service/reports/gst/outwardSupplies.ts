@@ -20,8 +20,8 @@ export interface Outward {
   /** With GST, in rupees. */
   value: number;
   isReturn: boolean;
-  /** The table that the bill belongs to, and with it its credit notes. */
-  buyer: 'b2b' | 'b2cl' | 'b2cs';
+  /** Itself, or the one that the credit note is for. */
+  bill: Invoice;
   gstin: string | null;
   name: string | null;
   /** The code of the buyer's state. */
@@ -42,9 +42,6 @@ export interface Supply extends Taxes {
   isInterState: boolean;
   isRegistered: boolean;
 }
-
-/** In another state, a buyer without a GSTIN is reported bill by bill above this value, which was lowered once. */
-const LARGE = { until: '2024-07-31', before: 250_000, since: 100_000 };
 
 /** The tax office's names of units; a service has none. */
 const QUANTITY_CODES: Record<BaseUnit, string> = {
@@ -87,8 +84,6 @@ function outward(
   const { customerGstin: gstin, customerName: name, invoiceDate } = invoice;
   const isInterState = invoice.supplyType === 'InterState';
   const place = placeOfSupply(state, invoice);
-  const isLarge = invoice.payable > (invoiceDate > LARGE.until ? LARGE.since : LARGE.before);
-  const buyer = gstin ? 'b2b' : isInterState && isLarge ? 'b2cl' : 'b2cs';
 
   const supplies = taxedParts(invoice, note).map((part): Supply => {
     const { productId, code, units, ratePercent } = part;
@@ -112,7 +107,7 @@ function outward(
   const document = note
     ? { number: note.number, date: note.returnDate, value: note.refund }
     : { number: invoice.number, date: invoiceDate, value: invoice.payable };
-  return { ...document, isReturn: note !== undefined, buyer, gstin, name, place, supplies };
+  return { ...document, isReturn: note !== undefined, bill: invoice, gstin, name, place, supplies };
 }
 
 /** Why nothing is charged, only the tax master's rule of that day says. */

@@ -27,13 +27,13 @@ interface Settlement {
 
 const MAX_PAYMENTS = 10;
 
-/** Checks the tenders of a bill, one after the other and then their sum. */
-export function settleSale(tenders: SalePayment[], terms: PaymentTerms): Settlement {
-  if (!Array.isArray(tenders)) refuse('sales.payment_invalid');
-  if (tenders.length > MAX_PAYMENTS) {
+/** Checks how a bill is paid: each payment, and then their sum. */
+export function checkPayments(given: SalePayment[], terms: PaymentTerms): Settlement {
+  if (!Array.isArray(given)) refuse('sales.payment_invalid');
+  if (given.length > MAX_PAYMENTS) {
     refuse('validation_failed', { errors: { payments: [fieldMessage('atMost10Payments')] } });
   }
-  const payments = tenders.map((tender) => checkTender(tender, terms));
+  const payments = given.map((payment) => checkPayment(payment, terms));
   const sumOf = (...kinds: PaymentMethod['kind'][]) =>
     sumInPaise(payments.map(({ kind, amount }) => (kinds.includes(kind) ? amount : 0)));
 
@@ -52,11 +52,11 @@ export function settleSale(tenders: SalePayment[], terms: PaymentTerms): Settlem
   };
 }
 
-function checkTender({ paymentMethodId, ...tender }: SalePayment, { methods }: PaymentTerms): InvoicePayment {
-  const { amount, tendered } = tender;
+function checkPayment(payment: SalePayment, { methods }: PaymentTerms): InvoicePayment {
+  const { paymentMethodId, amount, tendered } = payment;
   const method = methods.find(({ id }) => id === paymentMethodId) ?? refuse('payment_method.not_found');
   const { kind, name: methodName } = method;
-  const reference = tender.reference?.trim() || null;
+  const reference = payment.reference?.trim() || null;
   if (!isAmount(amount) || amount <= 0) refuse('sales.payment_invalid');
   if (!method.isActive) refuse('sales.payment_method_inactive', { values: { methodName } });
   if (method.requiresReference && !reference) {
