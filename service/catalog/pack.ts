@@ -30,7 +30,7 @@ export function packOf({ packs }: Product, packId: string | undefined): ProductP
 }
 
 /** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
-export function checkPackName(typed: string, others: ProductPack[]): string {
+function checkPackName(typed: string, others: ProductPack[]): string {
   const name = checkName(typed, 'product_pack', MAX_NAME_LENGTH);
   const namesake = others.find((pack) => pack.isActive && pack.name.toLowerCase() === name.toLowerCase());
   return namesake
@@ -39,4 +39,34 @@ export function checkPackName(typed: string, others: ProductPack[]): string {
         detail: `This product already has a pack called '${namesake.name}'.`,
       })
     : name;
+}
+
+export function withPackName(product: Product, packId: string | undefined, typed: string): Partial<Product> {
+  const pack = packOf(product, packId);
+  const others = product.packs.filter((other) => other !== pack);
+  return { packs: withChange(product.packs, pack, { name: checkPackName(typed, others) }) };
+}
+
+export function withDefaultPack(product: Product, packId: string | undefined): Partial<Product> {
+  const pack = packOf(product, packId);
+  if (!pack.isActive) refuse('product.pack_inactive', { detail: "A retired pack can't be the default." });
+  return { packs: product.packs.map((one) => ({ ...one, isDefault: one === pack })) };
+}
+
+/** Retires a pack, and its barcodes with it. */
+export function withoutPack(product: Product, packId: string | undefined): Partial<Product> {
+  const pack = packOf(product, packId);
+  if (pack.isDefault) refuse('product.default_pack_required');
+  return {
+    packs: withChange(product.packs, pack, { isActive: false }),
+    barcodes: product.barcodes.map((code) => (code.packId === pack.id ? { ...code, isActive: false } : code)),
+  };
+}
+
+function withChange(
+  packs: ProductPack[],
+  changed: ProductPack,
+  changes: Partial<ProductPack>,
+): ProductPack[] {
+  return packs.map((pack) => (pack === changed ? { ...pack, ...changes } : pack));
 }

@@ -7,11 +7,10 @@ import { todayIst } from '@/format/dates';
 
 import { changeProduct, changeProducts } from './changeProducts';
 import { checkBaseUnit, checkProduct } from './checkProduct';
-import { createBillCounts } from './createBillCounts';
 import { newPack } from './pack';
 import { defaultPackOf, type Product } from './product';
 import { productAnswer } from './productAnswer';
-import { searchProducts } from './searchProducts';
+import { createBillCounts, searchProducts } from './searchProducts';
 import { ownRecords } from '../records/ownRecords';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';

@@ -1,8 +1,11 @@
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import { beginsAlike, hear, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
+import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
 import { asciiDigits } from '@/format/typed';
 
 import type { Product } from './product';
+import type { Service } from '../server/service';
 
 /** Blanks and signs, and the place between a number and its unit: "500mg" is "500 mg". */
 const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
@@ -63,4 +66,32 @@ function spokenName(product: Product): HeardWord[] {
   const spoken = wordsOf(`${product.name} ${product.genericName ?? ''}`).map(hear);
   spokenNames.set(product, spoken);
   return spoken;
+}
+
+/** So far back it counts what sells most. */
+const SOLD_WITHIN_DAYS = 30;
+
+type Counts = Map<string, number>;
+
+/** Gives by product on how many bills of a branch it stood in the month before today; counted once a day. */
+export function createBillCounts({
+  state,
+  now,
+}: Pick<Service, 'state' | 'now'>): (branchId: string) => Counts {
+  const known = new Map<string, { today: string; counts: Counts }>();
+
+  return function billCounts(branchId) {
+    const today = todayIst(now());
+    const earlier = known.get(branchId);
+    if (earlier?.today === today) return earlier.counts;
+    const counts: Counts = new Map();
+    for (let daysAgo = 1; daysAgo <= SOLD_WITHIN_DAYS; daysAgo += 1) {
+      const bills = state.invoices.where({ branchId, invoiceDate: addDays(today, -daysAgo) });
+      for (const { productId } of bills.flatMap(({ lines }) => lines)) {
+        counts.set(productId, (counts.get(productId) ?? 0) + 1);
+      }
+    }
+    known.set(branchId, { today, counts });
+    return counts;
+  };
 }

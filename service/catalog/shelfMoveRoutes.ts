@@ -1,18 +1,15 @@
-import { optional } from '@/format/typed';
-
+import { checkShelfCode } from './checkProduct';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-const MAX_LENGTH = 20;
-const SHELF_CODE = /^[A-Z0-9 ./-]+$/;
-
 /** Gives all products of one shelf the code of another one. */
 export function shelfMoveRoutes({ post }: Api, { state }: Service): void {
   post('/catalog/products/shelf-move', 'catalog.manage', ({ user, body }): { updated: number } => {
     const given = body as { from?: string; to?: string };
-    const [from, to] = [given.from, given.to].map(checkShelfCode);
+    const codeOf = (typed = '') => checkShelfCode(typed) ?? refuse('product.shelf_code_invalid');
+    const [from, to] = [codeOf(given.from), codeOf(given.to)];
     const moved = ownRecords(state.products, user).filter(
       ({ shelfCode }) => shelfCode?.toUpperCase() === from,
     );
@@ -20,9 +17,4 @@ export function shelfMoveRoutes({ post }: Api, { state }: Service): void {
     for (const { id, version } of moved) state.products.change(id, { shelfCode: to, version: version + 1 });
     return { updated: moved.length };
   });
-}
-
-function checkShelfCode(typed: string | undefined): string {
-  const code = optional(typed)?.toUpperCase() ?? '';
-  return SHELF_CODE.test(code) && code.length <= MAX_LENGTH ? code : refuse('product.shelf_code_invalid');
 }

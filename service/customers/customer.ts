@@ -27,3 +27,17 @@ export function mobileDigits(written: string): string {
 export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }: Settings): number {
   return creditLimit ?? defaultCreditLimit;
 }
+
+/** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
+export function searchCustomers(customers: Customer[], search: string): Customer[] {
+  const text = search.trim().toLowerCase();
+  const digits = /^[\d\s+()-]+$/.test(text) ? mobileDigits(text) : '';
+  return customers
+    .filter(
+      ({ name, gstin, mobile }) =>
+        name.toLowerCase().includes(text) ||
+        gstin?.toLowerCase().includes(text) ||
+        (digits && mobile && mobileDigits(mobile).includes(digits)),
+    )
+    .sort((a, b) => a.name.localeCompare(b.name));
+}

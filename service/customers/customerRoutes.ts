@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/customers/customer';
 
 import { checkCustomer, type CustomerRequest } from './checkCustomer';
-import { creditLimitOf, mobileDigits, type Customer } from './customer';
+import { creditLimitOf, searchCustomers, type Customer } from './customer';
 import { partyImportRoutes } from '../imports/partyImportRoutes';
 import { accountOf, balanceOf } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
@@ -30,8 +30,8 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
   }
 
   get('/customers', 'customers.view', ({ user, query }) => {
-    const found = ownRecords(state.customers, user).filter(matching(query.search ?? ''));
-    return pageOf(found.sort(byName), query, summary);
+    const found = searchCustomers(ownRecords(state.customers, user), query.search ?? '');
+    return pageOf(found, query, summary);
   });
 
   get('/customers/:id', 'customers.view', customers, answer);
@@ -64,18 +64,4 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
 
 function summary({ id, name, mobile, gstin }: Customer): CustomerSummary {
   return { id, name, mobile, gstin };
-}
-
-/** Whether the name, the GSTIN or the mobile number holds what is searched, however the number is written. */
-function matching(search: string): (customer: Customer) => boolean {
-  const text = search.trim().toLowerCase();
-  const digits = /^[\d\s+()-]+$/.test(text) ? mobileDigits(text) : '';
-  return ({ name, gstin, mobile }) =>
-    name.toLowerCase().includes(text) ||
-    Boolean(gstin?.toLowerCase().includes(text)) ||
-    Boolean(digits && mobile && mobileDigits(mobile).includes(digits));
-}
-
-function byName(a: Customer, b: Customer): number {
-  return a.name.localeCompare(b.name);
 }

@@ -1,5 +1,5 @@
-import { demoAccounts } from './accounts';
 import { demoAdjustments } from './adjustments';
+import { demoCashAndExpenses } from './cashAndExpenses';
 import { demoCatalogImports } from './catalogImports';
 import { demoCounts } from './counts';
 import { demoCustomerAccounts } from './customerAccounts';
@@ -56,7 +56,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoCounts,
   demoDocuments,
   demoSubstitutes,
-  demoAccounts,
+  demoCashAndExpenses,
   demoPharmacies,
   demoOrders,
   demoPurchaseReturns,

@@ -1,30 +1,25 @@
 import { randomUUID } from 'node:crypto';
 
 import type { PassageSearchResult } from '@/features/assistant/documentSearch/passageSearch';
-import {
-  MAX_SOURCE,
-  MAX_TITLE,
-  type Document,
-  type DocumentChunk,
-  type DocumentInput,
-  type DocumentSummary,
-  type DocumentText,
+import type {
+  Document,
+  DocumentChunk,
+  DocumentInput,
+  DocumentSummary,
+  DocumentText,
 } from '@/features/documents/document';
-import { optional } from '@/format/typed';
 
-import { cut, type LibraryDocument } from './document';
+import { checkDocument, cut, type LibraryDocument } from './document';
 import { findPassages, searchedDocuments, stemsOf } from './findPassages';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { fieldMessage, refuse } from '../server/refuse';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import type { User } from '../staff/user';
 
-const KINDS = ['Sop', 'Policy', 'Guide', 'Other'];
 const MAX_QUERY = 500;
 const MAX_FOUND = 20;
 
@@ -84,7 +79,7 @@ export function documentRoutes({ get, post, put }: Api, service: Service): void 
     const id = randomUUID();
     return answer(
       state.documents.put({
-        ...checked(given, user),
+        ...checkDocument(state, given, user),
         ...cut({ id, revision: 1 }, given),
         organizationId,
         version: 1,
@@ -103,31 +98,13 @@ export function documentRoutes({ get, post, put }: Api, service: Service): void 
     return answer(
       state.documents.put({
         ...document,
-        ...checked(given, user),
+        ...checkDocument(state, given, user),
         ...(!isSameText && cut({ ...document, revision: document.revision + 1 }, { format, content })),
         isActive: isActive === true,
         version,
       }),
     );
   });
-
-  function checked(given: DocumentInput, user: User): DocumentInput {
-    const title = optional(given.title) ?? refuse('document.title_required', { field: 'title' });
-    if (title.length > MAX_TITLE) {
-      refuse('document.title_too_long', { field: 'title', values: { maxLength: MAX_TITLE } });
-    }
-    if (!KINDS.includes(given.kind)) refuse('document.kind_invalid', { field: 'kind' });
-    const branchId = given.branchId || null;
-    if (branchId && !ownRecord(state.branches, user, branchId)) {
-      refuse('branch.not_found', { field: 'branchId' });
-    }
-    const sourceName = optional(given.sourceName);
-    if (sourceName && sourceName.length > MAX_SOURCE) {
-      const values = { propertyName: 'Source name', maxLength: MAX_SOURCE };
-      refuse('validation_failed', { errors: { sourceName: [fieldMessage('maximumLength', values)] } });
-    }
-    return { title, kind: given.kind, branchId, sourceName };
-  }
 
   function summary(document: LibraryDocument): DocumentSummary {
     const { id, title, kind, branchId, revision, isActive, passages } = document;

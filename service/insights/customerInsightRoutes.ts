@@ -4,10 +4,10 @@ import type {
   CustomerInsightsSummary,
 } from '@/features/insights/customers/customerInsight';
 import { todayIst } from '@/format/dates';
-import { addDays, dayNumber, dayText } from '@/format/days';
+import { dayText } from '@/format/days';
 
-import { buyersAt, type Buyer } from './buyers';
-import { churnOf, churnReason, segmentOf, SEGMENT_ORDER } from './customerScores';
+import type { Buyer } from './buyers';
+import { churnReason, REQUIRED_CUSTOMERS, scoredCustomers, SEGMENT_ORDER } from './customerScores';
 import { toRupees } from '../money/amounts';
 import type { Api } from '../server/api';
 import { pageOf } from '../server/pageOf';
@@ -16,28 +16,15 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
 
-const REQUIRED_CUSTOMERS = 20;
 /** Changes whenever customers are scored in another way. */
 const MODEL_VERSION = 'rfm-1';
-const LOOK_BACK_DAYS = 364;
 
 /** How the customers of a branch buy, and whom it may lose. */
 export function customerInsightRoutes({ get }: Api, { state, now }: Service): void {
-  /** Everybody who bought at the branch within a year, the highest value first. */
   function scored(branch: Branch) {
     if (!settingsOf(state, branch.organizationId).customerInsightsEnabled)
       refuse('customer_insights.disabled');
-    const asOf = todayIst(now());
-    const from = addDays(asOf, -LOOK_BACK_DAYS);
-    const today = dayNumber(asOf) ?? 0;
-    const { buyers, walkInInvoices } = buyersAt(state, branch.id, from, asOf);
-    const leastOfBest = buyers[Math.floor(buyers.length / 5)]?.paise ?? 0;
-    const customers = buyers.map((buyer) => ({
-      ...buyer,
-      segment: segmentOf(buyer, today, leastOfBest),
-      churn: churnOf(buyer, today),
-    }));
-    return { from, asOf, today, walkInInvoices, customers, isEnough: customers.length >= REQUIRED_CUSTOMERS };
+    return scoredCustomers(state, branch.id, todayIst(now()));
   }
 
   get('/customer-insights/summary', 'ai.customer_insights', ({ branch }): CustomerInsightsSummary => {

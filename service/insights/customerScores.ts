@@ -1,9 +1,14 @@
 import type { CustomerChurn } from '@/features/insights/customers/customerInsight';
+import { addDays, dayNumber } from '@/format/days';
 import type { Language } from '@/i18n/languages';
 
-import type { Buyer } from './buyers';
+import { buyersAt, type Buyer } from './buyers';
 import { VISITS } from './customerTexts';
+import type { State } from '../records/state';
 
+/** Among fewer nobody stands out. */
+export const REQUIRED_CUSTOMERS = 20;
+const LOOK_BACK_DAYS = 364;
 /** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
 const REGULAR_VISITS = 3;
 const OFTEN_VISITS = 5;
@@ -31,6 +36,20 @@ export const SEGMENT_ORDER = [
 
 type Segment = (typeof SEGMENT_ORDER)[number];
 
+/** Everybody who bought at a branch within a year, the highest value first. */
+export function scoredCustomers(state: State, branchId: string, asOf: string) {
+  const from = addDays(asOf, -LOOK_BACK_DAYS);
+  const today = dayNumber(asOf) ?? 0;
+  const { buyers, walkInInvoices } = buyersAt(state, branchId, from, asOf);
+  const leastOfBest = buyers[Math.floor(buyers.length / 5)]?.paise ?? 0;
+  const customers = buyers.map((buyer) => ({
+    ...buyer,
+    segment: segmentOf(buyer, today, leastOfBest),
+    churn: churnOf(buyer, today),
+  }));
+  return { from, asOf, today, walkInInvoices, customers, isEnough: customers.length >= REQUIRED_CUSTOMERS };
+}
+
 /** By how lately and how often a customer came, and whether they are among the fifth that spends most. */
 export function segmentOf({ days, paise }: Buyer, today: number, leastOfBest: number): Segment {
   const sinceLast = today - (days.at(-1) ?? 0);
@@ -46,7 +65,7 @@ export function segmentOf({ days, paise }: Buyer, today: number, leastOfBest: nu
 }
 
 /** How long the customer usually stays away, in days. */
-function usualGap(days: number[]): number {
+function averageGap(days: number[]): number {
   return ((days.at(-1) ?? 0) - (days[0] ?? 0)) / (days.length - 1);
 }
 
@@ -54,7 +73,7 @@ function usualGap(days: number[]): number {
 export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk: string | null } {
   if (days.length < REGULAR_VISITS) return { status: 'InsufficientHistory', risk: null };
   const sinceLast = today - (days.at(-1) ?? 0);
-  const overdueProbability = Math.min(HIGHEST_CHANCE, 1 - Math.exp(-sinceLast / usualGap(days)));
+  const overdueProbability = Math.min(HIGHEST_CHANCE, 1 - Math.exp(-sinceLast / averageGap(days)));
   const risk =
     overdueProbability >= HIGH_RISK ? 'High' : overdueProbability >= MEDIUM_RISK ? 'Medium' : 'Low';
   return { status: 'Scored', risk, overdueProbability };
@@ -63,5 +82,5 @@ export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk:
 /** Why somebody was scored like that, in the reader's language. */
 export function churnReason({ days }: Buyer, today: number, language: Language): string | null {
   if (days.length < REGULAR_VISITS) return null;
-  return VISITS[language](Math.max(1, Math.round(usualGap(days))), today - (days.at(-1) ?? 0));
+  return VISITS[language](Math.max(1, Math.round(averageGap(days))), today - (days.at(-1) ?? 0));
 }

@@ -39,7 +39,7 @@ const EVENINGS = [0, 0, -20, 0, 0, 50, 0];
 const FIRST_COUNT = 3000;
 
 /** The expenses of this and the last month. One branch counts its drawer every evening, the others never have. */
-export function demoAccounts({ state, now, today, past }: Demo): void {
+export function demoCashAndExpenses({ state, now, today, past }: Demo): void {
   const thisMonth = `${today.slice(0, 'YYYY-MM'.length)}-01`;
   const lastMonth = `${addDays(thisMonth, -1).slice(0, 'YYYY-MM'.length)}-01`;
   for (const month of [lastMonth, thisMonth]) {
