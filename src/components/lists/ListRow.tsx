@@ -35,6 +35,8 @@ export interface ListRowProps extends Pick<
   leading?: ReactElement | Leading;
   /** Amounts, chips and buttons at the end. */
   trailing?: ReactNode;
+  /** Its words need a phone's whole width: what stands at the end goes below them. */
+  wordy?: boolean;
   chevron?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
@@ -67,6 +69,7 @@ export const ListRow = memo(function ListRow({
   below,
   leading,
   trailing,
+  wordy = false,
   chevron = false,
   onPress,
   onLongPress,
@@ -84,7 +87,7 @@ export const ListRow = memo(function ListRow({
   ...container
 }: ListRowProps) {
   const { colors } = useAppTheme();
-  const isTight = useTightRows();
+  const isTight = useTightRows(wordy);
   const { fontScale } = useResponsive();
   const start = leading ?? (checked === undefined ? undefined : tickBox(checked));
   const titleColor = selected ? colors.onSecondaryContainer : colors.onSurface;
@@ -125,8 +128,12 @@ export const ListRow = memo(function ListRow({
             {meta}
           </Text>
         )}
-        {isTight && trailing && <View style={styles.below}>{trailing}</View>}
-        {below && <View style={styles.below}>{below}</View>}
+        {(below || (isTight && trailing)) && (
+          <View style={styles.below}>
+            {below}
+            {isTight && trailing && <View style={styles.ending}>{trailing}</View>}
+          </View>
+        )}
       </View>
       {!isTight && trailing && <View style={styles.trailing}>{trailing}</View>}
       {chevron && <SilentIcon icon="chevron-right" {...detailColor} />}
@@ -195,6 +202,16 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.xs,
     marginTop: spacing.xs,
+  },
+  // The first is the amount, which stands on top elsewhere and here at the end of the line.
+  ending: {
+    flexGrow: 1,
+    flexDirection: 'row-reverse',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.xs,
+    maxWidth: '100%',
   },
   // Chips stand at the start of whatever holds them; turned round, that is the row's end.
   trailing: { flexWrap: 'wrap-reverse', alignItems: 'flex-start', gap: spacing.xs, maxWidth: '50%' },

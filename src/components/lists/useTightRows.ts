@@ -1,10 +1,12 @@
+import { useRoomyRows } from './useRoomyRows';
 import { useResponsive } from '../layout/useResponsive';
 
 /** At the normal text size. */
 const TIGHT_WIDTH = 300;
 
 /** Whether the words of a row need all of its width, so that an amount goes below them. */
-export function useTightRows(): boolean {
+export function useTightRows(wordy = false): boolean {
   const { contentWidth, fontScale } = useResponsive();
-  return contentWidth / fontScale < TIGHT_WIDTH;
+  const isRoomy = useRoomyRows();
+  return (wordy && !isRoomy) || contentWidth / fontScale < TIGHT_WIDTH;
 }

@@ -86,6 +86,7 @@ function LineRow({ line, receipt, shownTimes }: LineRowProps) {
       <ListRow
         title={line.productName}
         below={<LineChips line={line} receipt={receipt} />}
+        wordy
         trailing={
           <View style={styles.end}>
             <MoneyText size="title" amount={line.total} />

@@ -172,6 +172,7 @@ const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: 
           number: number ? breakable(number) : t('purchasing.receipts.notPosted'),
           date: unbroken(briefDate(supplierInvoiceDate, today)),
         })}
+        wordy
         trailing={
           <>
             <MoneyText size="title" amount={total} />

@@ -1,6 +1,8 @@
 import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
@@ -14,6 +16,8 @@ import { NBSP } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchExpiryCandidates, type ExpiringLine, type ExpiringReceipt } from './purchaseReturn';
 
@@ -78,8 +82,14 @@ const InvoiceRow = memo(function InvoiceRow({ receipt, onReturn }: InvoiceRowPro
         date: formatBusinessDate(supplierInvoiceDate),
       })}
       titleLines={3}
-      description={lines.map(lineText).join('\n')}
-      descriptionLines={0}
+      below={
+        <View style={styles.lines}>
+          {lines.map((line) => (
+            <MedicineLine key={line.receiptLineNumber} line={line} />
+          ))}
+        </View>
+      }
+      wordy
       trailing={<MoneyText size="title" amount={value} />}
       chevron={isRoomy}
       onPress={() => onReturn(receipt)}
@@ -88,8 +98,20 @@ const InvoiceRow = memo(function InvoiceRow({ receipt, onReturn }: InvoiceRowPro
   );
 });
 
-/** Where a line ends is seen best when batch, expiry and units stay together. */
-function lineText({ productName, batchNumber, expiryDate, returnable }: ExpiringLine): string {
+function MedicineLine({ line }: { line: ExpiringLine }) {
+  const { colors } = useAppTheme();
+  const { productName, batchNumber, expiryDate, returnable } = line;
   const facts = [batchNumber, formatExpiry(expiryDate), formatQuantity(returnable)];
-  return [productName, facts.join(`${NBSP}·${NBSP}`)].join(' · ');
+  return (
+    <Text variant="bodyMedium">
+      {`${productName}${NBSP}`}
+      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+        {`· ${facts.join(`${NBSP}·${NBSP}`)}`}
+      </Text>
+    </Text>
+  );
 }
+
+const styles = StyleSheet.create({
+  lines: { width: '100%', gap: spacing.xs },
+});

@@ -121,26 +121,26 @@ const ReturnRow = memo(function ReturnRow({ made, onOpen }: ReturnRowProps) {
   const { colors } = useAppTheme();
   const isRoomy = useRoomyRows();
   const { id, number, supplierName, receiptNumber, returnedOn, reason, total } = made;
+  const debitNote = breakable(number);
+  const origin = metaLine(breakable(receiptNumber ?? ''), unbroken(formatBusinessDate(returnedOn)));
+  const why = reasonLabel(reason);
   return (
     <ListRow
       leading={reasonLook(reason)}
       title={supplierName}
-      description={metaLine(
-        breakable(number),
-        breakable(receiptNumber ?? ''),
-        unbroken(formatBusinessDate(returnedOn)),
-      )}
+      // On a phone each number has its own line, where it stays whole.
+      description={isRoomy ? metaLine(debitNote, origin) : `${debitNote}\n${origin}`}
       descriptionLines={4}
-      meta={reasonLabel(reason)}
+      meta={isRoomy ? why : null}
+      wordy
       trailing={
         <>
           <MoneyText size="title" tone="success" amount={total} />
           <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
-            {t('purchasing.returns.credit')}
+            {metaLine(isRoomy ? null : why, t('purchasing.returns.credit'))}
           </Text>
         </>
       }
-      // On a phone the numbers need its room.
       chevron={isRoomy}
       onPress={() => onOpen(id)}
       testID={`return-${id}`}

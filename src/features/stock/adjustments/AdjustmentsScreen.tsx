@@ -169,13 +169,14 @@ function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) 
       title={adjustmentTitle(adjustment)}
       description={t('stock.adjust.rowDescription', { lines: countOf(lineCount, 'line'), name })}
       leading={<ReasonBadge reason={adjustment.reason} />}
+      wordy
       trailing={
-        <View style={styles.end}>
+        <>
           <TableChip short table={ADJUSTMENT_STATUS} value={status} />
           <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
             {formatRelative(requestedAt, { now })}
           </Text>
-        </View>
+        </>
       }
       selected={isOpen}
       onPress={() => onOpen(id)}
@@ -201,7 +202,6 @@ function ReasonBadge({ reason }: { reason: string }) {
 }
 
 const styles = StyleSheet.create({
-  end: { alignItems: 'flex-end', gap: 4 },
   arrow: {
     position: 'absolute',
     right: -4,
