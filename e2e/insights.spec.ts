@@ -54,7 +54,7 @@ test('the manager orders what will run out, once, although the first answer is l
   const lines = page.getByTestId('reorder-supplier').getByRole('checkbox');
   const ticked = page.getByTestId('reorder-supplier').getByRole('checkbox', { checked: true });
   await expect(lines.filter({ hasText: 'manual review' }).first()).not.toBeChecked();
-  const [packs = ''] = /\d+ × [^·]+/.exec((await ticked.first().textContent()) ?? '') ?? [];
+  const [packs = ''] = /\d+\s×\s[^·]+/.exec((await ticked.first().textContent()) ?? '') ?? [];
   await page
     .getByRole('button', { name: /^Why this quantity/ })
     .first()

@@ -6,6 +6,12 @@ test.each([
   ['01 दिस॰ 2026, 04:05 PM तक', '01_दिस॰_2026, 04:05_PM तक'],
   ['HSN 30049011 is new', 'HSN_30049011 is new'],
   ['12 gift packs', '12 gift packs'],
+  ['Page (PDF) · 210 × 297 mm', 'Page (PDF)_· 210_×_297_mm'],
+  [
+    'Up to 100% discount · 39 permissions · signed in 5 h ago',
+    'Up to 100% discount_· 39_permissions_· signed in 5_h_ago',
+  ],
+  ['How long suppliers take. 0 to 60.', 'How long suppliers take. 0_to_60.'],
   ['उनका दोबारा ऑर्डर का लेवल भी नहीं है।', 'उनका दोबारा ऑर्डर का लेवल भी नहीं_है।'],
   ['Chlorhexidine Mouthwash (Shubroka) 0.2%', 'Chlorhexidine Mouthwash (Shubroka) 0.2%'],
 ])('"%s" breaks only where it reads well', (text, whole) => {
