@@ -20,6 +20,7 @@ import { RowLeading, type Leading } from './RowLeading';
 import { useTightRows } from './useTightRows';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { TurningChevron } from '../display/TurningChevron';
 import { useResponsive } from '../layout/useResponsive';
 import { HIDDEN } from '../motion/hidden';
 
@@ -37,6 +38,7 @@ export interface ListRowProps extends Pick<
   trailing?: ReactNode;
   /** Its words need a phone's whole width: what stands at the end goes below them. */
   wordy?: boolean;
+  /** At the very end: on to another page, or down and up for what the row folds out. */
   chevron?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
@@ -136,7 +138,12 @@ export const ListRow = memo(function ListRow({
         )}
       </View>
       {!isTight && trailing && <View style={styles.trailing}>{trailing}</View>}
-      {chevron && <SilentIcon icon="chevron-right" {...detailColor} />}
+      {chevron &&
+        (expanded === undefined ? (
+          <SilentIcon icon="chevron-right" {...detailColor} />
+        ) : (
+          <TurningChevron isOpen={expanded} {...detailColor} />
+        ))}
     </>
   );
 

@@ -6,7 +6,6 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
-import { TurningChevron } from '@/components/display/TurningChevron';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowDivider } from '@/components/lists/RowDivider';
@@ -71,7 +70,7 @@ export function AreaSection({ area, onFix }: AreaSectionProps) {
                 : t('setup.readiness.doneCount', { count: finished.length })
             }
             leading={{ icon: showsDone ? 'eye-off-outline' : 'format-list-checks', tone: 'slate' }}
-            trailing={<TurningChevron isOpen={showsDone} />}
+            chevron
             expanded={showsDone}
             onPress={() => setShowsDone(!showsDone)}
             accessibilityHint={t(showsDone ? 'setup.readiness.hideDoneHint' : 'setup.readiness.showDoneHint')}
