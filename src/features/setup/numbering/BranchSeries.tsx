@@ -8,7 +8,10 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
+import { ROW_INSET } from '@/components/lists/rowInset';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { SectionHeader } from '@/components/lists/SectionHeader';
+import { breakable } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -55,7 +58,7 @@ export function BranchSeries({ group, onNumberAll, onRetire }: BranchSeriesProps
         />
       )}
       {series.length > 0 ? (
-        <ListGroup>
+        <ListGroup inset={ROW_INSET}>
           {series.map((one) => (
             <NumberRow key={one.id} series={one} busiest={busiest} onRetire={onRetire} />
           ))}
@@ -78,33 +81,13 @@ interface NumberRowProps {
 
 function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
   const t = useT();
+  const { colors } = useAppTheme();
   const { documentType, branchCode, isActive, prefixTemplate, padWidth } = series;
   const issued = series.issuedThisYear ?? 0;
   const name = DOCUMENT_TYPES[documentType] ?? documentType;
   return (
-    <ListRow
-      title={name}
-      leading={{ icon: DOCUMENT_TYPE_ICONS[documentType] ?? 'file-document-outline', tone: 'blue' }}
-      description={t('setup.numbering.format', { prefix: prefixTemplate, digits: padWidth, issued })}
-      descriptionLines={4}
-      below={
-        <View style={styles.below}>
-          {isActive ? (
-            <NextNumber value={series.nextNumberThisYear} />
-          ) : (
-            <StatusChip size="sm" variant="outline" label={t('setup.numbering.retired')} />
-          )}
-          {busiest > 0 && (
-            <ProgressBar
-              value={issued / busiest}
-              height={4}
-              animate={false}
-              accessibilityLabel={t('setup.numbering.issuedA11y', { issued })}
-            />
-          )}
-        </View>
-      }
-      trailing={
+    <RowWithButtons
+      buttons={
         isActive &&
         onRetire && (
           <AppIconButton
@@ -114,8 +97,33 @@ function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
           />
         )
       }
-      testID={`numbering-${branchCode}-${documentType}`}
-    />
+    >
+      <ListRow
+        title={name}
+        leading={{ icon: DOCUMENT_TYPE_ICONS[documentType] ?? 'file-document-outline', tone: 'blue' }}
+        below={
+          <View style={styles.below}>
+            {isActive ? (
+              <NextNumber value={series.nextNumberThisYear} />
+            ) : (
+              <StatusChip size="sm" variant="outline" label={t('setup.numbering.retired')} />
+            )}
+            <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+              {t('setup.numbering.format', { prefix: breakable(prefixTemplate), digits: padWidth, issued })}
+            </Text>
+            {busiest > 0 && (
+              <ProgressBar
+                value={issued / busiest}
+                height={4}
+                animate={false}
+                accessibilityLabel={t('setup.numbering.issuedA11y', { issued })}
+              />
+            )}
+          </View>
+        }
+        testID={`numbering-${branchCode}-${documentType}`}
+      />
+    </RowWithButtons>
   );
 }
 
