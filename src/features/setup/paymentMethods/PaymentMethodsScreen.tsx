@@ -4,7 +4,6 @@ import { formMessage } from '@/api/formErrors';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { IconBadge } from '@/components/display/IconBadge';
-import { PAYMENT_KIND_META } from '@/components/display/icons';
 import { StatusChip } from '@/components/display/StatusChip';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -160,7 +159,7 @@ function CounterPreview({ active }: { active: readonly PaymentMethod[] }) {
       {active.length > 0 && (
         <View style={styles.chips}>
           {active.map(({ id, name, kind }) => (
-            <StatusChip key={id} label={localizeWord('method', name)} icon={PAYMENT_KIND_META[kind]?.icon} />
+            <StatusChip key={id} label={localizeWord('method', name)} icon={paymentIcon(kind)} />
           ))}
         </View>
       )}

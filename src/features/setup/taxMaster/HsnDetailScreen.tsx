@@ -74,19 +74,21 @@ export function HsnDetailScreen({ navigation, route }: ScreenProps<'HsnDetail'>)
               />
             ) : (
               <>
-                <SectionHeader title={t('setup.hsnDetail.history')} />
-                <AppCard>
-                  <Timeline
-                    items={latestFirst.map((rule) => ({
-                      key: rule.id,
-                      title: describeRate(rule),
-                      meta: rulePeriod(rule),
-                      current: rule === inForce,
-                      tone: rule === inForce ? 'success' : 'neutral',
-                      icon: rule === inForce ? 'check-circle-outline' : 'history',
-                    }))}
-                  />
-                </AppCard>
+                <View style={styles.section}>
+                  <SectionHeader title={t('setup.hsnDetail.history')} />
+                  <AppCard>
+                    <Timeline
+                      items={latestFirst.map((rule) => ({
+                        key: rule.id,
+                        title: describeRate(rule),
+                        meta: rulePeriod(rule),
+                        current: rule === inForce,
+                        tone: rule === inForce ? 'success' : 'neutral',
+                        icon: rule === inForce ? 'check-circle-outline' : 'history',
+                      }))}
+                    />
+                  </AppCard>
+                </View>
                 <ListGroup title={t('setup.hsnDetail.rates')} subtitle={t('setup.hsnDetail.ratesHint')}>
                   {latestFirst.map((rule) => (
                     <RuleRow
@@ -157,28 +159,30 @@ function RuleRow({ rule, isInForce, onEdit }: RuleRowProps) {
   const date = formatBusinessDate(rule.verifiedOn);
   return (
     <View style={styles.rule} testID={`rule-${rule.id}`}>
-      <View style={styles.texts}>
-        <View style={styles.line}>
-          <Text variant="titleMedium">{rate}</Text>
-          {isInForce && <StatusChip size="sm" tone="success" label={t('setup.hsnDetail.inForce')} />}
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text variant="titleMedium">{rate}</Text>
+            {isInForce && <StatusChip size="sm" tone="success" label={t('setup.hsnDetail.inForce')} />}
+          </View>
+          <Text variant="bodyMedium">{period}</Text>
         </View>
-        <Text variant="bodyMedium">{period}</Text>
-        <View style={styles.line}>
-          <SilentIcon icon="check-decagram-outline" size={16} color={colors.success} />
-          <Text variant="bodyMedium" style={[styles.verified, { color: colors.onSurfaceVariant }]}>
-            {t('setup.hsnDetail.verified', { name: rule.verifiedBy, date })}
-          </Text>
-        </View>
-        <SourceChip source={rule.sourceReference} />
-        {rule.notes && <Text variant="bodyMedium">{rule.notes}</Text>}
+        {onEdit && (
+          <AppIconButton
+            icon="pencil-outline"
+            accessibilityLabel={t('setup.hsnDetail.editA11y', { rate, period })}
+            onPress={() => onEdit(rule)}
+          />
+        )}
       </View>
-      {onEdit && (
-        <AppIconButton
-          icon="pencil-outline"
-          accessibilityLabel={t('setup.hsnDetail.editA11y', { rate, period })}
-          onPress={() => onEdit(rule)}
-        />
-      )}
+      <View style={styles.line}>
+        <SilentIcon icon="check-decagram-outline" size={16} color={colors.success} />
+        <Text variant="bodyMedium" style={[styles.verified, { color: colors.onSurfaceVariant }]}>
+          {t('setup.hsnDetail.verified', { name: rule.verifiedBy, date })}
+        </Text>
+      </View>
+      <SourceChip source={rule.sourceReference} />
+      {rule.notes && <Text variant="bodyMedium">{rule.notes}</Text>}
     </View>
   );
 }
@@ -215,7 +219,9 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: spacing.xs },
   today: { padding: spacing.md, borderRadius: radius.control, alignItems: 'center' },
   figures: { fontVariant: ['tabular-nums'] },
-  rule: { flexDirection: 'row', gap: spacing.sm, padding: spacing.lg },
+  section: { gap: spacing.sm },
+  rule: { gap: spacing.sm, padding: spacing.lg },
+  head: { flexDirection: 'row' },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   verified: { flex: 1 },
   source: {
