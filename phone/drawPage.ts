@@ -151,6 +151,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       const look = css({
         paddingLeft: px(props.paddingLeft ?? inset),
         paddingRight: px(props.paddingRight ?? inset),
+        paddingTop: props.multiline ? px(props.paddingVertical) : undefined,
         textAlign: props.textAlign as string,
       });
       const breaks = props.multiline ? '' : ONE_LINE;

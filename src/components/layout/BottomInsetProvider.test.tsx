@@ -76,7 +76,7 @@ it('stands above a keyboard that was up before', () => {
   expect(toastHeight()).toBe(SYSTEM_BAR + 300);
 });
 
-it('knows the floating button by what lies below it', () => {
+it('knows the floating button by what lies below it, and folds it while somebody types', () => {
   const fab = <Fab icon="plus" label="Add product" />;
   const { rerender } = render(withToast(<ScreenContainer fab={fab} />));
   expect(toastHeight()).toBe(96);
@@ -87,6 +87,12 @@ it('knows the floating button by what lies below it', () => {
   rerender(withToast(<ScreenContainer fab={fab} footer={<Text>Total</Text>} />));
   layOut(screen.getByText('Total'), 72);
   expect(toastHeight()).toBe(144);
+
+  showKeyboard(300);
+  expect(screen.queryByText('Add product')).toBeNull();
+  expect(screen.getByLabelText('Add product')).toBeVisible();
+  showKeyboard(0);
+  expect(screen.getByText('Add product')).toBeVisible();
 
   rerender(withToast(<ScreenContainer fab={<Fab icon="plus" label="Add product" visible={false} />} />));
   expect(toastHeight()).toBe(0);

@@ -5,6 +5,7 @@ import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useBottomCover } from './useBottomCover';
+import { useKeyboardVisible } from './useKeyboard';
 import { useSafeInsets } from './useSafeInsets';
 import { useScreenLayout } from './useScreenLayout';
 import { SilentIcon } from '../display/SilentIcon';
@@ -43,12 +44,15 @@ export function Fab({
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
   const { fabCollapsed, footerHeight } = useScreenLayout();
-  const showsLabel = extended && Boolean(label) && !fabCollapsed;
+  const { visible: isTyping } = useKeyboardVisible();
+  const hasRoom = extended && Boolean(label) && !fabCollapsed;
+  // Above the keyboard stands what a search has found.
+  const showsLabel = hasRoom && !isTyping;
 
   const bottomInset = footerHeight > 0 ? 0 : insets.bottom;
   const below = (tabBarHeight || bottomInset) + footerHeight;
   useBottomCover(visible ? below + DISTANCE + SIZE : 0);
-  useLayoutChange(showsLabel, 'fast');
+  useLayoutChange(hasRoom, 'fast');
 
   if (!visible) return null;
   const color = theme.colors.onPrimaryContainer;
