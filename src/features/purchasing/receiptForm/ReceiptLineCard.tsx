@@ -6,8 +6,8 @@ import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { lineValue } from './receiptLine';
 import { ReceiptLineFields, type ReceiptLineProps } from './ReceiptLineFields';
+import { lineValue } from './receiptTotals';
 
 /** One batch of the bill: what came, how much of it, and for how much. */
 export function ReceiptLineCard(props: ReceiptLineProps) {

@@ -19,7 +19,9 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { lineValue, sellPercent, sellText, type ReceiptFormLine, type SellSetting } from './receiptLine';
+import type { ReceiptFormLine } from './receiptLine';
+import { lineValue } from './receiptTotals';
+import { sellPercent, sellText, type SellSetting } from './sellPrice';
 import { PackOnBill } from '../billPhoto/PackOnBill';
 import { treatmentOptions } from '../receipts/treatmentTexts';
 

@@ -2,7 +2,7 @@ import { isIsoDate } from '@/format/dates';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
-import { sellPercent, type SellSetting } from './receiptLine';
+import { sellPercent, type SellSetting } from './sellPrice';
 import type { GoodsReceipt, GoodsReceiptRequest } from '../receipts/goodsReceipt';
 
 /** The head of a supplier's bill, as typed; what is empty wasn't chosen or entered. */

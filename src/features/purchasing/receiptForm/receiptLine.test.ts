@@ -2,16 +2,9 @@ import type { Product } from '@/features/catalog/products/product';
 import { messageText } from '@/i18n/message';
 
 import { invoiceProblems, newInvoice } from './invoiceFields';
-import {
-  blankLine,
-  differenceFrom,
-  liveTotals,
-  printedGst,
-  problemsOf,
-  requestLine,
-  sellText,
-  type ReceiptFormLine,
-} from './receiptLine';
+import { blankLine, printedGst, problemsOf, requestLine, type ReceiptFormLine } from './receiptLine';
+import { differenceFrom, liveTotals } from './receiptTotals';
+import { sellText } from './sellPrice';
 
 const product = { id: 'p1', name: 'Paracetamol 650 mg Tablets' } as Product;
 const line = (changes: Partial<ReceiptFormLine> = {}): ReceiptFormLine => ({

@@ -5,8 +5,9 @@ import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
 import { message } from '@/i18n/message';
 
+import { isSellPrice, sellText, type SellSetting } from './sellPrice';
 import type { PurchaseOrderLine } from '../orders/purchaseOrder';
-import { ROUNDED_BY, type GoodsReceiptLine, type ReceiptRequestLine } from '../receipts/goodsReceipt';
+import type { GoodsReceiptLine, ReceiptRequestLine } from '../receipts/goodsReceipt';
 
 /** One batch of one product on the bill, as typed. Money is per pack unless it says otherwise. */
 export interface ReceiptFormLine extends FormLine {
@@ -41,13 +42,6 @@ export interface BilledMedicine {
   pack: string;
   /** Several of our products could be meant, so that somebody has to choose. */
   isUnclear: boolean;
-}
-
-/** What the form decides for all its lines. */
-export interface SellSetting {
-  sellOn: boolean;
-  /** Percent, as typed. */
-  sellOff: string;
 }
 
 /**
@@ -119,45 +113,6 @@ export function orderedLine(
   return { ...blankLine(), product: product ?? null, packId, quantity: decimalText(packs) };
 }
 
-/** The percent off MRP that fills the sell prices; null when it can't be one. */
-export function sellPercent(sellOff: string): number | null {
-  const percent = sellOff.trim() ? Number(sellOff) : NaN;
-  return percent > 0 && percent < 100 ? percent : null;
-}
-
-/** What a line's pack is sold for: as typed, or so much off its MRP. */
-export function sellText({ sell, mrp }: Pick<ReceiptFormLine, 'sell' | 'mrp'>, sellOff: string): string {
-  if (sell.trim()) return sell;
-  const percent = sellPercent(sellOff);
-  const price = Number(mrp);
-  if (percent === null || !(price > 0)) return '';
-  return (Math.round(price * (100 - percent)) / 100).toFixed(2);
-}
-
-/** What the line comes to before GST; null while that is unknown. */
-export function lineValue({
-  product,
-  quantity,
-  rate,
-  discount,
-}: Pick<ReceiptFormLine, 'product' | 'quantity' | 'rate' | 'discount'>): number | null {
-  const price = parseDecimal(rate);
-  if (!product || price === null) return null;
-  const value = (parseDecimal(quantity) ?? 0) * price - (parseDecimal(discount) ?? 0);
-  return Number.isNaN(value) ? null : Math.max(0, value);
-}
-
-/** The GST percent as far as the form knows it; null when the tax master decides. */
-export function knownRate(
-  { gstMode, treatment, ratePercent }: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>,
-  isUnregistered = false,
-): number | null {
-  if (gstMode === 'master') return isUnregistered ? 0 : null;
-  if (treatment !== 'Taxable') return 0;
-  const rate = parseDecimal(ratePercent);
-  return Number.isNaN(rate) ? null : rate;
-}
-
 /** What is wrong with a line, in the order of its fields on screen. */
 export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetting): LineProblems {
   const [quantity, free, mrp, rate] = [line.quantity, line.free, line.mrp, line.rate].map(parseDecimal);
@@ -185,12 +140,6 @@ export function problemsOf(line: ReceiptFormLine, { sellOn, sellOff }: SellSetti
         ratePercent: message('purchasing.receiptForm.needGst'),
       }),
   };
-}
-
-/** Without a price it is sold at MRP. */
-function isSellPrice(line: ReceiptFormLine, sellOff: string): boolean {
-  const price = parseDecimal(sellText(line, sellOff));
-  return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));
 }
 
 /** The line as the server takes it; it has been checked. */
@@ -226,36 +175,4 @@ const FIELDS: Record<string, keyof ReceiptFormLine> = {
 /** What the form calls a field of the request. */
 export function fieldOf(name: string): string {
   return FIELDS[name] ?? name;
-}
-
-/** The bill so far, in rupees. */
-export interface LiveTotals {
-  /** Lines that have a product. */
-  items: number;
-  beforeGst: number;
-  /** Null while the tax master decides about a line, or one isn't complete. */
-  withGst: number | null;
-}
-
-/** A supplier who isn't registered charges no GST. */
-export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = false): LiveTotals {
-  const known = lines.filter(({ product }) => product);
-  const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
-  return known.reduce<LiveTotals>(({ items, beforeGst, withGst }, line) => {
-    const [value, rate] = [lineValue(line), knownRate(line, isUnregistered)];
-    return {
-      items,
-      beforeGst: beforeGst + (value ?? 0),
-      withGst:
-        withGst === null || value === null || rate === null ? null : withGst + value * (1 + rate / 100),
-    };
-  }, totals);
-}
-
-/** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */
-export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
-  const printed = parseDecimal(printedTotal);
-  if (printed === null || Number.isNaN(printed) || withGst === null) return null;
-  const difference = Math.round((printed - withGst) * 100) / 100;
-  return Math.abs(difference) <= ROUNDED_BY ? 0 : difference;
 }

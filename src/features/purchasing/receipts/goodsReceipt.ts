@@ -140,7 +140,7 @@ export interface ReceiptRequestLine extends Pick<
 }
 
 /** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
-export const ROUNDED_BY = 1;
+export const LARGEST_ROUNDING = 1;
 
 /** Those whose supplier or numbers hold what is searched. */
 export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
