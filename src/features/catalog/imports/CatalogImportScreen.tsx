@@ -17,7 +17,7 @@ import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchCatalogImports, sendCatalogImport } from './catalogImport';
+import { fetchCatalogImports, LONGEST_CSV, sendCatalogImport } from './catalogImport';
 import { EarlierImports } from './EarlierImports';
 import {
   autoMap,
@@ -30,9 +30,6 @@ import {
 } from './importColumns';
 import { answerTitle, importCounts } from './importTexts';
 import { buildImportCsv, readSupplierFile } from './supplierFile';
-
-/** What the server reads at once. */
-const LONGEST_CSV = 2_000_000;
 
 /** Nobody looks for loose sale among the details, and without it no strip can be cut. */
 const FIRST_COLUMNS: ImportColumn[] = [...REQUIRED_COLUMNS, 'allow_loose_sale'];

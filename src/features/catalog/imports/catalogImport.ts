@@ -40,6 +40,9 @@ export interface CatalogImportSummary extends Pick<
   importedAt: string;
 }
 
+/** What the server reads at once. */
+export const LONGEST_CSV = 2_000_000;
+
 /** A list of thousands of products takes its time. */
 const TIMEOUT_MS = 120_000;
 

@@ -5,17 +5,15 @@ import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { DataScreen } from '@/components/states/DataScreen';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
-import { hasSource, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
 import { groupProblems } from '@/devices/csv/importProblem';
 import { ImportScreen } from '@/devices/csv/ImportScreen';
 import { sheetReader } from '@/devices/csv/pickTable';
 import { useCheckThenImport } from '@/devices/csv/useCheckThenImport';
 import { useCsvImport } from '@/devices/csv/useCsvImport';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
-import { isIsoDate, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
-import { message, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -30,15 +28,12 @@ import {
   INVOICE_COLUMN_LABELS,
   INVOICE_COLUMNS,
   INVOICE_REQUIRED,
+  missingIn,
   readInvoice,
   sendInvoice,
-  type InvoiceColumn,
   type ReceiptImportRequest,
 } from './supplierInvoice';
 import { useNewProducts } from './useNewProducts';
-
-/** What the server reads at once. */
-const LONGEST_CSV = 500_000;
 
 /** In these an item may be named that the catalogue lacks. */
 const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'];
@@ -103,7 +98,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
     file,
     mapping,
     request,
-    findMissing: () => missingFor(request, mapping, today),
+    findMissing: () => missingIn(request, mapping, today),
     send: (given, step) => sendInvoice(api, given, step),
   });
   const { answer, check, forget, runImport, running } = steps;
@@ -197,20 +192,4 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       next={<NewProducts products={products} disabled={running !== null} />}
     />
   );
-}
-
-/** What has to be chosen or typed before the invoice can be sent. */
-function missingFor(request: ReceiptImportRequest, mapping: ColumnMapping, today: string): Message {
-  const { supplierId, supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal, csv } = request;
-  if (!supplierId || !supplierInvoiceNumber) return message('purchasing.import.needSupplier');
-  if (!isIsoDate(invoiceDate) || invoiceDate > today) return message('purchasing.import.needDate');
-  if (Number.isNaN(supplierInvoiceTotal)) return message('purchasing.import.needTotal');
-  const columns = missingColumns(mapping, INVOICE_REQUIRED).map(
-    (column) => INVOICE_COLUMN_LABELS[column as InvoiceColumn],
-  );
-  if (columns.length > 0) return message('purchasing.import.needColumns', { columns: columns.join(', ') });
-  if (!hasSource(mapping.product_name) && !hasSource(mapping.barcode)) {
-    return message('purchasing.import.needMatchColumn');
-  }
-  return csv.length > LONGEST_CSV ? message('purchasing.import.tooLarge') : null;
 }

@@ -1,10 +1,12 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
-import { autoMapColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
+import { autoMapColumns, hasSource, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
 import type { ImportProblem } from '@/devices/csv/importProblem';
 import type { Unreadable } from '@/devices/csv/parseCsv';
 import { readTable, type CsvTable } from '@/devices/csv/readTable';
+import { isIsoDate } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';
+import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 /** What an invoice says of each item, with what distributors call it, in compact form. */
@@ -84,6 +86,25 @@ export interface ReceiptImportRequest {
   csv: string;
   /** As printed, with GST; null when it wasn't entered. */
   supplierInvoiceTotal: number | null;
+}
+
+/** What the server reads at once. */
+const LONGEST_CSV = 500_000;
+
+/** What has to be chosen or typed before the invoice can be sent. */
+export function missingIn(request: ReceiptImportRequest, mapping: ColumnMapping, today: string): Message {
+  const { supplierId, supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal, csv } = request;
+  if (!supplierId || !supplierInvoiceNumber) return message('purchasing.import.needSupplier');
+  if (!isIsoDate(invoiceDate) || invoiceDate > today) return message('purchasing.import.needDate');
+  if (Number.isNaN(supplierInvoiceTotal)) return message('purchasing.import.needTotal');
+  const columns = missingColumns(mapping, INVOICE_REQUIRED).map(
+    (column) => INVOICE_COLUMN_LABELS[column as InvoiceColumn],
+  );
+  if (columns.length > 0) return message('purchasing.import.needColumns', { columns: columns.join(', ') });
+  if (!hasSource(mapping.product_name) && !hasSource(mapping.barcode)) {
+    return message('purchasing.import.needMatchColumn');
+  }
+  return csv.length > LONGEST_CSV ? message('purchasing.import.tooLarge') : null;
 }
 
 /** What has become of an invoice; for a check, what would. */

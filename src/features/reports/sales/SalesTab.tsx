@@ -24,14 +24,8 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
-import {
-  periodRange,
-  SALES_PERIODS,
-  salesSummary,
-  salesView,
-  type SalesPeriod,
-  type SalesReportView,
-} from './salesReportTexts';
+import { periodRange, SALES_PERIODS, type SalesPeriod } from './salesPeriodTexts';
+import { salesSummary, salesView, type SalesReportView } from './salesReportTexts';
 import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';

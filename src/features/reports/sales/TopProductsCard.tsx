@@ -3,7 +3,8 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 
-import { billCount, periodRange, type SalesPeriod } from './salesReportTexts';
+import { periodRange, type SalesPeriod } from './salesPeriodTexts';
+import { billCount } from './salesReportTexts';
 import type { TopProductRow, TopSort } from '../topProducts/topProduct';
 import { TopProductsList } from '../topProducts/TopProductsList';
 

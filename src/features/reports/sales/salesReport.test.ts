@@ -1,4 +1,5 @@
-import { periodRange, salesSummary, salesView } from './salesReportTexts';
+import { periodRange } from './salesPeriodTexts';
+import { salesSummary, salesView } from './salesReportTexts';
 
 const TODAY = '2025-03-15';
 

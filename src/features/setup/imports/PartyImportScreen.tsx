@@ -22,6 +22,7 @@ import {
   buildPartyCsv,
   COLUMN_LABELS,
   COLUMNS,
+  LONGEST_CSV,
   missingRequired,
   readPartyFile,
   REQUIRED,
@@ -29,9 +30,6 @@ import {
   type PartyImportResult,
   type PartyKind,
 } from './partyList';
-
-/** What the server reads at once. */
-const LONGEST_CSV = 2_000_000;
 
 export function CustomerImportScreen() {
   return <PartyImportScreen kind="customers" />;

@@ -164,6 +164,9 @@ export interface PartyImportResult {
   warnings?: ImportProblem[];
 }
 
+/** What the server reads at once. */
+export const LONGEST_CSV = 2_000_000;
+
 /** Thousands of people take their time. */
 const TIMEOUT_MS = 120_000;
 

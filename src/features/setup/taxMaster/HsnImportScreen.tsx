@@ -24,14 +24,12 @@ import {
   HSN_COLUMN_LABELS,
   HSN_COLUMNS,
   HSN_REQUIRED,
+  LONGEST_CSV,
   readRateSheet,
   sendRateSheet,
   type HsnColumn,
   type HsnImportResult,
 } from './rateSheet';
-
-/** What the server reads at once. */
-const LONGEST_CSV = 1_000_000;
 
 /** Fills the tax master from a rate sheet. */
 export function HsnImportScreen({ navigation }: ScreenProps<'HsnImport'>) {

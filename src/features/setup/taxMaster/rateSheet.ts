@@ -73,6 +73,9 @@ export interface HsnImportResult {
   warnings?: ImportProblem[];
 }
 
+/** What the server reads at once. */
+export const LONGEST_CSV = 1_000_000;
+
 /** A sheet of thousands of codes takes its time. */
 const TIMEOUT_MS = 120_000;
 
