@@ -1,7 +1,7 @@
 import { isEmail } from '@/format/contact';
 import { optional } from '@/format/typed';
 
-import { mobileDigits, type Customer } from './customer';
+import { phoneDigits, type Customer } from './customer';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
@@ -20,7 +20,7 @@ const MOBILE = /^[6-9]\d{9}$/;
 /** What is said about a customer, as it is kept. */
 export function checkCustomer(state: State, given: CustomerRequest, user: User, edited?: Customer) {
   const name = checkName(given.name, 'customer');
-  const mobile = given.mobile && mobileDigits(given.mobile);
+  const mobile = given.mobile && phoneDigits(given.mobile);
   if (mobile && !MOBILE.test(mobile)) refuse('customer.mobile_invalid', { field: 'mobile' });
   const email = optional(given.email);
   if (email && !isEmail(email)) refuse('customer.email_invalid', { field: 'email' });

@@ -19,7 +19,7 @@ export interface Customer {
 }
 
 /** Ten digits however the number is written: "+91 98200-12345" is 9820012345. */
-export function mobileDigits(written: string): string {
+export function phoneDigits(written: string): string {
   const digits = written.replace(/\D/g, '');
   return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;
 }
@@ -31,13 +31,13 @@ export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }:
 /** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
 export function searchCustomers(customers: Customer[], search: string): Customer[] {
   const text = search.trim().toLowerCase();
-  const digits = /^[\d\s+()-]+$/.test(text) ? mobileDigits(text) : '';
+  const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
   return customers
     .filter(
       ({ name, gstin, mobile }) =>
         name.toLowerCase().includes(text) ||
         gstin?.toLowerCase().includes(text) ||
-        (digits && mobile && mobileDigits(mobile).includes(digits)),
+        (digits && mobile && phoneDigits(mobile).includes(digits)),
     )
     .sort((a, b) => a.name.localeCompare(b.name));
 }

@@ -11,7 +11,7 @@ import { optional } from '@/format/typed';
 
 import { checkReadable } from './checkReadable';
 import { checkOrImport, importRows, type ImportRow } from './importRows';
-import { mobileDigits } from '../customers/customer';
+import { phoneDigits } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { openingBalance, type LedgerEntry } from '../money/ledger';
 import type { Records } from '../records/records';
@@ -166,7 +166,7 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
 
 /** How somebody is known again, the surest first and the name last. */
 function marksOf({ name, gstin, phone }: KnownParty): string[] {
-  const digits = mobileDigits(phone ?? '');
+  const digits = phoneDigits(phone ?? '');
   const sure = [gstin ? `gstin ${gstin}` : '', digits ? `phone ${digits}` : ''].filter(Boolean);
   return [...sure, `name ${name.toLowerCase()}`];
 }

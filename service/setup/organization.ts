@@ -1,6 +1,7 @@
 import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
 import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
-import { isEmail, isPhone } from '@/format/contact';
+import { isEmail } from '@/format/contact';
+import { isPhone } from '@/format/phone';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { useEffect, type ComponentProps, type ReactNode } from 'react';
-import { StatusBar, StyleSheet, useColorScheme, View } from 'react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { Portal, ThemeProvider } from 'react-native-paper';
 
 import { SnackbarProvider } from '@/components/feedback/SnackbarProvider';
@@ -24,10 +24,9 @@ import { navigationRef } from '@/navigation/navigationRef';
 import { BadgeProvider } from '@/notifications/BadgeProvider';
 import { InboxProvider } from '@/notifications/InboxProvider';
 import { LiveToasts } from '@/notifications/LiveToasts';
-import { dressPage } from '@/platform/pageLook';
 import { SessionProvider } from '@/session/SessionProvider';
-import { darkTheme, lightTheme, makeTheme, navigationTheme, type AppTheme } from '@/theme/theme';
-import { devanagariFonts } from '@/theme/typeScale';
+import { navigationTheme } from '@/theme/theme';
+import { useChosenTheme } from '@/theme/useChosenTheme';
 
 import { manifest } from './manifest';
 
@@ -52,7 +51,9 @@ interface ThemedAppProps {
 
 /** Everything that a screen can rely on, in the order in which one needs the other. */
 export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
-  const theme = useChosenTheme();
+  const { language } = useLanguage();
+  const { systemReduced } = useMotion();
+  const theme = useChosenTheme(language, systemReduced);
   const {
     hubFactory,
     voiceRecognizer,
@@ -104,16 +105,6 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
       </BottomInsetProvider>
     </ThemeProvider>
   );
-}
-
-function useChosenTheme(): AppTheme {
-  const scheme = useColorScheme();
-  const { systemReduced } = useMotion();
-  const { language } = useLanguage();
-  const prebuilt = scheme === 'dark' ? darkTheme : lightTheme;
-  const theme = systemReduced ? makeTheme(scheme, { systemReducedMotion: true }) : prebuilt;
-  useEffect(() => dressPage({ language, dark: theme.dark, colors: theme.colors }), [language, theme]);
-  return language === 'hi' ? { ...theme, fonts: devanagariFonts } : theme;
 }
 
 /** What the browser's tab or the task list shows. */

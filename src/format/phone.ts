@@ -8,3 +8,8 @@ export function formatMobile(mobile: string | null | undefined): string {
 export function looksLikePhone(text: string): boolean {
   return /^[\d\s+-]+$/.test(text) && /\d/.test(text);
 }
+
+/** Whether it is a whole number, mobile or not, also as "+91 98200-12345". */
+export function isPhone(text: string): boolean {
+  return /^\d{10,15}$/.test(text.replace(/[\s()+-]/g, ''));
+}

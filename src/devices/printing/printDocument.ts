@@ -1,6 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { openShareSheet } from '@/platform/shareSheet';
 
-import { printA4, printOrShareReceipt } from './printer';
+import { getDevicePrinter } from './devicePrinter';
+import { hasBluetoothPrinting, printA4, printToPrinter } from './printer';
 
 /** On which paper a document is wanted: the first that is given counts, else the server chooses. */
 export interface PrintChoice {
@@ -41,4 +43,15 @@ function printerOf(documents: string): PrintDocument {
 function receiptQuery({ profileId, width }: PrintChoice): string {
   if (profileId) return `?printerProfileId=${profileId}`;
   return width ? `?width=${width}` : '';
+}
+
+/** Prints on this device's receipt printer; without one, the text is shared. */
+async function printOrShareReceipt(text: string): Promise<'printed' | 'shared'> {
+  const printer = hasBluetoothPrinting() ? await getDevicePrinter() : null;
+  if (printer) {
+    await printToPrinter(printer, text);
+    return 'printed';
+  }
+  await openShareSheet(text);
+  return 'shared';
 }

@@ -7,9 +7,8 @@ import {
   type PairedPrinter,
   type PrintModule,
 } from '@/platform/printing';
-import { openShareSheet } from '@/platform/shareSheet';
 
-import { getDevicePrinter, type DevicePrinter } from './devicePrinter';
+import type { DevicePrinter } from './devicePrinter';
 
 export function hasBluetoothPrinting(): boolean {
   return REACHES_RECEIPT_PRINTERS && printModule() !== undefined;
@@ -30,17 +29,6 @@ export async function printA4(html: string, title: string): Promise<void> {
   const printing = printModule();
   if (!printing) refuse();
   else await printing.printHtml(html, title).catch(refuse);
-}
-
-/** Prints on this device's receipt printer; without one, the text is shared. */
-export async function printOrShareReceipt(text: string): Promise<'printed' | 'shared'> {
-  const printer = hasBluetoothPrinting() ? await getDevicePrinter() : null;
-  if (printer) {
-    await printToPrinter(printer, text);
-    return 'printed';
-  }
-  await openShareSheet(text);
-  return 'shared';
 }
 
 async function connected<T>(call: (printing: PrintModule) => Promise<T>): Promise<T> {

@@ -5,8 +5,9 @@ import {
   isBlankAddress,
   type AddressForm,
 } from '@/components/fields/address';
-import { isEmail, isPhone, isPinCode } from '@/format/contact';
+import { isEmail, isPinCode } from '@/format/contact';
 import { isGstin } from '@/format/gstin';
+import { isPhone } from '@/format/phone';
 import { optional } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { TextKey } from '@/i18n/translate';
