@@ -16,11 +16,12 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useMainButton } from '@/platform/mainButton';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
-import { layout, spacing } from '@/theme/tokens';
+import { layout, maxFontScale, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { payObstacle, type BillPlace } from './payObstacle';
@@ -46,16 +47,22 @@ interface PayBarProps extends ShowProps {
 
 /** Keeps the amount to pay in sight, and the way to the payment. */
 export function PayBar({ isOnTablet, onShow }: PayBarProps) {
-  const { isLow } = useResponsive();
-  const summary = <PayableSummary onShow={onShow} />;
+  const { sizeClass, height, isLow } = useResponsive();
+  const isShort = sizeClass === 'compact' && !isLow && height < SHORT_HEIGHT;
+  const summary = <PayableSummary isShort={isShort} onShow={onShow} />;
   if (isOnTablet) return <PayCard onShow={onShow}>{summary}</PayCard>;
   return (
-    <StickyActionBar hideOnKeyboard summary={summary} testID="billing-bar">
+    <StickyActionBar hideOnKeyboard summary={!isShort && summary} testID="billing-bar">
       {isLow && <NextProduct />}
-      <PayButton onShow={onShow} />
+      <PayButton beside={isShort && summary} onShow={onShow} />
     </StickyActionBar>
   );
 }
+
+/** On a phone with less than this the amount and the button share a row, and the bill has the other one. */
+const SHORT_HEIGHT = 700;
+/** In larger letters they need a row each. */
+const ONE_ROW_TEXTS = 1.15;
 
 /** On its side a phone has no room for the search above the bill. */
 function NextProduct() {
@@ -102,7 +109,12 @@ function PayCard({ onShow, children }: ShowProps & { children: ReactNode }) {
   );
 }
 
-function PayableSummary({ onShow }: ShowProps) {
+interface PayableSummaryProps extends ShowProps {
+  /** It has half a row. */
+  isShort: boolean;
+}
+
+function PayableSummary({ isShort, onShow }: PayableSummaryProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { bills } = useCounter();
@@ -111,29 +123,48 @@ function PayableSummary({ onShow }: ShowProps) {
   const pricedAt = useQuote((state) => state.quote?.payable);
   const payable = sentAt ?? pricedAt;
 
+  const toPay = t('billing.details.toPay');
+  const items = t('billing.counter.itemsCount', { count });
+  const detail = { color: colors.onSurfaceVariant };
+
   return (
-    <View style={styles.summary}>
-      <View style={styles.texts}>
-        <Text variant="titleMedium">{t('billing.details.toPay')}</Text>
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {t('billing.counter.itemsCount', { count })}
-        </Text>
+    <View>
+      <View style={styles.summary}>
+        {!isShort && (
+          <View style={styles.texts}>
+            <Text variant="titleMedium">{toPay}</Text>
+            <Text variant="bodyMedium" style={detail}>
+              {items}
+            </Text>
+          </View>
+        )}
+        {payable === undefined ? (
+          <Text
+            variant="kpiLarge"
+            maxFontSizeMultiplier={maxFontScale.kpi}
+            style={isShort && styles.texts}
+            testID="billing-payable"
+          >
+            —
+          </Text>
+        ) : (
+          <DimWhenOutdated style={isShort && styles.texts}>
+            <MoneyText fit={isShort} size="headline" amount={payable} testID="billing-payable" />
+          </DimWhenOutdated>
+        )}
+        <AppIconButton
+          icon="chevron-down"
+          size={isShort ? 'sm' : 'md'}
+          accessibilityLabel={t('billing.details.show')}
+          onPress={() => onShow('details')}
+          testID="billing-show-details"
+        />
       </View>
-      {payable === undefined ? (
-        <Text variant="headlineSmall" testID="billing-payable">
-          —
+      {isShort && (
+        <Text variant="bodyMedium" numberOfLines={1} style={detail}>
+          {metaLine(toPay, items)}
         </Text>
-      ) : (
-        <DimWhenOutdated>
-          <MoneyText size="headline" amount={payable} testID="billing-payable" />
-        </DimWhenOutdated>
       )}
-      <AppIconButton
-        icon="chevron-down"
-        accessibilityLabel={t('billing.details.show')}
-        onPress={() => onShow('details')}
-        testID="billing-show-details"
-      />
     </View>
   );
 }
@@ -141,13 +172,15 @@ function PayableSummary({ onShow }: ShowProps) {
 interface PayButtonProps extends ShowProps {
   /** What the server has to say stands beside the button, and needs no way there. */
   hasMessages?: boolean;
+  /** Shares the row with the button, and says the amount in its place. */
+  beside?: ReactNode;
 }
 
 /**
  * Opens the payment only at a price that holds; else it says what is missing, and leads there. A sale that nobody has
  * answered is sent again instead.
  */
-function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
+function PayButton({ hasMessages = false, beside, onShow }: PayButtonProps) {
   const t = useT();
   const { fonts } = useAppTheme();
   const { fontScale, isLow } = useResponsive();
@@ -182,21 +215,25 @@ function PayButton({ hasMessages = false, onShow }: PayButtonProps) {
     if (isRefused) void quote.askAgain();
   };
 
-  const takeTitle = amount
-    ? t('billing.counter.takePaymentAmount', { amount })
-    : t('billing.counter.takePayment');
+  const isOneRow = Boolean(beside) && fontScale <= ONE_ROW_TEXTS;
+  const shortTitle = t(unanswered ? 'billing.payment.save' : 'billing.counter.takePayment');
+  const title = amount && !unanswered ? t('billing.counter.takePaymentAmount', { amount }) : shortTitle;
   return (
     <View style={isLow ? styles.lowPay : styles.pay}>
-      <AppButton
-        ref={payment}
-        large
-        icon="cash-register"
-        title={unanswered ? t('billing.payment.save') : takeTitle}
-        loading={price.isPricing || busy}
-        disabled={obstacle !== null}
-        onPress={unanswered ? () => void sendAgain(unanswered) : takePayment}
-        testID="billing-pay"
-      />
+      <View style={isOneRow ? styles.shared : styles.below}>
+        {beside && <View style={isOneRow && styles.half}>{beside}</View>}
+        <AppButton
+          ref={payment}
+          large
+          icon="cash-register"
+          title={beside ? shortTitle : title}
+          accessibilityLabel={title}
+          loading={price.isPricing || busy}
+          disabled={obstacle !== null}
+          onPress={unanswered ? () => void sendAgain(unanswered) : takePayment}
+          testID="billing-pay"
+        />
+      </View>
       {/* Its room stays, or the button would jump at every new price. */}
       <View style={isLow ? styles.half : { minHeight: fontScale * fonts.bodyMedium.lineHeight }}>
         {unanswered && !obstacle && <Reason text={t('billing.payReason.unanswered')} />}
@@ -240,6 +277,7 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1 },
   pay: { gap: spacing.xs, marginBottom: -spacing.sm },
+  shared: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   /** The button keeps its place whatever stands beside it. */
   lowPay: { flexDirection: 'row-reverse', alignItems: 'center', gap: spacing.md },
   beside: { flexDirection: 'row', gap: spacing.lg },
