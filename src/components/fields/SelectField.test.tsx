@@ -30,7 +30,7 @@ function FormField({
 async function open(field = <FormField />) {
   await renderInApp(field);
   fireEvent.press(screen.getByTestId('form'));
-  await screen.findByText('Close');
+  await screen.findByLabelText('Close');
 }
 
 const listed = () => screen.getAllByRole('radio').map((row) => row.props.testID.replace('form-option-', ''));
@@ -39,7 +39,7 @@ test('the field says what is chosen, and choosing closes the list', async () => 
   await open(<FormField count={3} />);
   expect(screen.queryByTestId('form-search')).toBeNull();
   fireEvent.press(screen.getByRole('radio', { name: 'Syrup', checked: false }));
-  await waitFor(() => expect(screen.queryByText('Close')).toBeNull());
+  await waitFor(() => expect(screen.queryByLabelText('Close')).toBeNull());
   expect(screen.getByRole('button', { name: 'Dosage form: Syrup', expanded: false })).toBeOnTheScreen();
 });
 
@@ -77,7 +77,7 @@ test('a screen may open a picker of its own, and name what was picked there', as
   await renderInApp(<FormField start="gel" valueLabel="Gel" onOpen={openOwn} />);
   fireEvent.press(screen.getByRole('button', { name: 'Dosage form: Gel' }));
   expect(openOwn).toHaveBeenCalled();
-  expect(screen.queryByText('Close')).toBeNull();
+  expect(screen.queryByLabelText('Close')).toBeNull();
 });
 
 test('an empty list says so; a locked field does not open', async () => {
@@ -86,5 +86,5 @@ test('an empty list says so; a locked field does not open', async () => {
   screen.unmount();
   await renderInApp(<FormField disabled />);
   fireEvent.press(screen.getByRole('button', { name: 'Dosage form: not chosen', disabled: true }));
-  expect(screen.queryByText('Close')).toBeNull();
+  expect(screen.queryByLabelText('Close')).toBeNull();
 });

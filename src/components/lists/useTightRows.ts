@@ -5,8 +5,9 @@ import { useResponsive } from '../layout/useResponsive';
 const TIGHT_WIDTH = 300;
 
 /** Whether the words of a row need all of its width, so that an amount goes below them. */
-export function useTightRows(wordy = false): boolean {
+export function useTightRows(wordy?: boolean): boolean {
   const { contentWidth, fontScale } = useResponsive();
   const isRoomy = useRoomyRows();
-  return (wordy && !isRoomy) || contentWidth / fontScale < TIGHT_WIDTH;
+  const isNarrow = contentWidth / fontScale < TIGHT_WIDTH;
+  return wordy === undefined ? isNarrow : wordy && (isNarrow || !isRoomy);
 }

@@ -1,9 +1,12 @@
 import { StyleSheet } from 'react-native';
 
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DialogActions, type DialogActionsProps } from './DialogActions';
 import { ModalHost, type ModalHostProps } from './ModalHost';
+import { AppIconButton } from '../buttons/AppIconButton';
 import { IconBadge } from '../display/IconBadge';
 import { STATUS_ICONS } from '../display/icons';
 import { Text } from '../display/Text';
@@ -21,7 +24,7 @@ interface AppDialogProps
   message?: string;
   /** There is much to read or to fill in. */
   scroll?: boolean;
-  /** The content is a list to pick from. */
+  /** The content is a list to pick from, and closes beside its title. */
   picker?: boolean;
   /** By default, long content and lists to pick from come as a sheet on a phone. */
   presentation?: 'auto' | 'sheet';
@@ -47,10 +50,12 @@ export function AppDialog({
   testID,
   ...actions
 }: AppDialogProps) {
+  const t = useT();
   const { sizeClass } = useResponsive();
   const suitsSheet = sizeClass === 'compact' && (scroll || picker);
   const isSheet = presentation === 'sheet' || (presentation === 'auto' && suitsSheet);
-  const { destructive, loading, onDismiss } = actions;
+  const { destructive, loading, onDismiss, cancelLabel, cancelTestID } = actions;
+  const closesAbove = picker && !actions.onConfirm;
   const badgeIcon = icon ?? (destructive ? STATUS_ICONS.warning : undefined);
 
   return (
@@ -72,8 +77,20 @@ export function AppDialog({
           />
         )
       }
+      close={
+        closesAbove && (
+          <AppIconButton
+            icon="close"
+            accessibilityLabel={cancelLabel ?? t('common.actions.close')}
+            disabled={loading}
+            onPress={() => onDismiss()}
+            style={styles.close}
+            testID={cancelTestID}
+          />
+        )
+      }
       header={header}
-      footer={<DialogActions {...actions} />}
+      footer={!closesAbove && <DialogActions {...actions} />}
       // Large text in a low window doesn't fit into the plainest question.
       scroll
       fill={fill}
@@ -97,4 +114,6 @@ function Message({ children }: { children: string }) {
 
 const styles = StyleSheet.create({
   badge: { alignSelf: 'center' },
+  /** Its icon lines up with the title and the side. */
+  close: { marginVertical: -spacing.md, marginRight: -spacing.md },
 });

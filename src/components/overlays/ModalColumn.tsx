@@ -26,6 +26,8 @@ export interface ModalContent {
   title?: string;
   /** Stands above the title of a dialog, and centres it. */
   badge?: ReactNode;
+  /** The way out of a list, which needs the foot for itself: it stands beside the title. */
+  close?: ReactNode;
   /** Stands still between the title and the body: a search field above a list. */
   header?: ReactNode;
   children?: ReactNode;
@@ -50,6 +52,7 @@ function Column({
   presentation,
   title,
   badge,
+  close,
   header,
   children,
   footer,
@@ -75,17 +78,32 @@ function Column({
           style={[styles.column, fill && styles.filling]}
           testID={testID}
         >
-          <View style={[sides, styles.head, isSheet ? styles.sheetHead : styles.dialogHead]}>
-            {isSheet ? <Handle /> : badge}
+          <View
+            style={[
+              sides,
+              styles.head,
+              isSheet ? styles.sheetHead : styles.dialogHead,
+              isCrowded && styles.crowdedHead,
+            ]}
+          >
+            {isSheet ? !isCrowded && <Handle /> : badge}
             {title && (
-              <View ref={titleRef} accessible role="heading" style={isCrowded && styles.unseen}>
-                <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
-                  {title}
-                </Text>
+              <View style={[styles.row, isCrowded && styles.unseen]}>
+                <View ref={titleRef} accessible role="heading" style={styles.wide}>
+                  <Text variant="titleLarge" style={Boolean(badge) && styles.centred}>
+                    {title}
+                  </Text>
+                </View>
+                {!isCrowded && close}
               </View>
             )}
           </View>
-          {header && <View style={[sides, styles.header]}>{header}</View>}
+          {header && (
+            <View style={[sides, styles.row, styles.header]}>
+              <View style={styles.wide}>{header}</View>
+              {isCrowded && close}
+            </View>
+          )}
           <ModalBody scroll={scroll} fill={fill} style={[sides, footer ? styles.aboveFooter : styles.atEnd]}>
             {children}
           </ModalBody>
@@ -142,9 +160,12 @@ const styles = StyleSheet.create({
   head: { gap: spacing.lg },
   dialogHead: { paddingTop: spacing.xl, paddingBottom: spacing.lg },
   sheetHead: { paddingVertical: spacing.md },
+  crowdedHead: { paddingBottom: 0 },
   handle: { alignSelf: 'center', width: 32, height: 4, borderRadius: 2, opacity: 0.4 },
   /** A screen reader still begins with it. */
   unseen: { position: 'absolute', opacity: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  wide: { flex: 1 },
   centred: { textAlign: 'center' },
   header: { paddingBottom: spacing.md },
   aboveFooter: { paddingBottom: spacing.sm },

@@ -96,6 +96,7 @@ export function ProductPicker({
 
   return (
     <AppDialog
+      picker
       scroll
       fill
       visible={visible}
@@ -195,6 +196,8 @@ function PickerRow({ product, onPick, testID }: PickerRowProps) {
   const { id, name, genericName, requiresPrescription } = product;
   return (
     <ListRow
+      dense
+      wordy={false}
       title={name}
       description={[genericName, usualPackName(product)].filter(Boolean).join(' · ')}
       trailing={requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
@@ -208,6 +211,6 @@ const styles = StyleSheet.create({
   more: { textAlign: 'center' },
   /** The rows have sides of their own. */
   group: { marginHorizontal: -spacing.lg },
-  header: { paddingHorizontal: spacing.lg },
+  header: { minHeight: 32, marginTop: 0, paddingHorizontal: spacing.lg },
   outdated: { opacity: 0.5 },
 });

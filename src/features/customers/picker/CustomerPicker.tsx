@@ -92,6 +92,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
 
   const dialog = {
     visible,
+    picker: true,
     scroll: true,
     fill: true,
     cancelLabel: t('billing.customerPicker.close'),

@@ -57,6 +57,8 @@ export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundC
       <View style={styles.rows}>
         {found.map(({ id, name, mobile, gstin }) => (
           <ListRow
+            dense
+            wordy={false}
             key={id}
             leading={{ avatar: name }}
             title={name}

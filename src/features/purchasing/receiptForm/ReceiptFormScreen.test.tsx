@@ -80,7 +80,7 @@ it('goes on from the last field of a line to the next product, and leaves no emp
   await act(async () => void fireEvent.press(await screen.findByTestId('product-picker-p1')));
   fireEvent(screen.getByTestId('rline-0-discount'), 'submitEditing');
   expect(await screen.findByTestId('rline-1-batch')).toBeOnTheScreen();
-  await act(async () => void fireEvent.press(await screen.findByText('Close')));
+  await act(async () => void fireEvent.press(await screen.findByLabelText('Close')));
   expect(screen.queryByTestId('rline-1-batch')).toBeNull();
   expect(screen.getByTestId('rline-0-batch')).toBeOnTheScreen();
 });

@@ -131,7 +131,7 @@ it('never puts a new ingredient on another line than the one that it was added f
   await press('composition-line-0-ingredient');
   await screen.findByTestId('ingredient-picker-create');
   await press('ingredient-picker-create');
-  await act(async () => void fireEvent.press(screen.getByText('Close')));
+  await act(async () => void fireEvent.press(screen.getByLabelText('Close')));
   await press('composition-line-1-ingredient');
   await act(async () => answer({ id: 'new', name: 'Aceclofenac Sodium', aliases: [], isActive: true }));
   expect(screen.queryByText('Aceclofenac Sodium')).toBeNull();
