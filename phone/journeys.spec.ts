@@ -18,8 +18,10 @@ async function beginBill(phone: Phone): Promise<void> {
   await phone.press(product);
 }
 
-test('a cashier sells on a phone, from the search to the saved invoice', async ({ startPhone }) => {
-  const phone = await startPhone();
+test('a cashier sells on the smallest phone, from the search to the saved invoice', async ({
+  startPhone,
+}) => {
+  const phone = await startPhone({ width: 320, height: 640 });
   await beginBill(phone);
   await phone.press(/^Take payment/);
   await phone.press('Cash received (₹, optional)');
