@@ -1,4 +1,4 @@
-import { LOCATION_KIND_ICONS } from '@/features/stock/locations/kindTexts';
+import { LOCATION_KIND_ICONS } from '@/features/stock/locations/location';
 import { optional } from '@/format/typed';
 
 import { placesAround, type Location } from './location';

@@ -1,4 +1,4 @@
-import type { LocationKind } from '@/features/stock/locations/kindTexts';
+import type { LocationKind } from '@/features/stock/locations/location';
 
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

@@ -3,6 +3,19 @@ import type { AuthValue } from '@/session/useAuth';
 
 export type DocumentKind = 'Sop' | 'Policy' | 'Guide' | 'Other';
 
+const KIND_ICONS: Record<DocumentKind, string> = {
+  Sop: 'clipboard-list-outline',
+  Policy: 'shield-check-outline',
+  Guide: 'book-open-page-variant-outline',
+  Other: 'file-document-outline',
+};
+
+export const DOCUMENT_KINDS = Object.keys(KIND_ICONS) as DocumentKind[];
+
+export function kindIcon(kind: string): string {
+  return KIND_ICONS[kind as DocumentKind] ?? KIND_ICONS.Other;
+}
+
 /** In a Markdown text the headings "#" and "##" name the passages. */
 export type DocumentFormat = 'Text' | 'Markdown';
 

@@ -5,16 +5,13 @@ import { plural } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
-import type { Document, DocumentFormat, DocumentKind, DocumentSummary } from './document';
-
-const KIND_ICONS: Record<DocumentKind, string> = {
-  Sop: 'clipboard-list-outline',
-  Policy: 'shield-check-outline',
-  Guide: 'book-open-page-variant-outline',
-  Other: 'file-document-outline',
-};
-
-export const DOCUMENT_KINDS = Object.keys(KIND_ICONS) as DocumentKind[];
+import {
+  DOCUMENT_KINDS,
+  type Document,
+  type DocumentFormat,
+  type DocumentKind,
+  type DocumentSummary,
+} from './document';
 
 const KIND_LABELS = labelTable(DOCUMENT_KINDS, (kind) => `documents.kinds.${kind}`);
 const FORMAT_LABELS = labelTable(['Text', 'Markdown'] as const, (format) => `documents.formats.${format}`);
@@ -22,10 +19,6 @@ const FORMAT_LABELS = labelTable(['Text', 'Markdown'] as const, (format) => `doc
 /** A kind that isn't known yet is shown as it came. */
 export function kindLabel(kind: string | null | undefined): string {
   return KIND_LABELS[kind as DocumentKind] ?? kind ?? '';
-}
-
-export function kindIcon(kind: string): string {
-  return KIND_ICONS[kind as DocumentKind] ?? KIND_ICONS.Other;
 }
 
 export function formatLabel(format: string): string {

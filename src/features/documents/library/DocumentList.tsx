@@ -9,8 +9,8 @@ import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import type { DocumentSummary } from '../document';
-import { DOCUMENT_KINDS, kindIcon, kindLabel, passagesText, scopeText } from '../documentTexts';
+import { DOCUMENT_KINDS, kindIcon, type DocumentSummary } from '../document';
+import { kindLabel, passagesText, scopeText } from '../documentTexts';
 
 const FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
 

@@ -11,8 +11,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { Document } from '../document';
-import { charactersText, formatLabel, kindIcon, kindLabel, scopeText, uploadedText } from '../documentTexts';
+import { kindIcon, type Document } from '../document';
+import { charactersText, formatLabel, kindLabel, scopeText, uploadedText } from '../documentTexts';
 
 /** Two fit beside each other on the narrowest phone. */
 const NARROWEST_FACT = 140;

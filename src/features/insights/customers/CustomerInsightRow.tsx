@@ -12,8 +12,8 @@ import { formatMobile } from '@/format/phone';
 import { metaLine, plural } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import type { CustomerInsight } from './customerInsight';
-import { CHURN_RISKS, churnEstimate, customerName, segmentLabel } from './customerTexts';
+import { CHURN_RISKS, type CustomerInsight } from './customerInsight';
+import { churnEstimate, customerName, segmentLabel } from './customerTexts';
 
 /** One customer: how often and how lately, for how much, and whether they will come back. */
 export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { item: CustomerInsight }) {

@@ -19,21 +19,17 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AtRiskCard } from './AtRiskCard';
 import {
+  CHURN_RISKS,
   fetchInsights,
   fetchMostAtRisk,
+  isSegment,
   isSwitchedOff,
+  SEGMENTS,
   type CustomerFilter,
   type CustomerInsightPage,
   type CustomerInsightsSummary,
 } from './customerInsight';
-import {
-  CHURN_RISKS,
-  insufficientCustomersText,
-  isSegment,
-  segmentBars,
-  segmentLabel,
-  SEGMENTS,
-} from './customerTexts';
+import { insufficientCustomersText, segmentBars, segmentLabel } from './customerTexts';
 import { SwitchedOff } from './SwitchedOff';
 import { InsightGuard } from '../InsightGuard';
 

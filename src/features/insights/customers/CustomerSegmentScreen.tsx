@@ -14,9 +14,16 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { customerPaths, fetchCustomerPage, isSwitchedOff, type CustomerFilter } from './customerInsight';
+import {
+  CHURN_RISKS,
+  customerPaths,
+  fetchCustomerPage,
+  isSegment,
+  isSwitchedOff,
+  type CustomerFilter,
+} from './customerInsight';
 import { CustomerInsightRow } from './CustomerInsightRow';
-import { CHURN_RISKS, isSegment, segmentLabel } from './customerTexts';
+import { segmentLabel } from './customerTexts';
 import { SwitchedOff } from './SwitchedOff';
 import { InsightGuard } from '../InsightGuard';
 

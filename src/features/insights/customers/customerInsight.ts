@@ -1,7 +1,33 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { pagePaths } from '@/components/lists/pagePaths';
+import type { ToneName } from '@/theme/tones';
+
+/** The groups of customers, the best first. */
+export const SEGMENTS = {
+  Champions: 'green',
+  Loyal: 'teal',
+  New: 'blue',
+  Promising: 'indigo',
+  NeedsAttention: 'plum',
+  AtRisk: 'rose',
+  Hibernating: 'slate',
+  Lost: 'slate',
+} as const satisfies Record<string, ToneName>;
+
+type Segment = keyof typeof SEGMENTS;
+
+export function isSegment(segment: string | null | undefined): segment is Segment {
+  return Object.hasOwn(SEGMENTS, segment ?? '');
+}
+
+export const CHURN_RISKS = statusTable({
+  High: { label: 'insights.data.churn.High', tone: 'error' },
+  Medium: { label: 'insights.data.churn.Medium', tone: 'warning' },
+  Low: { label: 'insights.data.churn.Low', tone: 'success' },
+});
 
 /** How many customers stand in one group, and what they bought. */
 export interface CustomerSegmentSummary {

@@ -1,44 +1,19 @@
 import { toFigure } from '@/charts/drawing/figures';
-import { statusTable } from '@/components/display/statusTexts';
 import { formatInr } from '@/format/money';
 import { t } from '@/i18n/translate';
-import type { ToneName } from '@/theme/tones';
 
-import type {
-  CustomerChurn,
-  CustomerInsight,
-  CustomerInsightsSummary,
-  CustomerSegmentSummary,
+import {
+  isSegment,
+  type CustomerChurn,
+  type CustomerInsight,
+  type CustomerInsightsSummary,
+  type CustomerSegmentSummary,
 } from './customerInsight';
-
-/** The groups of customers, the best first. */
-export const SEGMENTS = {
-  Champions: 'green',
-  Loyal: 'teal',
-  New: 'blue',
-  Promising: 'indigo',
-  NeedsAttention: 'plum',
-  AtRisk: 'rose',
-  Hibernating: 'slate',
-  Lost: 'slate',
-} as const satisfies Record<string, ToneName>;
-
-type Segment = keyof typeof SEGMENTS;
-
-export function isSegment(segment: string | null | undefined): segment is Segment {
-  return Object.hasOwn(SEGMENTS, segment ?? '');
-}
 
 /** One that we don't know yet is shown as it came. */
 export function segmentLabel(segment: string): string {
   return isSegment(segment) ? t(`insights.data.segments.${segment}.label`) : segment;
 }
-
-export const CHURN_RISKS = statusTable({
-  High: { label: 'insights.data.churn.High', tone: 'error' },
-  Medium: { label: 'insights.data.churn.Medium', tone: 'warning' },
-  Low: { label: 'insights.data.churn.Low', tone: 'success' },
-});
 
 /** Who may not see customers sees the beginning of their number. */
 export function customerName({ name, customerId }: Pick<CustomerInsight, 'name' | 'customerId'>): string {

@@ -17,8 +17,7 @@ import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 
 import { DaysChips } from './DaysChips';
-import { fetchSalesForecast, fetchTopMovers, USUAL_HORIZON, type Horizon } from './forecast';
-import { HISTORY_DAYS } from './forecastChartTexts';
+import { fetchSalesForecast, fetchTopMovers, HISTORY_DAYS, USUAL_HORIZON, type Horizon } from './forecast';
 import { SalesForecastCard } from './SalesForecastCard';
 import { TopMovers } from './TopMovers';
 import { InsightGuard } from '../InsightGuard';

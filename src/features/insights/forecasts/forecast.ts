@@ -69,6 +69,9 @@ export const HORIZONS = [7, 14, 30] as const;
 export type Horizon = (typeof HORIZONS)[number];
 export const USUAL_HORIZON: Horizon = 14;
 
+/** How many days of real sales stand before a forecast. */
+export const HISTORY_DAYS = 28;
+
 const TOP_MOVERS = 10;
 
 export function fetchSalesForecast(api: ApiClient, branchId: string, days: Horizon): Promise<SalesForecast> {

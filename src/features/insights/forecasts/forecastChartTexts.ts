@@ -6,11 +6,8 @@ import { addDays } from '@/format/days';
 import { formatInr } from '@/format/money';
 import { t } from '@/i18n/translate';
 
-import type { ForecastDay, ProductDemandForecast, SalesForecast } from './forecast';
+import { HISTORY_DAYS, type ForecastDay, type ProductDemandForecast, type SalesForecast } from './forecast';
 import { methodLine, rangeText, unitsText } from './forecastTexts';
-
-/** How many days of real sales stand before a forecast. */
-export const HISTORY_DAYS = 28;
 
 /** The forecast of a branch behind its real sales, which end on the day before; null without them. */
 export function salesChart(forecast: SalesForecast, sold: readonly SalesSummaryDay[] | null) {

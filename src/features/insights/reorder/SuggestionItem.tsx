@@ -12,8 +12,8 @@ import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { valueOf, type ReorderSuggestion } from './reorderSuggestion';
-import { coverText, explanationRows, FLAGS, packsText } from './reorderTexts';
+import { FLAGS, valueOf, type ReorderSuggestion } from './reorderSuggestion';
+import { coverText, explanationRows, packsText } from './reorderTexts';
 
 interface SuggestionItemProps {
   suggestion: ReorderSuggestion;

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { toFigure } from '@/charts/drawing/figures';
+import { statusTable } from '@/components/display/statusTexts';
 
 /** The figures behind a suggestion: quantities in the base unit, durations in days. */
 export interface ReorderExplanation {
@@ -49,6 +50,15 @@ export interface ReorderSuggestion {
   lastRatePerPack: number | null;
   explanation?: ReorderExplanation;
 }
+
+/** The flags that somebody should see; others only matter to the server. */
+export const FLAGS = statusTable({
+  ScheduleX: { label: 'insights.data.flags.ScheduleX', tone: 'error' },
+  ScheduleH1: { label: 'insights.data.flags.ScheduleH1', tone: 'warning' },
+  InDraftOrder: { label: 'insights.data.flags.InDraftOrder', tone: 'info' },
+  ExpiringStock: { label: 'insights.data.flags.ExpiringStock', tone: 'warning' },
+  NoSupplier: { label: 'insights.data.flags.NoSupplier', tone: 'neutral' },
+});
 
 export interface ReorderSuggestionSet {
   asOf: string;

@@ -1,20 +1,10 @@
 import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
-import { statusTable } from '@/components/display/statusTexts';
 import { formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 
 import type { ReorderExplanation, ReorderSuggestion } from './reorderSuggestion';
 import { methodLine, rangeText, unitsText } from '../forecasts/forecastTexts';
-
-/** The flags that somebody should see; others only matter to the server. */
-export const FLAGS = statusTable({
-  ScheduleX: { label: 'insights.data.flags.ScheduleX', tone: 'error' },
-  ScheduleH1: { label: 'insights.data.flags.ScheduleH1', tone: 'warning' },
-  InDraftOrder: { label: 'insights.data.flags.InDraftOrder', tone: 'info' },
-  ExpiringStock: { label: 'insights.data.flags.ExpiringStock', tone: 'warning' },
-  NoSupplier: { label: 'insights.data.flags.NoSupplier', tone: 'neutral' },
-});
 
 /** "3 × Strip" */
 export function packsText({ suggestedPacks, packName }: ReorderSuggestion): string {

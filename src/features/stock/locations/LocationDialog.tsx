@@ -14,8 +14,8 @@ import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { kindIcon, locationKindOptions } from './kindTexts';
-import { actOnLocation, addLocation, changeLocation, type Location } from './location';
+import { locationKindOptions } from './kindTexts';
+import { actOnLocation, addLocation, changeLocation, kindIcon, type Location } from './location';
 
 /** A location to change, or the place where a new one is to be; null for the top. */
 export type LocationTarget = { location: Location } | { inside: Location | null };

@@ -1,18 +1,7 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { labelTable } from '@/i18n/labelTable';
 
-/** The kinds of places, in the order in which they are offered. */
-export const LOCATION_KIND_ICONS = {
-  Store: 'store-outline',
-  Room: 'door-open',
-  Warehouse: 'warehouse',
-  Rack: 'bookshelf',
-  Shelf: 'bookshelf',
-  Bin: 'tray',
-  Fridge: 'fridge-outline',
-} as const satisfies Record<string, string>;
-
-export type LocationKind = keyof typeof LOCATION_KIND_ICONS;
+import { kindIcon, LOCATION_KIND_ICONS, type LocationKind } from './location';
 
 const KINDS = Object.keys(LOCATION_KIND_ICONS) as LocationKind[];
 
@@ -35,10 +24,6 @@ export function locationOption({ id, path, kind }: LocationName): ChoiceOption {
 /** A kind that this app doesn't know yet is shown as it came. */
 export function kindLabel(kind: LocationKind): string {
   return LOCATION_KINDS[kind] ?? kind;
-}
-
-export function kindIcon(kind: LocationKind): string {
-  return LOCATION_KIND_ICONS[kind] ?? 'map-marker-outline';
 }
 
 export function locationKindOptions(): ChoiceOption<LocationKind>[] {

@@ -1,6 +1,21 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { LocationKind } from './kindTexts';
+/** The kinds of places, in the order in which they are offered. */
+export const LOCATION_KIND_ICONS = {
+  Store: 'store-outline',
+  Room: 'door-open',
+  Warehouse: 'warehouse',
+  Rack: 'bookshelf',
+  Shelf: 'bookshelf',
+  Bin: 'tray',
+  Fridge: 'fridge-outline',
+} as const satisfies Record<string, string>;
+
+export type LocationKind = keyof typeof LOCATION_KIND_ICONS;
+
+export function kindIcon(kind: LocationKind): string {
+  return LOCATION_KIND_ICONS[kind] ?? 'map-marker-outline';
+}
 
 /** A place where a branch keeps stock: the store itself, a room, a rack, a shelf. */
 export interface Location {

@@ -22,13 +22,14 @@ import { useAuth } from '@/session/useAuth';
 import {
   fetchTransfers,
   firstSegment,
+  SEGMENT_LOOKS,
   TRANSFER_STATUS,
   transferSegment,
   type TransferSegment,
   type TransferSummary,
 } from './transfer';
 import { TransferDetail } from './TransferDetail';
-import { SEGMENT_LOOKS, sentText } from './transferTexts';
+import { sentText } from './transferTexts';
 import { countOf } from '../stockTexts';
 
 const SEGMENTS = Object.keys(SEGMENT_LOOKS) as TransferSegment[];

@@ -67,6 +67,13 @@ export interface TransferRequestLine {
 
 export type TransferSegment = 'incoming' | 'outgoing' | 'shelf';
 
+/** In the order in which they are offered. */
+export const SEGMENT_LOOKS = {
+  incoming: { icon: 'truck-delivery-outline', tone: 'blue' },
+  outgoing: { icon: 'truck-fast-outline', tone: 'indigo' },
+  shelf: { icon: 'swap-horizontal', tone: 'teal' },
+} as const satisfies Record<TransferSegment, object>;
+
 /** What a transfer is to a branch. */
 export function transferSegment(
   { fromBranchId, toBranchId }: Pick<TransferSummary, 'fromBranchId' | 'toBranchId'>,

@@ -3,16 +3,9 @@ import { formatBusinessDate } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { t } from '@/i18n/translate';
 
-import type { StockTransfer, TransferSegment } from './transfer';
+import type { StockTransfer } from './transfer';
 import { momentText } from '../adjustments/historyTexts';
 import { dayTitle } from '../stockTexts';
-
-/** In the order in which they are offered. */
-export const SEGMENT_LOOKS = {
-  incoming: { icon: 'truck-delivery-outline', tone: 'blue' },
-  outgoing: { icon: 'truck-fast-outline', tone: 'indigo' },
-  shelf: { icon: 'swap-horizontal', tone: 'teal' },
-} as const satisfies Record<TransferSegment, object>;
 
 /** "sent today", "sent Wed, 5 Mar" */
 export function sentText(day: string, today: string): string {
