@@ -1,5 +1,5 @@
 import type { Product as ProductAnswer } from '@/features/catalog/products/product';
-import type { BulkChange } from '@/features/catalog/products/productChanges';
+import { MOST_CHANGED, type BulkChange } from '@/features/catalog/products/productChanges';
 
 import { checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
 import type { Product } from './product';
@@ -8,8 +8,6 @@ import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
-
-const MAX_PRODUCTS = 500;
 
 /** Keeps a change as the product's next version. */
 export function changeProduct(state: State, product: Product, changes: Partial<Product>): ProductAnswer {
@@ -24,8 +22,8 @@ export function changeProducts(
 ): { updated: number } {
   const { products, hsnCode, manufacturerId, shelfCode } = body as BulkChange;
   const invalid = (sentence: string) => refuse('validation_failed', { errors: { products: [sentence] } });
-  if (products.length > MAX_PRODUCTS) {
-    invalid(fieldMessage('chooseAtMostProductsAtA', { maxProducts: MAX_PRODUCTS }));
+  if (products.length > MOST_CHANGED) {
+    invalid(fieldMessage('chooseAtMostProductsAtA', { maxProducts: MOST_CHANGED }));
   }
   if (new Set(products.map(({ id }) => id)).size < products.length) {
     invalid(fieldMessage('chooseEachProductOnce'));

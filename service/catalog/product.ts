@@ -25,26 +25,12 @@ const SCHEDULE_NAMES: Record<Schedule, string> = {
   ScheduleX: 'Schedule X',
 };
 
-const PHARMACIST_SCHEDULES: Schedule[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
-
-const REGISTERED_SCHEDULES: Schedule[] = ['ScheduleH1', 'ScheduleX'];
-
 export interface Manufacturer extends ManufacturerAnswer {
   organizationId: string;
 }
 
 export function scheduleName({ schedule }: Product): string {
   return SCHEDULE_NAMES[schedule];
-}
-
-/** When the name was read or heard by a machine, a pharmacist has to look at the medicine. */
-export function needsPharmacist({ schedule, pharmacistConfirmationRequired }: Product): boolean {
-  return pharmacistConfirmationRequired || PHARMACIST_SCHEDULES.includes(schedule);
-}
-
-/** The sale goes into a register that names the prescriber by registration number. */
-export function needsRegistration({ schedule, isNarcotic }: Product): boolean {
-  return isNarcotic || REGISTERED_SCHEDULES.includes(schedule);
 }
 
 export function defaultPackOf({ packs }: Product): ProductPack | undefined {

@@ -1,10 +1,11 @@
+import { needsRegistration } from '@/features/catalog/products/schedules';
 import { todayIst } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
-import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
+import { defaultPackOf, type Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';

@@ -1,10 +1,11 @@
+import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
 import { reorderNeed } from './reorderNeed';
 import { demandHistory, salesHistory } from './salesHistory';
-import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
+import { defaultPackOf, type Product } from '../catalog/product';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
 import { unitsComing, unitsInDrafts } from '../purchasing/unitsComing';
 import { ownRecords } from '../records/ownRecords';

@@ -1,6 +1,7 @@
+import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
 
-import { needsPharmacist, needsRegistration, scheduleName, unitWord, type Product } from '../catalog/product';
+import { scheduleName, unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
 import { isQuantity } from '../stock/quantity';

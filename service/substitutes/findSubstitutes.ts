@@ -1,9 +1,9 @@
-import type { Schedule } from '@/features/catalog/products/schedules';
+import { needsRegistration, type Schedule } from '@/features/catalog/products/schedules';
 import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 
 import { sameMedicines } from './composition';
 import type { SubstitutionGroup } from './substitutionGroup';
-import { defaultPackOf, needsRegistration, type Product } from '../catalog/product';
+import { defaultPackOf, type Product } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { lotsAt, sellableUnits, type Lot } from '../stock/sellingOrder';

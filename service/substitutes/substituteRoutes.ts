@@ -1,3 +1,4 @@
+import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
@@ -6,7 +7,7 @@ import { problemOf } from './composition';
 import { findSubstitutes } from './findSubstitutes';
 import { substituteTexts } from './substituteTexts';
 import { groupsWith } from './substitutionGroup';
-import { needsRegistration, type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -7,7 +7,7 @@ import type { BaseUnit } from '../products/baseUnits';
 import { discountError } from '../products/discountError';
 import type { DosageForm } from '../products/dosageForms';
 import type { NewPack, ProductInput } from '../products/productChanges';
-import { PRESCRIPTION_SCHEDULES, type Schedule } from '../products/schedules';
+import { prescriptionForcedBy, type Schedule } from '../products/schedules';
 import type { Storage } from '../products/storage';
 
 /** What the form is opened with: a product to edit, or what a new one starts from. */
@@ -77,15 +77,6 @@ export function fieldsOf(start: FormStart): ProductFields {
     expiry: '',
     mrp: '',
   };
-}
-
-/** Why the product needs a prescription whatever the user chooses; null when the choice is free. */
-export function prescriptionForcedBy({
-  schedule,
-  isNarcotic,
-}: Pick<ProductFields, 'schedule' | 'isNarcotic'>): 'schedule' | 'narcotic' | null {
-  if (PRESCRIPTION_SCHEDULES.includes(schedule)) return 'schedule';
-  return isNarcotic ? 'narcotic' : null;
 }
 
 export function needsPrescription(fields: ProductFields): boolean {

@@ -5,6 +5,7 @@ import { createStore, type Store } from '@/data/createStore';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ProductSummary } from '../products/product';
+import { MOST_CHANGED } from '../products/productChanges';
 
 /** In the order of picking; null while nothing is being picked. */
 type Picked = ReadonlyMap<string, ProductSummary> | null;
@@ -17,8 +18,6 @@ export interface Selection {
   toggle: (product: ProductSummary) => void;
 }
 
-const MOST = 500;
-
 /** Products picked for a common change. Each row reads its own part, so that a tick draws one row. */
 export function useSelection(): Selection {
   const t = useT();
@@ -28,8 +27,8 @@ export function useSelection(): Selection {
   const pick = (products: readonly ProductSummary[]) => {
     const next = new Map(picked.get());
     for (const product of products) {
-      if (next.size >= MOST && !next.has(product.id)) {
-        show(t('catalog.bulk.limit', { count: MOST }));
+      if (next.size >= MOST_CHANGED && !next.has(product.id)) {
+        show(t('catalog.bulk.limit', { count: MOST_CHANGED }));
         break;
       }
       next.set(product.id, product);

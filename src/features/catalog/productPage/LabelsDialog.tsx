@@ -12,8 +12,8 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
+import { fetchLabelSheets } from '../products/barcode';
 import { activePacks, type Product } from '../products/product';
-import { fetchLabelSheets } from '../products/productChanges';
 
 interface LabelsDialogProps extends DialogControl {
   product: Product;

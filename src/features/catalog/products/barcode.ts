@@ -49,3 +49,11 @@ export function packWithBarcode(
   const barcode = barcodes.find((known) => known.isActive && asScanned(known.code) === asScanned(code));
   return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
 }
+
+/** Barcode labels as an A4 document; a pack without a barcode gets a number of the shop's own. */
+export function fetchLabelSheets(
+  api: ApiClient,
+  items: { productId: string; packId: string | null; copies: number }[],
+): Promise<string> {
+  return api.post('/api/v1/catalog/labels/print/html', { items }, { asks: true, raw: true });
+}

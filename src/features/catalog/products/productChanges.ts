@@ -40,6 +40,9 @@ export interface NewBarcode {
   packId?: string;
 }
 
+/** How many products can be changed at once. */
+export const MOST_CHANGED = 500;
+
 /** One thing set on many products at once; only one of the three carries a value. */
 export interface BulkChange {
   products: Pick<ProductSummary, 'id' | 'version'>[];
@@ -102,12 +105,4 @@ export function changeProducts(
   idempotencyKey: string,
 ): Promise<{ updated: number }> {
   return api.post(`${PRODUCTS}/bulk`, change, { idempotencyKey });
-}
-
-/** Barcode labels as an A4 document; a pack without a barcode gets a number of the shop's own. */
-export function fetchLabelSheets(
-  api: ApiClient,
-  items: { productId: string; packId: string | null; copies: number }[],
-): Promise<string> {
-  return api.post('/api/v1/catalog/labels/print/html', { items }, { asks: true, raw: true });
 }

@@ -20,6 +20,22 @@ export const SCHEDULES = labelTable(ALL, (schedule) => `catalog.schedules.${sche
 /** Sold only on prescription. */
 export const PRESCRIPTION_SCHEDULES: readonly string[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
+interface Scheduled {
+  schedule: Schedule;
+  isNarcotic: boolean;
+}
+
+/** Why a medicine needs a prescription whatever the user chooses; null when the choice is free. */
+export function prescriptionForcedBy({ schedule, isNarcotic }: Scheduled): 'schedule' | 'narcotic' | null {
+  if (PRESCRIPTION_SCHEDULES.includes(schedule)) return 'schedule';
+  return isNarcotic ? 'narcotic' : null;
+}
+
+/** Whether the sale goes into a register that names the prescriber by registration number. */
+export function needsRegistration({ schedule, isNarcotic }: Scheduled): boolean {
+  return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
+}
+
 interface Confirmed {
   schedule?: string | null;
   pharmacistConfirmationRequired?: boolean;
