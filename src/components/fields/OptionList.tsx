@@ -6,10 +6,12 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { listedOptions, newOptionName } from './listedOptions';
 import { OptionRow } from './OptionRow';
 import { SearchInput } from './SearchInput';
 import { Text } from '../display/Text';
+
+/** Longer lists can be searched. */
+export const MOST_AT_A_GLANCE = 8;
 
 /** Offers to make an option of what was typed. */
 export interface OptionCreation {
@@ -89,6 +91,26 @@ export function OptionList<Value extends OptionValue>({
       </View>
     </>
   );
+}
+
+/** The options to show for what was typed; a long list that nobody searches begins with the chosen one. */
+function listedOptions<Value extends OptionValue>(
+  options: readonly ChoiceOption<Value>[],
+  query: string,
+  value?: Value | null,
+): readonly ChoiceOption<Value>[] {
+  const wanted = query.trim().toLowerCase();
+  if (wanted) return options.filter(({ label }) => label.toLowerCase().includes(wanted));
+  const chosen = options.find((option) => option.value === value);
+  if (!chosen || options.length <= MOST_AT_A_GLANCE) return options;
+  return [chosen, ...options.filter((option) => option !== chosen)];
+}
+
+/** What was typed, when no option is called that yet. */
+function newOptionName(options: readonly ChoiceOption<OptionValue>[], query: string): string | null {
+  const name = query.trim();
+  const isKnown = options.some(({ label }) => label.toLowerCase() === name.toLowerCase());
+  return isKnown ? null : name || null;
 }
 
 const styles = StyleSheet.create({

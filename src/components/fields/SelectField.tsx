@@ -9,8 +9,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ChoiceOption, OptionValue } from './choiceOption';
 import { FieldMessage } from './FieldMessage';
-import { MOST_AT_A_GLANCE } from './listedOptions';
-import { OptionList, type OptionCreation } from './OptionList';
+import { MOST_AT_A_GLANCE, OptionList, type OptionCreation } from './OptionList';
 import { OUTLINE_TOP } from './OutlinedInput';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';

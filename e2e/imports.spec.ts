@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { expectAccessible } from './expectAccessible';
 import { importOldList } from './importOldList';
 import { expect, test } from './journey';
+import { openSetup } from './openSetup';
 import { csvFile, pickFile } from './pickFile';
 
 const WORKBOOK = join(__dirname, '..', 'service', 'imports', 'medicines.xlsx');
@@ -115,4 +116,35 @@ test('a workbook is read like a CSV file, and a file that can not be read says w
   await pickFile(page, 'Choose another', WORKBOOK);
   await expect(refused).toHaveText("Can't reach the server. Check your connection and try again.");
   await expect(page.getByTestId('import-file')).toContainText('medicines.xlsx');
+});
+
+test('customers come over from the old software with what they owe now', async ({ page, signIn }) => {
+  await signIn('owner');
+  await openSetup(page, 'CustomerImport');
+  const answer = page.getByTestId('import-preview');
+  const check = () => page.getByRole('button', { name: 'Check file' }).click();
+  const header = 'Party Name,Mobile No,Opening Balance,Closing Balance';
+
+  const faulty = csvFile('old.csv', header, 'Asha Kale,98200,1200 Dr,3400 Dr');
+  await pickFile(page, 'Choose Excel or CSV file', faulty);
+  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: Opening Balance');
+  await check();
+  await expect(answer).toContainText('Line 2 · Mobile No');
+  await expectAccessible(page);
+
+  const mended = csvFile('old.csv', header, 'Asha Kale,98200 11111,1200 Dr,3400 Dr', 'Ravi Joshi,,,');
+  await pickFile(page, 'Choose another', mended);
+  await check();
+  await expect(answer).toContainText('2 new customers · 1 opening due, total ₹3,400.00');
+  await page.getByRole('button', { name: 'Import 2 customers' }).click();
+  await expect(page.getByText('2 customers imported')).toBeVisible();
+  await expectAccessible(page);
+
+  // Back to the section tabs.
+  await page.goBack();
+  await page.goBack();
+  await page.getByTestId('customers-item').click();
+  await page.getByTestId('customer-list-search').fill('Asha Kale');
+  await page.getByTestId('customer-list').getByRole('button', { name: 'Asha Kale' }).first().click();
+  await expect(page.getByTestId('customer-balance')).toContainText('₹3,400.00');
 });

@@ -4,7 +4,6 @@ import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
 import { openSetup } from './openSetup';
-import { csvFile, pickFile } from './pickFile';
 import { SHOWCASE } from '../service/demo/showcase';
 
 const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
@@ -62,35 +61,6 @@ test('a branch stops sending photos of prescriptions to the AI provider', async 
   await page.getByRole('button', { name: 'Read prescription' }).click();
   await expect(page.getByRole('button', { name: 'Choose photo' })).toBeVisible();
   await expect(sendPhoto).toHaveCount(0);
-});
-
-test('customers come over from the old software with what they owe now', async ({ page, signIn }) => {
-  await signIn('owner');
-  await openSetup(page, 'CustomerImport');
-  const answer = page.getByTestId('import-preview');
-  const check = () => page.getByRole('button', { name: 'Check file' }).click();
-  const header = 'Party Name,Mobile No,Opening Balance,Closing Balance';
-
-  const faulty = csvFile('old.csv', header, 'Asha Kale,98200,1200 Dr,3400 Dr');
-  await pickFile(page, 'Choose Excel or CSV file', faulty);
-  await expect(page.getByTestId('import-unused')).toHaveText('Not imported: Opening Balance');
-  await check();
-  await expect(answer).toContainText('Line 2 · Mobile No');
-  await expectAccessible(page);
-
-  const mended = csvFile('old.csv', header, 'Asha Kale,98200 11111,1200 Dr,3400 Dr', 'Ravi Joshi,,,');
-  await pickFile(page, 'Choose another', mended);
-  await check();
-  await expect(answer).toContainText('2 new customers · 1 opening due, total ₹3,400.00');
-  await page.getByRole('button', { name: 'Import 2 customers' }).click();
-  await expect(page.getByText('2 customers imported')).toBeVisible();
-  await expectAccessible(page);
-
-  await leaveSetup(page);
-  await page.getByTestId('customers-item').click();
-  await page.getByTestId('customer-list-search').fill('Asha Kale');
-  await page.getByTestId('customer-list').getByRole('button', { name: 'Asha Kale' }).first().click();
-  await expect(page.getByTestId('customer-balance')).toContainText('₹3,400.00');
 });
 
 test('who may only look at the rules of the business can change none', async ({ page, signIn }) => {
