@@ -87,6 +87,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     alignSelf: 'flex-start',
     maxWidth: '100%',
     columnGap: spacing.sm,

@@ -283,7 +283,7 @@ export const catalog: typeof english = {
     ScheduleX: 'शेड्यूल X',
   },
   storage: {
-    Ambient: 'जैसा पैक पर लिखा है',
+    Ambient: 'जैसा पैक पर लिखा',
     Refrigerated: 'फ़्रिज में',
     Frozen: 'फ़्रीज़र में',
   },

@@ -26,6 +26,7 @@ import { useSavedOnce } from '@/data/useSavedOnce';
 import { useStore } from '@/data/useStore';
 import { formatInr, formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
+import { unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
@@ -130,7 +131,7 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
           title={t('purchasing.returns.returnTo', { supplier: receipt.supplierName })}
           subtitle={t('purchasing.returns.receiptInvoice', {
             number: receipt.number,
-            invoice: receipt.supplierInvoiceNumber,
+            invoice: unbroken(receipt.supplierInvoiceNumber),
           })}
         >
           <ChoiceChips

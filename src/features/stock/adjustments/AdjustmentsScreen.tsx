@@ -12,6 +12,7 @@ import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { useShownChoice } from '@/components/lists/useShownChoice';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
@@ -163,16 +164,19 @@ interface AdjustmentRowProps {
 function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isRoomy = useRoomyRows();
   const { id, status, requestedAt, requestedByName: name, lineCount } = adjustment;
+  const chip = <TableChip short table={ADJUSTMENT_STATUS} value={status} />;
   return (
     <ListRow
       title={adjustmentTitle(adjustment)}
       description={t('stock.adjust.rowDescription', { lines: countOf(lineCount, 'line'), name })}
       leading={<ReasonBadge reason={adjustment.reason} />}
+      below={!isRoomy && chip}
       wordy
       trailing={
         <>
-          <TableChip short table={ADJUSTMENT_STATUS} value={status} />
+          {isRoomy && chip}
           <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
             {formatRelative(requestedAt, { now })}
           </Text>

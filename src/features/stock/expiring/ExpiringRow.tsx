@@ -1,6 +1,5 @@
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
-import { useResponsive } from '@/components/layout/useResponsive';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { formatExpiry } from '@/format/dates';
@@ -24,9 +23,6 @@ export function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) 
   const t = useT();
   const { productId, productName, batchNumber, expiryDate, onHand, baseUnit, locations } = batch;
   const relative = relativeExpiry(expiryDate, today);
-  // Beside its menu button a phone has no room for a third column.
-  const isPhone = useResponsive().sizeClass === 'compact';
-  const amount = <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>;
   const places = locations.map(({ locationName, onHand: here }) =>
     locations.length > 1 ? `${locationName} ${formatQuantity(here)}` : locationName,
   );
@@ -48,19 +44,17 @@ export function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) 
         })}
         meta={places.join(' · ')}
         leading={expiryIcon(batch, today)}
-        trailing={!isPhone && amount}
+        wordy
+        trailing={<Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>}
         below={
-          <>
-            {isPhone && amount}
-            {relative && (
-              <StatusChip
-                size="sm"
-                label={relative.text}
-                tone={relative.tone}
-                variant={relative.tone === 'error' ? 'solid' : 'soft'}
-              />
-            )}
-          </>
+          relative && (
+            <StatusChip
+              size="sm"
+              label={relative.text}
+              tone={relative.tone}
+              variant={relative.tone === 'error' ? 'solid' : 'soft'}
+            />
+          )
         }
         onPress={() => onOpen(productId)}
         accessibilityHint={t('stock.expiring.opensStock')}

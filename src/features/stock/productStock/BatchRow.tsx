@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
-import { useResponsive } from '@/components/layout/useResponsive';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
@@ -30,7 +29,6 @@ interface BatchRowProps {
 /** One batch; it unfolds to the places where it is kept. */
 export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
   const t = useT();
-  const isPhone = useResponsive().sizeClass === 'compact';
   const [isOpen, setIsOpen] = useState(false);
   const { batchNumber, expiryDate, status, onHand, locations } = batch;
   const date = formatExpiry(expiryDate);
@@ -40,12 +38,6 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
     text: `${place.locationName} · ${amountOf(place.onHand, baseUnit)}`,
   }));
   const canOpen = places.length > 0;
-  const amount = (
-    <>
-      <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>
-      {status !== 'Ok' && <TableChip table={EXPIRY_STATUS} value={status} />}
-    </>
-  );
 
   return (
     <View>
@@ -66,9 +58,13 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
           }
           meta={t('stock.product.mrp', { mrp: formatInr(batch.mrp), pack: batch.mrpPackName })}
           leading={expiryIcon(batch, today)}
-          // Beside its menu button a phone has no room for a third column.
-          below={isPhone && amount}
-          trailing={!isPhone && <View style={styles.amount}>{amount}</View>}
+          wordy
+          trailing={
+            <>
+              <Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>
+              {status !== 'Ok' && <TableChip table={EXPIRY_STATUS} value={status} />}
+            </>
+          }
           expanded={canOpen ? isOpen : undefined}
           onPress={canOpen ? () => setIsOpen(!isOpen) : undefined}
           accessibilityHint={canOpen ? t(`stock.product.${isOpen ? 'hideWhere' : 'showWhere'}`) : undefined}
@@ -91,7 +87,6 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
 }
 
 const styles = StyleSheet.create({
-  amount: { alignItems: 'flex-end', gap: spacing.xs },
   places: {
     flexDirection: 'row',
     flexWrap: 'wrap',

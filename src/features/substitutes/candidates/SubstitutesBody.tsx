@@ -172,8 +172,8 @@ interface CandidateRowProps {
 function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps) {
   const t = useT();
   const { productId, name, manufacturerName, composition } = candidate;
-  // At the end of a phone's row the action would leave the texts a third of it.
-  const isActionBelow = useResponsive().sizeClass === 'compact';
+  const isPhone = useResponsive().sizeClass === 'compact';
+  const facts = [stockText(candidate), mrpText(candidate), expiryText(candidate)];
   const below = [...flagChips(t, candidate), ...sourceChips(t, candidate)].map(({ key, ...chip }) => (
     <StatusChip key={key} size="sm" {...chip} />
   ));
@@ -184,9 +184,10 @@ function CandidateRow({ candidate, onPress, action, testID }: CandidateRowProps)
       titleLines={4}
       description={metaLine(manufacturerName, composition)}
       descriptionLines={3}
-      meta={metaLine(stockText(candidate), mrpText(candidate), expiryText(candidate))}
-      below={isActionBelow && action ? [...below, action] : below.length > 0 && below}
-      trailing={isActionBelow ? undefined : action}
+      meta={isPhone ? facts.filter(Boolean).join('\n') : metaLine(facts)}
+      // At the end of a phone's row the action would leave the texts a third of it.
+      below={isPhone && action ? [...below, action] : below.length > 0 && below}
+      trailing={isPhone ? undefined : action}
       chevron={Boolean(onPress)}
       onPress={onPress}
       testID={testID ?? `substitute-${productId}`}
