@@ -1,7 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
-import { RETURN_REASON_LOOK, type ReturnReason } from '@/features/purchasing/returns/returnReasons';
+import {
+  needsNotes,
+  RETURN_REASON_LOOK,
+  type ReturnReason,
+} from '@/features/purchasing/returns/returnReasons';
 import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
@@ -62,7 +66,7 @@ export function returnGoods(
   if (receipt.status !== 'Posted') refuse('purchase_return.receipt_not_posted');
   if (!Object.hasOwn(RETURN_REASON_LOOK, reason))
     refuse('purchase_return.reason_invalid', { field: 'reason' });
-  if (reason === 'Other' && !notes) refuse('purchase_return.notes_required', { field: 'notes' });
+  if (needsNotes(reason) && !notes) refuse('purchase_return.notes_required', { field: 'notes' });
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
     refuse('purchase_return.lines_invalid', { values: { maxLines: MAX_LINES } });
   }

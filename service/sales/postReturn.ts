@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { isReturnReason } from '@/features/sales/returns/returnReasons';
+import { isReturnReason, needsNotes } from '@/features/sales/returns/returnReasons';
 import type { SalesReturnRequest } from '@/features/sales/returns/returnRequest';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -36,7 +36,7 @@ export function postReturn(
   const { reason, expectedRefund } = request;
   const notes = optional(request.notes);
   if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
-  if (reason === 'Other' && !notes) refuse('sales_return.notes_required');
+  if (needsNotes(reason) && !notes) refuse('sales_return.notes_required');
   const { parts, refund, roundOff } = checkReturn(service, branch, invoice, request);
   if (toPaise(expectedRefund) !== refund) {
     const values = { refund: paiseText(refund), expectedRefund: paiseText(toPaise(expectedRefund)) };

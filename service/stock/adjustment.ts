@@ -5,7 +5,11 @@ import type {
   AdjustmentStatus,
   StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
-import { REASON_META, type AdjustmentReason } from '@/features/stock/adjustments/adjustmentReasons';
+import {
+  needsNotes,
+  REASON_META,
+  type AdjustmentReason,
+} from '@/features/stock/adjustments/adjustmentReasons';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
@@ -161,7 +165,7 @@ function checkRequest(
   maxLines: number,
 ): void {
   if (!Object.hasOwn(REASON_META, reason)) refuse('adjustment.reason_invalid');
-  if (reason === 'Other' && !optional(notes)) refuse('adjustment.notes_required');
+  if (needsNotes(reason) && !optional(notes)) refuse('adjustment.notes_required');
   if (!Array.isArray(lines) || lines.length === 0 || lines.length > maxLines) {
     refuse('adjustment.lines_invalid', { values: { maxLines } });
   }

@@ -17,7 +17,7 @@ import { useAuth } from '@/session/useAuth';
 import { OrderActions } from './OrderActions';
 import { OrderHead } from './OrderHead';
 import { OrderLines } from './OrderLines';
-import { fetchOrder, moveOrder, type OrderStep } from './purchaseOrder';
+import { endingOf, fetchOrder, moveOrder, type OrderStep } from './purchaseOrder';
 
 export function OrderDetailScreen({ navigation, route }: ScreenProps<'OrderDetail'>) {
   return <OrderDetail id={route.params.id} navigation={navigation} />;
@@ -94,22 +94,22 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
       }
     >
       {(loaded) => {
-        const mayEnd = can('purchases.approve');
-        const canClose = mayEnd && loaded.status === 'PartlyReceived';
-        const canCancel = mayEnd && (loaded.status === 'Draft' || loaded.status === 'Sent');
+        const ending = can('purchases.approve') ? endingOf(loaded) : null;
         return (
           <>
             <FormError message={step.dialog.visible ? null : formMessage(step.dialog.error)} />
             <OrderHead order={loaded} embedded={embedded} changes={changes} />
             <OrderLines order={loaded} />
-            {(canClose || canCancel) && (
+            {ending && (
               <DangerZone>
                 <AppButton
                   variant="destructive"
-                  icon={canClose ? 'lock-outline' : 'close-circle-outline'}
-                  title={t(canClose ? 'purchasing.orders.closeButton' : 'purchasing.orders.cancelOrder')}
-                  onPress={() => step.ask(canClose ? 'close' : 'cancel')}
-                  testID={canClose ? 'order-close' : 'order-cancel'}
+                  icon={ending === 'close' ? 'lock-outline' : 'close-circle-outline'}
+                  title={t(
+                    ending === 'close' ? 'purchasing.orders.closeButton' : 'purchasing.orders.cancelOrder',
+                  )}
+                  onPress={() => step.ask(ending)}
+                  testID={`order-${ending}`}
                 />
               </DangerZone>
             )}

@@ -110,8 +110,13 @@ export function saveOrder(
   return api.put(`${ORDERS}/${id}`, { order, version });
 }
 
-/** Closing ends an order of which something has come, cancelling one of which nothing has. */
 export type OrderStep = 'send' | 'close' | 'cancel';
+
+/** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
+export function endingOf({ status }: Pick<PurchaseOrder, 'status'>): 'close' | 'cancel' | null {
+  if (status === 'PartlyReceived') return 'close';
+  return status === 'Draft' || status === 'Sent' ? 'cancel' : null;
+}
 
 export function moveOrder(
   api: ApiClient,

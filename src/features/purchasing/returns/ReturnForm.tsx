@@ -36,7 +36,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { createReturn } from './purchaseReturn';
 import { isReturned, problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnDraft';
 import { ReturnLine } from './ReturnLine';
-import { USUAL_REASON } from './returnReasons';
+import { needsNotes, USUAL_REASON } from './returnReasons';
 import { returnReasonOptions } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
 
@@ -64,7 +64,7 @@ export function ReturnForm({ receipt, onRefused, navigation, route }: ReturnForm
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { run, busy, error } = useSavedOnce(t('purchasing.returns.maybeSaved'));
 
-  const lacksNotes = reason === 'Other' && !notes.trim();
+  const lacksNotes = needsNotes(reason) && !notes.trim();
   const lineOf = (number: number) => receipt.lines.find(({ lineNumber }) => lineNumber === number);
   const count = { units: totals.units, credit: formatInr(totals.credit) };
 

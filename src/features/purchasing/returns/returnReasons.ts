@@ -16,6 +16,11 @@ export type ReturnReason = keyof typeof RETURN_REASON_LOOK;
 /** What a return begins with. */
 export const USUAL_REASON: ReturnReason = 'Expired';
 
+/** Whether the notes have to say what it was. */
+export function needsNotes(reason: ReturnReason): boolean {
+  return reason === 'Other';
+}
+
 /** How a reason looks, also one that this app doesn't know yet. */
 export function reasonLook(reason: string) {
   return RETURN_REASON_LOOK[Object.hasOwn(RETURN_REASON_LOOK, reason) ? (reason as ReturnReason) : 'Other'];

@@ -10,7 +10,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { cancelInvoice, canTakeBack, unitsBack, type SalesInvoice } from './salesInvoice';
+import { canBeCancelled, cancelInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 
 interface CancelInvoiceProps {
   invoice: SalesInvoice;
@@ -34,7 +34,7 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
     },
     onRefused,
   });
-  const canCancel = canTakeBack(invoice) && invoice.invoiceDate === today && can('sales.cancel');
+  const canCancel = canBeCancelled(invoice, today) && can('sales.cancel');
   const message =
     unitsBack(invoice) > 0 && invoice.dueOnCancelling !== undefined
       ? t('invoices.detail.cancelRestMessage', { amount: formatInr(invoice.dueOnCancelling) })

@@ -103,7 +103,11 @@ export function canTakeBack({ status, lines }: SalesInvoice): boolean {
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
 
-/** Only on the bill's own day. */
+/** Only on the bill's own day, and while something of it is still sold. */
+export function canBeCancelled(invoice: SalesInvoice, today: string): boolean {
+  return canTakeBack(invoice) && invoice.invoiceDate === today;
+}
+
 export function cancelInvoice(
   api: ApiClient,
   id: string,

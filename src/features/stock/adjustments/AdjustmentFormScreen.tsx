@@ -30,7 +30,7 @@ import { useAuth } from '@/session/useAuth';
 import { requestAdjustment } from './adjustment';
 import { emptyLine, problemsOf, requestLine, type AdjustmentFormLine } from './adjustmentFormLine';
 import { AdjustmentLineCard } from './AdjustmentLineCard';
-import { reasonMeta, type AdjustmentReason } from './adjustmentReasons';
+import { needsNotes, reasonMeta, type AdjustmentReason } from './adjustmentReasons';
 import { reasonOptions } from './reasonTexts';
 import { useSelfApproval } from './useSelfApproval';
 import { fetchBatches } from '../batches/batch';
@@ -114,7 +114,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const mayApprove = can('inventory.adjust.approve');
   const changesNow = useSelfApproval(mayApprove) && mayApprove;
   const setting = { reason, locations };
-  const needsNotes = reason === 'Other';
+  const areNotesNeeded = needsNotes(reason);
 
   const chooseReason = (chosen: AdjustmentReason) => {
     setReason(chosen);
@@ -122,7 +122,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   };
 
   const save = async () => {
-    const hasNotes = !needsNotes || notes.trim() !== '';
+    const hasNotes = !areNotesNeeded || notes.trim() !== '';
     setLacksNotes(!hasNotes);
     const areLinesGood = lines.check((line) => problemsOf(line, setting));
     if (!areLinesGood) lines.showProblem();
@@ -171,10 +171,12 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
             <ReasonChoice reason={reason} onChange={chooseReason} />
             <AppTextInput
               multiline
-              label={t(needsNotes ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
+              label={t(areNotesNeeded ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
               value={notes}
               onChangeText={setNotes}
-              error={lacksNotes && needsNotes && !notes.trim() ? message('stock.adjust.errNotes') : undefined}
+              error={
+                lacksNotes && areNotesNeeded && !notes.trim() ? message('stock.adjust.errNotes') : undefined
+              }
               testID="adjustment-notes"
             />
             <InfoNote compact>

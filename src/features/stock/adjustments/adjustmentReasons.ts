@@ -25,6 +25,11 @@ export function reasonMeta(reason: string): ReasonMeta {
     : { icon: 'scale-balance', direction: 0 };
 }
 
+/** Whether the notes have to say what it was. */
+export function needsNotes(reason: AdjustmentReason): boolean {
+  return reason === 'Other';
+}
+
 /** How adding, removing and both look. */
 export function directionLook(direction: number) {
   if (direction > 0) return { status: 'success', arrow: 'arrow-up' } as const;

@@ -6,7 +6,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
-import type { RoleFormValues } from './roleForm';
+import type { RoleFormValues } from './roleDraft';
 
 interface RoleFieldsProps {
   fields: RoleFormValues;

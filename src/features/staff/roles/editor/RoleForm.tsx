@@ -27,7 +27,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { groupPermissions } from './permissionAreas';
 import { PermissionGroup } from './PermissionGroup';
-import { RoleFields } from './RoleFields';
 import {
   blockerOf,
   changeCount,
@@ -35,7 +34,8 @@ import {
   roleToForm,
   withPermissions,
   type RoleFormValues,
-} from './roleForm';
+} from './roleDraft';
+import { RoleFields } from './RoleFields';
 import {
   addRole,
   fixedPermissions,

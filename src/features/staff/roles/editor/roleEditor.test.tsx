@@ -7,9 +7,9 @@ import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer
 import { renderInApp } from '@/testing/renderInApp';
 
 import { groupPermissions } from './permissionAreas';
+import { changeCount, roleToForm, withPermissions } from './roleDraft';
 import { RoleEditor, RoleFormScreen } from './RoleEditor';
 import { RoleForm } from './RoleForm';
-import { changeCount, roleToForm, withPermissions } from './roleForm';
 import type { Role } from '../role';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['users.view', 'roles.manage'] };
