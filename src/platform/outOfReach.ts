@@ -1,5 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Goes with content that is hidden but kept; here its accessibility properties say it all. */
-export const outOfReach: ViewStyle = {};
+/** Goes with a section that is hidden but kept; here its accessibility properties say it all. */
 export const sectionOutOfReach: ViewStyle = {};

@@ -1,9 +1,6 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { outOfReach } from '@/platform/outOfReach';
-
-import { HIDDEN } from './hidden';
 import { useLayoutChange } from './useLayoutChange';
 
 interface CollapsibleProps {
@@ -36,28 +33,12 @@ export function Collapsible({
     report();
   }, [expanded]);
 
-  if (expanded) {
-    return (
-      <View style={style} testID={testID}>
-        {children}
-      </View>
-    );
-  }
   return (
-    <View {...HIDDEN} style={[style, styles.folded, outOfReach]} testID={testID}>
-      {keepMounted && children}
+    <View style={[style, !expanded && styles.folded]} testID={testID}>
+      {(expanded || keepMounted) && children}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  folded: {
-    height: 0,
-    minHeight: 0,
-    overflow: 'hidden',
-    paddingTop: 0,
-    paddingBottom: 0,
-    borderTopWidth: 0,
-    borderBottomWidth: 0,
-  },
-});
+/** Without even the gap that its neighbours keep. */
+const styles = StyleSheet.create({ folded: { display: 'none' } });
