@@ -131,7 +131,6 @@ function ChartValues({ rows, isOpen, onToggle, testID }: ChartValuesProps) {
         expanded={isOpen}
         onPress={toggle}
         size="sm"
-        style={styles.button}
         testID={testID && `${testID}-values`}
       />
       <ChartDataTable rows={rows} visible={isOpen} testID={testID && `${testID}-table`} />
@@ -141,6 +140,4 @@ function ChartValues({ rows, isOpen, onToggle, testID }: ChartValuesProps) {
 
 const styles = StyleSheet.create({
   values: { gap: spacing.sm },
-  /** Its text stands in line with the card's. */
-  button: { marginLeft: -spacing.md },
 });

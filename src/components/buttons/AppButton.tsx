@@ -22,6 +22,8 @@ export interface AppButtonProps extends Omit<ComponentProps<typeof TouchableRipp
   size?: ButtonSize;
   large?: boolean;
   fullWidth?: boolean;
+  /** For a text button on a line of its own: it begins where the texts above do. */
+  ownLine?: boolean;
   title?: string;
   /** The label, when it is more than a text. */
   children?: ReactNode;
@@ -72,6 +74,7 @@ export function AppButton({
   size,
   large = false,
   fullWidth = false,
+  ownLine = false,
   title,
   children,
   icon,
@@ -108,6 +111,7 @@ export function AppButton({
         look.container && { backgroundColor: colors[isOff ? 'surfaceDisabled' : look.container] },
         look.border && { borderWidth: BORDER, borderColor: colors[isOff ? 'outlineVariant' : look.border] },
         fullWidth && styles.fullWidth,
+        ownLine && styles.ownLine,
         style,
         { transform: [{ scale }] },
       ]}
@@ -171,6 +175,7 @@ function sidePaddings(variant: ButtonVariant, sidePadding: number, hasIcon: bool
 const styles = StyleSheet.create({
   button: { minWidth: 64, borderRadius: radius.control },
   fullWidth: { alignSelf: 'stretch' },
+  ownLine: { alignSelf: 'flex-start', marginLeft: -spacing.md },
   touchable: { flexGrow: 1, borderRadius: radius.control },
   content: {
     flexGrow: 1,

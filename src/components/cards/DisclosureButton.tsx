@@ -62,7 +62,13 @@ export function DisclosureButton({
 }
 
 const styles = StyleSheet.create({
-  button: { alignSelf: 'flex-start', borderRadius: radius.control, overflow: 'hidden' },
+  /** Its words begin where those above do. */
+  button: {
+    alignSelf: 'flex-start',
+    marginLeft: -spacing.md,
+    borderRadius: radius.control,
+    overflow: 'hidden',
+  },
   content: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -117,11 +117,11 @@ function Failure({ message, isBusy, onAskAgain }: FailureProps) {
       <AppButton
         size="sm"
         variant="text"
+        ownLine
         icon="refresh"
         title={t('ai.assistant.answer.askAgain')}
         disabled={isBusy}
         onPress={onAskAgain}
-        style={styles.again}
       />
     </>
   );
@@ -135,5 +135,4 @@ const styles = StyleSheet.create({
   answer: { flexShrink: 1, gap: spacing.md, borderTopStartRadius: radius.xs },
   failure: { flexDirection: 'row', gap: spacing.sm },
   message: { flexShrink: 1 },
-  again: { alignSelf: 'flex-start' },
 });

@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
@@ -13,7 +11,6 @@ import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
@@ -137,15 +134,11 @@ function Delivery({ usualCharge }: DeliveryProps) {
   return (
     <AppButton
       variant="text"
+      ownLine
       icon="moped-outline"
       title={t('billing.delivery.add')}
       onPress={() => setCharge(decimalText(usualCharge || null))}
-      style={styles.addDelivery}
       testID="billing-delivery-add"
     />
   );
 }
-
-const styles = StyleSheet.create({
-  addDelivery: { alignSelf: 'flex-start', marginLeft: -spacing.md },
-});

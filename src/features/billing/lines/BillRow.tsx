@@ -111,11 +111,11 @@ function Line({ line, testID }: LineProps) {
               ref={substitutesButton}
               size="sm"
               variant="text"
+              ownLine
               icon="swap-horizontal"
               title={t('billing.line.substitutes')}
               accessibilityHint={t('billing.line.substitutesHint')}
               onPress={() => replacing.set({ lineKey: key, opener: substitutesButton })}
-              style={styles.substitutes}
               testID={`${testID}-substitutes`}
             />
           )}
@@ -249,7 +249,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: spacing.xs, paddingVertical: spacing.md },
   rowTexts: { paddingBottom: 0 },
   compactTexts: { minHeight: 40, justifyContent: 'center', paddingVertical: 0 },
-  substitutes: { alignSelf: 'flex-start', marginLeft: -spacing.md },
   controls: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.md },
   wrapped: { flexWrap: 'wrap' },
   compactControls: { alignItems: 'flex-start', columnGap: spacing.sm, paddingBottom: spacing.xs / 2 },

@@ -154,10 +154,10 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
           {methods.length > 1 && (
             <AppButton
               variant="text"
+              ownLine
               icon="call-split"
               title={t('billing.payment.split')}
               onPress={parts.split}
-              style={styles.split}
               testID="pay-split"
             />
           )}
@@ -230,7 +230,6 @@ function PaidSoFar({ payable, paid, remaining, isBegun }: PaidSoFarProps) {
 const styles = StyleSheet.create({
   parts: { gap: spacing.md },
   sent: { opacity: 0.5, pointerEvents: 'none' },
-  split: { alignSelf: 'flex-start' },
   paid: { gap: spacing.sm },
   payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
 });

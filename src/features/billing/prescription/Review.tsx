@@ -73,7 +73,6 @@ export function Review({
             title={t('prescriptions.review.textRead')}
             expanded={showsText}
             onPress={() => setShowsText(!showsText)}
-            style={styles.toggle}
             testID="rx-read-text-toggle"
           />
           {showsText && (
@@ -184,8 +183,6 @@ function ReadDetails({ reading, used, onUse }: ReadDetailsProps) {
 }
 
 const styles = StyleSheet.create({
-  /** Its words begin where the others do. */
-  toggle: { marginLeft: -spacing.md },
   text: { padding: spacing.md, borderRadius: radius.control, fontFamily: 'monospace' },
   details: { gap: spacing.sm },
   field: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },

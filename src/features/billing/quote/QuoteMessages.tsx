@@ -60,10 +60,10 @@ export function QuoteMessages() {
       {error && !isOffline && !isRefusal(error) && (
         <AppButton
           variant="text"
+          ownLine
           icon="refresh"
           title={t('billing.counter.retryPricing')}
           onPress={() => void quote.askAgain()}
-          style={styles.retry}
           testID="billing-retry-quote"
         />
       )}
@@ -73,5 +73,4 @@ export function QuoteMessages() {
 
 const styles = StyleSheet.create({
   messages: { gap: spacing.sm },
-  retry: { alignSelf: 'flex-start' },
 });

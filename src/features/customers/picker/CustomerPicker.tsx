@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { Keyboard } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
@@ -15,7 +15,6 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
 
 import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
@@ -163,10 +162,10 @@ function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProp
       <AppButton
         size="sm"
         variant="text"
+        ownLine
         icon="arrow-left"
         title={t('billing.customerPicker.back')}
         onPress={onBack}
-        style={styles.back}
       />
       <AppTextInput
         autoFocus
@@ -189,8 +188,3 @@ function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProp
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  /** Its arrow stands over the fields' edge. */
-  back: { alignSelf: 'flex-start', marginLeft: -spacing.lg },
-});

@@ -148,7 +148,6 @@ function Narrative({ narrative, problem, testID }: NarrativeProps) {
             title={t(showsFigures ? 'insights.narrative.hideFigures' : 'insights.narrative.showFigures')}
             expanded={showsFigures}
             onPress={() => setShowsFigures(!showsFigures)}
-            style={styles.button}
             testID={`${testID}-figures`}
           />
           <ChartDataTable
@@ -167,6 +166,4 @@ function Narrative({ narrative, problem, testID }: NarrativeProps) {
 
 const styles = StyleSheet.create({
   label: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  /** Its text stands in line with the card's. */
-  button: { marginLeft: -spacing.md },
 });

@@ -75,7 +75,7 @@ export function IdentityCard({ profile, fields, onAdd }: IdentityCardProps) {
         label={t('setup.org.complete', { percent: Math.round(share * 100) })}
       />
       {onAdd && missing.length > 0 && (
-        <View style={styles.line}>
+        <View style={[styles.line, styles.toAdd]}>
           {missing.map(({ item, label }) => (
             <AppButton
               key={item}
@@ -97,4 +97,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
   texts: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  toAdd: { marginLeft: -spacing.md },
 });

@@ -144,6 +144,7 @@ function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps
                 <AppButton
                   size="sm"
                   variant="text"
+                  ownLine
                   title={t('setup.gst.dialog.restore.title')}
                   onPress={() => onTask({ mode: 'restore', registration })}
                   testID={`gst-restore-${gstin}`}

@@ -113,10 +113,10 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
               <AppButton
                 size="sm"
                 variant="text"
+                ownLine
                 icon="plus"
                 title={t('setup.rateForm.addCess')}
                 onPress={() => setHasCess(true)}
-                style={styles.start}
               />
             )}
             <Collapsible expanded={hasCess}>
@@ -239,5 +239,4 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
 const styles = StyleSheet.create({
   fields: { gap: spacing.md },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  start: { alignSelf: 'flex-start' },
 });

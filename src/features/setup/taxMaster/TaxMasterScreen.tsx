@@ -103,10 +103,10 @@ export function TaxMasterScreen({ navigation }: ScreenProps<'TaxMaster'>) {
               <AppButton
                 size="sm"
                 variant="text"
+                ownLine
                 icon="file-upload-outline"
                 title={t('setup.taxMaster.import')}
                 onPress={() => navigation.navigate('HsnImport')}
-                style={styles.import}
                 testID="hsn-import"
               />
             )}
@@ -209,7 +209,6 @@ function RateBadge({ rule }: { rule: GstRateRule | null }) {
 const styles = StyleSheet.create({
   search: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   field: { flex: 1 },
-  import: { alignSelf: 'flex-start' },
   rail: { position: 'absolute', start: 0, top: 10, bottom: 10, width: 4, borderRadius: radius.xs },
   badge: {
     width: 44,

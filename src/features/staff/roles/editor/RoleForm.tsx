@@ -162,11 +162,11 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
             />
             <AppButton
               variant="text"
+              ownLine
               size="sm"
               icon="code-tags"
               title={t(showCodes ? 'users.roleForm.hideCodes' : 'users.roleForm.showCodes')}
               onPress={() => setShowCodes(!showCodes)}
-              style={styles.codes}
               testID="role-codes"
             />
           </View>
@@ -235,6 +235,5 @@ function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
-  codes: { alignSelf: 'flex-start', marginStart: -spacing.md },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });
