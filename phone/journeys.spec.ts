@@ -98,3 +98,21 @@ test('a second tap, however soon, is not taken for an answer to what has just op
   expect(phone.texts()).toContain('New bill');
   expect(phone.errors).toEqual([]);
 });
+
+test('above the keyboard stands why a sign-in was refused, and who could not be found', async ({
+  startPhone,
+}) => {
+  const phone = await startPhone();
+  await phone.fill('login-username', 'owner');
+  await phone.submit();
+  await phone.type('not my password');
+  await phone.submit();
+  const { y, height } = phone.surface.placeOf(phone.find('login-error'));
+  expect(y + height).toBeLessThan(phone.keyboard.top());
+
+  await phone.signIn('owner');
+  await phone.open('Customers');
+  await phone.fill('customer-list-search', 'Zubin');
+  await phone.press('Add “Zubin”');
+  expect(phone.find('customer-name').props.text).toBe('Zubin');
+});

@@ -8,6 +8,7 @@ import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
+import { useRevealWhileTyping } from '@/components/fields/useRevealWhileTyping';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
 import { outcomeOf } from '@/data/outcomeOf';
 import { message, messageText, type MessageDescriptor } from '@/i18n/message';
@@ -106,15 +107,7 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
           onSubmitEditing={() => void submit()}
           testID="login-password"
         />
-        {summary && !usernameError && !passwordError && (
-          <InlineBanner
-            tone="error"
-            message={summary}
-            accessibilityRole="alert"
-            accessibilityLiveRegion="polite"
-            testID="login-error"
-          />
-        )}
+        {summary && !usernameError && !passwordError && <Refusal>{summary}</Refusal>}
         <AppButton
           title={t('auth.login.submit')}
           icon="login"
@@ -151,6 +144,23 @@ export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
         </Text>
       </Animated.View>
     </LoginLayout>
+  );
+}
+
+/** The field at fault has the cursor again, so the keyboard is up: both stay in sight above it. */
+function Refusal({ children }: { children: string }) {
+  const banner = useRef<View>(null);
+  useRevealWhileTyping(banner, true, children);
+  return (
+    <View ref={banner} collapsable={false}>
+      <InlineBanner
+        tone="error"
+        message={children}
+        accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
+        testID="login-error"
+      />
+    </View>
   );
 }
 

@@ -86,7 +86,9 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
       )}
       header={
         <>
-          <Ways navigation={navigation} />
+          <View style={styles.ways}>
+            <Ways navigation={navigation} />
+          </View>
           <ListStart searched={searched} />
         </>
       }
@@ -174,6 +176,7 @@ function ListStart({ searched }: { searched: string }) {
 }
 
 const styles = StyleSheet.create({
-  // It takes no room of its own.
-  start: { marginBottom: -spacing.lg },
+  ways: { gap: spacing.sm },
+  // It takes no room of its own, and stands clear of the last way's shadow.
+  start: { marginTop: spacing.sm, marginBottom: -spacing.sm - spacing.lg },
 });
