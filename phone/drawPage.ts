@@ -158,7 +158,11 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       return `<p style="${box};${font};${look};${breaks}">${escaped(text || props.placeholder || '')}</p>`;
     }
     if (isHeader(view)) {
-      const font = css({ fontSize: '22px', color: colour(props.titleColor), padding: '38px 56px 0' });
+      const font = css({
+        fontSize: px(props.titleFontSize),
+        color: colour(props.titleColor),
+        padding: '38px 16px 0 56px',
+      });
       const back = props.hideBackButton ? '' : `<i>${BACK_ARROW}</i>`;
       const buttons = children.map((child) => drawView(child, place));
       return `<p style="${box};${font};${ONE_LINE}">${back}${escaped(props.title ?? '')}</p>${buttons.join('')}`;

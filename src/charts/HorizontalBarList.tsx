@@ -67,7 +67,8 @@ export function HorizontalBarList<Row extends BarListRow>({
               <View style={styles.firstLine}>
                 <Text
                   variant="bodyLarge"
-                  numberOfLines={2}
+                  // Two medicines may differ at the end of their names alone.
+                  numberOfLines={4}
                   style={[styles.title, { minWidth: LEAST_TITLE_WIDTH * fontScale }]}
                 >
                   {row.title}
