@@ -8,6 +8,8 @@ const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months}|to)|HSN|≈|×) (?=\\d
 const BEFORE_REST = / (?=[·×] |ago\b)/g;
 /** In a line of small facts: "· 39 permissions". */
 const AFTER_COUNT = /(· \d[\d,.]*) /g;
+/** "· Out of stock": with so few letters it fits beside any amount, also in large type. */
+const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
 /** Of a sentence, for a name may have to break there; a long word before it might not fit with it. */
 const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
@@ -21,5 +23,6 @@ export function withGoodBreaks(text: string): string {
     .replace(BEFORE_FIGURE, `$1${NBSP}`)
     .replace(BEFORE_REST, NBSP)
     .replace(AFTER_COUNT, `$1${NBSP}`)
+    .replace(SHORT_FACT, (_, dot, fact) => dot + fact.replaceAll(' ', NBSP))
     .replace(BEFORE_SHORT_END, `$1${NBSP}`);
 }

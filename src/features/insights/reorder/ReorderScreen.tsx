@@ -10,7 +10,7 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
-import { metaLine, plural } from '@/format/words';
+import { metaLine, plural, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -167,7 +167,7 @@ function SupplierRow({ group, selected, onOpen }: SupplierRowProps) {
       title={supplierName ?? t('insights.reorder.noSupplier')}
       description={metaLine([
         plural(lines.length, 'insights.units.product'),
-        cover && t('insights.reorder.mostUrgent', { cover }),
+        cover && t('insights.reorder.mostUrgent', { cover: unbroken(cover) }),
       ])}
       meta={value > 0 ? t('insights.reorder.atLastRates', { amount: formatInr(value) }) : null}
       below={
