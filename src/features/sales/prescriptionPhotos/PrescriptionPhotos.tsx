@@ -78,8 +78,7 @@ export function PrescriptionPhotos({ invoice, onChange }: PrescriptionPhotosProp
         scroll
         visible={isShown}
         title={title}
-        confirmLabel={t('common.actions.done')}
-        onConfirm={() => setIsShown(false)}
+        cancelLabel={t('common.actions.done')}
         onDismiss={() => setIsShown(false)}
       >
         {shown && (
