@@ -10,9 +10,9 @@ export function unbroken(text: string): string {
   return text.replaceAll(' ', NBSP).replaceAll('-', '\u2011');
 }
 
-/** Where there is no room for a document's long number, what counts on in it goes to the next line whole. */
+/** Lets a document's long number go on in the next line after a stroke, not within its digits, nor before its year. */
 export function breakable(number: string): string {
-  return number.replace(/\/(?=[^/]*$)/, '/\u200b');
+  return number.replace(/\/(?!\d+\/)/g, '/\u200b');
 }
 
 /** "1 item", "3 items", "2 boxes". */
