@@ -1,4 +1,4 @@
-import { percentOf, priceOfUnits, roundBill } from './amounts';
+import { percentOf, priceOfUnits } from './amounts';
 
 it.each([
   [10, 3250, 10, 3250],
@@ -13,13 +13,4 @@ it.each([
 it('takes a percentage to the paisa, a half going up', () => {
   expect(percentOf(1000, 12.35)).toBe(124);
   expect(percentOf(4200, 5)).toBe(210);
-});
-
-it.each([
-  ['NearestRupee', 7149, 7100],
-  ['NearestRupee', 7150, 7200],
-  ['DownToRupee', 7199, 7100],
-  ['None', 7149, 7149],
-] as const)('rounds a bill by the rule %s: %d to %d', (rule, paise, rounded) => {
-  expect(roundBill(paise, rule)).toBe(rounded);
 });

@@ -1,7 +1,5 @@
 import { formatInr } from '@/format/money';
 
-import type { Settings } from '../setup/settings';
-
 /** Sums are worked out in whole paise, so that they are exact; records and answers carry rupees. */
 export function toPaise(rupees: number): number {
   return Math.round(rupees * 100);
@@ -33,12 +31,4 @@ export function priceOfUnits(units: number, packPaise: number, unitsPerPack: num
 /** A percentage has up to two decimals; as hundredths it multiplies exactly. */
 export function percentOf(paise: number, percent: number): number {
   return Math.round((paise * Math.round(percent * 100)) / 10_000);
-}
-
-const RUPEE = 100;
-
-export function roundBill(paise: number, rounding: Settings['invoiceRounding']): number {
-  if (rounding === 'None') return paise;
-  const round = rounding === 'DownToRupee' ? Math.floor : Math.round;
-  return round(paise / RUPEE) * RUPEE;
 }

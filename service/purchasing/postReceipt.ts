@@ -2,7 +2,7 @@ import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 import { countReceived } from './order';
-import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { costOf, totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { gstWithoutGstin, warningsOf } from './receiptWarnings';
 import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
@@ -61,11 +61,6 @@ export function postReceipt(
 function batchOf(state: State, line: ReceiptLine): string {
   const product = state.products.get(line.productId) ?? refuse('product.not_found');
   return findOrAddBatch(state, product, { ...line, cost: costOf(line) }).id;
-}
-
-/** What one pack has really cost: free packs and the discount make all of them cheaper. */
-function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
-  return taxable / (quantity + freeQuantity);
 }
 
 /** What a posted receipt puts on the supplier's account. */

@@ -64,3 +64,8 @@ export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: nu
     total: toRupees(toPaise(sumOf('total')) + toPaise(roundOff)),
   };
 }
+
+/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+export function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
+  return taxable / (quantity + freeQuantity);
+}

@@ -23,7 +23,7 @@ import type { PrescriptionRule } from '../readings/readings';
 import type { SalesSummary } from '../reports/salesByDay';
 import type { Delivery } from '../sales/deliveryRoutes';
 import type { Invoice } from '../sales/invoice';
-import type { PrescriptionPhoto } from '../sales/prescriptionPhoto';
+import type { PrescriptionPhoto } from '../sales/prescriptionPhotoRoutes';
 import type { SalesReturn } from '../sales/salesReturn';
 import type { SavedAnswer } from '../server/answerOnce';
 import type { Branch } from '../setup/branch';

@@ -1,11 +1,18 @@
 import { MAX_PAGES, type PrescriptionPage } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 
+import type { Invoice } from './invoice';
 import { invoicesById } from './invoicesById';
-import { idOf, keepPage } from './prescriptionPhoto';
+import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+
+/** A page of a prescription that is kept with a bill, apart from it: bills are read far more often. */
+export interface PrescriptionPhoto extends PrescriptionPage {
+  id: string;
+  invoiceId: string;
+}
 
 export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service): void {
   const invoices = invoicesById(state);
@@ -35,4 +42,18 @@ export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service):
       return { mediaType: photo.mediaType, imageBase64: photo.imageBase64 };
     },
   );
+}
+
+export function keepPage(
+  state: State,
+  { id: invoiceId, prescriptionPhotos }: Invoice,
+  photo: PrescriptionPage,
+): void {
+  const page = prescriptionPhotos + 1;
+  state.prescriptionPhotos.put({ id: idOf(invoiceId, page), invoiceId, ...photo });
+  state.invoices.change(invoiceId, { prescriptionPhotos: page });
+}
+
+function idOf(invoiceId: string, page: number | string): string {
+  return `${invoiceId}-${page}`;
 }

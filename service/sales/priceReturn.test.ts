@@ -1,12 +1,12 @@
-import { priceReturn } from './priceReturn';
-import { roundBill, sumInPaise, toRupees } from '../money/amounts';
+import { roundBill, type InvoiceRounding } from '@/features/setup/settings/invoiceRounding';
 
-type Rounding = Parameters<typeof roundBill>[1];
+import { priceReturn } from './priceReturn';
+import { sumInPaise, toRupees } from '../money/amounts';
 
 /** What each return gives back, in paise, when the lines come back in these steps: [line, units]. */
 function refundsOf(
   lines: [net: number, units: number][],
-  rounding: Rounding,
+  rounding: InvoiceRounding,
   steps: [number, number][][],
   roundingSince = rounding,
 ) {
@@ -25,7 +25,7 @@ function refundsOf(
   });
 }
 
-it.each<[string, [number, number][], Rounding, [number, number][][], number[][]]>([
+it.each<[string, [number, number][], InvoiceRounding, [number, number][][], number[][]]>([
   [
     'a strip in halves',
     [[21, 10]],

@@ -1,5 +1,7 @@
+import { roundBill } from '@/features/setup/settings/invoiceRounding';
+
 import type { Invoice, InvoiceLine } from './invoice';
-import { roundBill, toPaise } from '../money/amounts';
+import { toPaise } from '../money/amounts';
 import type { Settings } from '../setup/settings';
 
 type SoldLine = Pick<InvoiceLine, 'net' | 'baseUnits' | 'returnedUnits'>;

@@ -1,7 +1,7 @@
 import type { BarcodePhoto, LiveBarcodeCamera, LiveScanEvent } from './barcodeCamera';
 import { openCamera } from './browser/openCamera';
 import { openScanScreen, type ScanScreen } from './browser/openScanScreen';
-import { photoOfFile } from './browser/photo';
+import { photoOfFile } from './browser/shrinkPhoto';
 import { chooseFile } from './chooseFile';
 import type { DeviceError } from './DeviceError';
 

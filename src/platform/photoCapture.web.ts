@@ -1,6 +1,6 @@
 import { openCamera } from './browser/openCamera';
 import { openPhotoScreen } from './browser/openPhotoScreen';
-import { photoOfFile } from './browser/photo';
+import { photoOfFile } from './browser/shrinkPhoto';
 import { chooseFile } from './chooseFile';
 import type { PhotoCapture } from './photoCapture';
 

@@ -1,5 +1,5 @@
 import { element } from './element';
-import { photoOf } from './photo';
+import { photoOf } from './shrinkPhoto';
 import { DeviceError } from '../DeviceError';
 import type { CapturedImage } from '../photoCapture';
 

@@ -7,29 +7,24 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { InvoiceRounding } from './invoiceRounding';
+import { roundBill, type InvoiceRounding } from './invoiceRounding';
 
-const SAMPLE = 123.65;
-
-const ROUND: Record<InvoiceRounding, (amount: number) => number> = {
-  NearestRupee: Math.round,
-  DownToRupee: Math.floor,
-  None: (amount) => amount,
-};
+/** In paise. */
+const SAMPLE = 12_365;
 
 /** What a rule does to a bill. */
 export function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
   const t = useT();
   const { colors } = useAppTheme();
-  const rounded = ROUND[rule](SAMPLE);
-  const bill = formatInr(SAMPLE);
+  const rounded = roundBill(SAMPLE, rule);
+  const bill = formatInr(SAMPLE / 100);
   return (
     <View aria-live="polite" style={[styles.box, { backgroundColor: colors.surfaceContainerHighest }]}>
       <FadeInView key={rule} duration="fast" from={{ opacity: 0.4, translateY: 0 }}>
         <Text variant="titleSmall">
           {rounded === SAMPLE
             ? t('setup.settings.billStays', { bill })
-            : t('setup.settings.billBecomes', { bill, rounded: formatInr(rounded) })}
+            : t('setup.settings.billBecomes', { bill, rounded: formatInr(rounded / 100) })}
         </Text>
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t(`setup.settings.roundingNote.${rule}`)}

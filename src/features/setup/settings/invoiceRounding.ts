@@ -9,6 +9,13 @@ export type InvoiceRounding = (typeof RULES)[number];
 
 export const INVOICE_ROUNDING = labelTable(RULES, (rule) => `setup.rounding.${uncapitalized(rule)}`);
 
+/** Amounts are in paise. */
+export function roundBill(total: number, rule: InvoiceRounding): number {
+  if (rule === 'None') return total;
+  const round = rule === 'DownToRupee' ? Math.floor : Math.round;
+  return 100 * round(total / 100);
+}
+
 export function roundingOptions(t: Translate) {
   return RULES.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
 }
