@@ -2,6 +2,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
+import { CardList } from '@/components/display/CardList';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -16,7 +17,6 @@ import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
-import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
@@ -177,11 +177,13 @@ function PickerGroup({ title, products, outdated = false, onPick, testID }: Pick
   const hasTime = useDeferredValue(products, NONE) === products;
   const listed = hasTime ? products : products.slice(0, FIRST_SCREENFUL);
   return (
-    <View style={[styles.group, outdated && styles.outdated]}>
+    <View style={outdated && styles.outdated}>
       {title && <SectionHeader title={title} style={styles.header} />}
-      {listed.map((product) => (
-        <PickerRow key={product.id} product={product} onPick={onPick} testID={`${testID}-${product.id}`} />
-      ))}
+      <CardList divided={false}>
+        {listed.map((product) => (
+          <PickerRow key={product.id} product={product} onPick={onPick} testID={`${testID}-${product.id}`} />
+        ))}
+      </CardList>
     </View>
   );
 }
@@ -209,8 +211,6 @@ function PickerRow({ product, onPick, testID }: PickerRowProps) {
 
 const styles = StyleSheet.create({
   more: { textAlign: 'center' },
-  /** The rows have sides of their own. */
-  group: { marginHorizontal: -spacing.lg },
-  header: { minHeight: 32, marginTop: 0, paddingHorizontal: spacing.lg },
+  header: { minHeight: 32, marginTop: 0 },
   outdated: { opacity: 0.5 },
 });

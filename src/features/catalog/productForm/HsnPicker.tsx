@@ -1,4 +1,5 @@
 import { formMessage } from '@/api/formErrors';
+import { CardList } from '@/components/display/CardList';
 import { FormError } from '@/components/feedback/FormError';
 import { ListRow } from '@/components/lists/ListRow';
 import type { DialogControl } from '@/components/overlays/OpenModal';
@@ -46,23 +47,26 @@ export function HsnPicker({ visible, value = '', onPick, onDismiss, onOpenTaxMas
       searchTestID="hsn-search"
     >
       <FormError message={formMessage(error)} />
-      {value !== '' && <ListRow title={t('catalog.form.notSet')} onPress={() => onPick(null)} />}
-      {codes.map((code) => (
-        <ListRow
-          key={code.id}
-          title={`${code.code} · ${rateText(t, code)}`}
-          description={
-            code.linkable
-              ? code.description
-              : t('catalog.hsnPicker.headingOnly', { description: code.description })
-          }
-          descriptionLines={4}
-          disabled={!code.linkable}
-          selected={code.code === value}
-          onPress={() => onPick(code)}
-          testID={`hsn-${code.code}`}
-        />
-      ))}
+      <CardList divided={false}>
+        {value !== '' && <ListRow dense title={t('catalog.form.notSet')} onPress={() => onPick(null)} />}
+        {codes.map((code) => (
+          <ListRow
+            dense
+            key={code.id}
+            title={`${code.code} · ${rateText(t, code)}`}
+            description={
+              code.linkable
+                ? code.description
+                : t('catalog.hsnPicker.headingOnly', { description: code.description })
+            }
+            descriptionLines={4}
+            disabled={!code.linkable}
+            selected={code.code === value}
+            onPress={() => onPick(code)}
+            testID={`hsn-${code.code}`}
+          />
+        ))}
+      </CardList>
       {isEmpty && (
         <EmptyState
           compact

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
 import { AppButton } from '@/components/buttons/AppButton';
+import { CardList } from '@/components/display/CardList';
 import { Spinner } from '@/components/display/Spinner';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
@@ -11,7 +12,6 @@ import { SkeletonList } from '@/components/states/SkeletonList';
 import type { Search } from '@/data/useSearch';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
-import { spacing } from '@/theme/tokens';
 
 import type { CustomerSummary } from '../customer';
 
@@ -54,7 +54,7 @@ export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundC
           {term ? t('billing.customerPicker.noMatchTerm', { term }) : t('billing.customerPicker.noMatches')}
         </Text>
       )}
-      <View style={styles.rows}>
+      <CardList divided={false}>
         {found.map(({ id, name, mobile, gstin }) => (
           <ListRow
             dense
@@ -69,7 +69,7 @@ export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundC
             testID={`customer-pick-${id}`}
           />
         ))}
-      </View>
+      </CardList>
       {onAdd && (
         <AppButton
           variant={isEmpty ? 'tonal' : 'text'}
@@ -86,6 +86,4 @@ export function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundC
 
 const styles = StyleSheet.create({
   noMatch: { textAlign: 'center' },
-  /** The rows have sides of their own. */
-  rows: { marginHorizontal: -spacing.lg },
 });

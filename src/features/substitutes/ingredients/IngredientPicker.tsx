@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
+import { CardList } from '@/components/display/CardList';
 import { FormError } from '@/components/feedback/FormError';
 import { ListRow } from '@/components/lists/ListRow';
 import type { DialogControl } from '@/components/overlays/OpenModal';
@@ -61,27 +62,30 @@ export function IngredientPicker({ visible, initialSearch = '', onPick, onDismis
       searchTestID="ingredient-picker-search"
     >
       <FormError message={formMessage(search.error ?? (addedIn === opening ? adding.error : null))} />
-      {inUse.map((ingredient) => (
-        <ListRow
-          key={ingredient.id}
-          title={ingredient.name}
-          description={aliasesText(ingredient)}
-          onPress={() => onPick(ingredient)}
-          testID={`ingredient-pick-${ingredient.id}`}
-        />
-      ))}
-      {canAdd && (
-        <ListRow
-          leading={{ icon: 'plus-circle-outline' }}
-          title={t('substitutes.ingredients.createTitle', { name })}
-          titleLines={3}
-          description={t('substitutes.ingredients.createHint')}
-          descriptionLines={3}
-          disabled={adding.busy}
-          onPress={() => void add()}
-          testID="ingredient-picker-create"
-        />
-      )}
+      <CardList divided={false}>
+        {inUse.map((ingredient) => (
+          <ListRow
+            dense
+            key={ingredient.id}
+            title={ingredient.name}
+            description={aliasesText(ingredient)}
+            onPress={() => onPick(ingredient)}
+            testID={`ingredient-pick-${ingredient.id}`}
+          />
+        ))}
+        {canAdd && (
+          <ListRow
+            leading={{ icon: 'plus-circle-outline' }}
+            title={t('substitutes.ingredients.createTitle', { name })}
+            titleLines={3}
+            description={t('substitutes.ingredients.createHint')}
+            descriptionLines={3}
+            disabled={adding.busy}
+            onPress={() => void add()}
+            testID="ingredient-picker-create"
+          />
+        )}
+      </CardList>
       {!search.searching && !search.error && inUse.length === 0 && !canAdd && (
         <EmptyState
           compact
