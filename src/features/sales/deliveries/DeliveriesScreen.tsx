@@ -5,6 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
+import { statusTable } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
@@ -22,14 +23,14 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import {
-  DELIVERY_STATUS,
-  fetchDeliveries,
-  isOpen,
-  moveDelivery,
-  nextStatus,
-  type HomeDelivery,
-} from './homeDelivery';
+import { fetchDeliveries, isOpen, moveDelivery, nextStatus, type HomeDelivery } from './homeDelivery';
+
+const DELIVERY_STATUS = statusTable({
+  Pending: { label: 'invoices.deliveries.status.Pending', tone: 'warning' },
+  OutForDelivery: { label: 'invoices.deliveries.status.OutForDelivery', tone: 'info' },
+  Delivered: { label: 'invoices.deliveries.status.Delivered', tone: 'success' },
+  Cancelled: { label: 'invoices.deliveries.status.Cancelled', tone: 'neutral' },
+});
 
 const FILTERS = ['open', 'all'] as const;
 

@@ -1,5 +1,4 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { statusTable } from '@/components/display/statusTexts';
 
 /** A bill on its way to the customer's door. */
 export interface HomeDelivery {
@@ -26,13 +25,6 @@ export interface DeliveryRequest extends Pick<
 }
 
 type Status = HomeDelivery['status'];
-
-export const DELIVERY_STATUS = statusTable({
-  Pending: { label: 'invoices.deliveries.status.Pending', tone: 'warning' },
-  OutForDelivery: { label: 'invoices.deliveries.status.OutForDelivery', tone: 'info' },
-  Delivered: { label: 'invoices.deliveries.status.Delivered', tone: 'success' },
-  Cancelled: { label: 'invoices.deliveries.status.Cancelled', tone: 'neutral' },
-});
 
 const NEXT_STATUS = { Pending: 'OutForDelivery', OutForDelivery: 'Delivered' } as const;
 
