@@ -54,7 +54,7 @@ it('knows which texts a language has itself', () => {
 
 it('speaks the language that was set last, and English when it does not know that one', () => {
   setCurrentLanguage('hi');
-  expect(t('common.actions.cancel')).toBe('रद्द करें');
+  expect(t('common.actions.cancel')).toBe('रहने दें');
 
   setCurrentLanguage('mr');
   expect(getLanguage()).toBe('en');

@@ -22,7 +22,7 @@ export const common: typeof english = {
     description: 'स्क्रीन पर दिखने वाले शब्द। नाम, GSTIN, HSN कोड और छपे बिल वैसे ही रहते हैं जैसे लिखे गए।',
   },
   actions: {
-    cancel: 'रद्द करें',
+    cancel: 'रहने दें',
     close: 'बंद करें',
     retry: 'फिर कोशिश करें',
     tryAgain: 'फिर कोशिश करें',

@@ -6,7 +6,7 @@ export const prescriptions: typeof english = {
     addLines_one: '{{count}} लाइन जोड़ें',
     addLines_other: '{{count}} लाइनें जोड़ें',
     addToBill: 'बिल में जोड़ें',
-    cancel: 'रद्द करें',
+    cancel: 'रहने दें',
     close: 'बंद करें',
     waiting: 'पर्ची का इंतज़ार है…',
     finding: 'आपके कैटलॉग में दवाएँ खोजी जा रही हैं…',

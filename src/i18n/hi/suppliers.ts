@@ -62,7 +62,7 @@ export const suppliers: typeof english = {
     activated: 'सप्लायर चालू हो गया',
     viewAccount: 'हिसाब देखें',
     edit: 'बदलें',
-    cancel: 'रद्द करें',
+    cancel: 'रहने दें',
     save: 'सेव करें',
     deactivateHint: 'बंद सप्लायर नए ऑर्डर और माल की एंट्री में नहीं दिखता। पुराना रिकॉर्ड रहता है।',
     inactiveHint: 'यह सप्लायर नए ऑर्डर और माल की एंट्री में नहीं दिखता।',
