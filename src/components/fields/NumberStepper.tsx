@@ -152,6 +152,7 @@ const styles = StyleSheet.create({
   tightMessage: { width: TIGHT + 2 * (BUTTON + spacing.xs) },
   tightRow: { gap: spacing.xs },
   field: { flexShrink: 1 },
-  tightNumber: { paddingHorizontal: spacing.xs },
+  /** Four digits are whole on the narrowest phone. */
+  tightNumber: { paddingHorizontal: 0, letterSpacing: 0 },
   number: { paddingHorizontal: spacing.sm, textAlign: 'center', fontVariant: ['tabular-nums'] },
 });
