@@ -1,3 +1,5 @@
+import { MONTH_NAMES } from '../monthNames';
+
 export const purchasing = {
   receiptStatus: {
     draft: 'Draft',
@@ -368,20 +370,7 @@ export const purchasing = {
     today: 'Today',
     yesterday: 'Yesterday',
     monthYear: '{{month}} {{year}}',
-    months: {
-      m1: 'January',
-      m2: 'February',
-      m3: 'March',
-      m4: 'April',
-      m5: 'May',
-      m6: 'June',
-      m7: 'July',
-      m8: 'August',
-      m9: 'September',
-      m10: 'October',
-      m11: 'November',
-      m12: 'December',
-    },
+    months: MONTH_NAMES.en,
     lateBy_one: 'Late by {{count}} day',
     lateBy_other: 'Late by {{count}} days',
     dueToday: 'Due today',

@@ -1,3 +1,5 @@
+import { MONTH_NAMES } from '../monthNames';
+
 export const stock = {
   expiryStatus: {
     ok: 'OK',
@@ -53,21 +55,7 @@ export const stock = {
     batch_one: '{{count}} batch',
     batch_other: '{{count}} batches',
   },
-  months: {
-    m1: 'January',
-    m2: 'February',
-    m3: 'March',
-    m4: 'April',
-    m5: 'May',
-    m6: 'June',
-    m7: 'July',
-    m8: 'August',
-    m9: 'September',
-    m10: 'October',
-    m11: 'November',
-    m12: 'December',
-    title: '{{month}} {{year}}',
-  },
+  months: { ...MONTH_NAMES.en, title: '{{month}} {{year}}' },
   quantityChange: {
     adds: 'Adds {{quantity}}',
     removes: 'Removes {{quantity}}',

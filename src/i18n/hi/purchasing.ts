@@ -1,4 +1,5 @@
 import type { purchasing as english } from '../en/purchasing';
+import { MONTH_NAMES } from '../monthNames';
 
 export const purchasing: typeof english = {
   receiptStatus: {
@@ -367,20 +368,7 @@ export const purchasing: typeof english = {
     today: 'आज',
     yesterday: 'कल',
     monthYear: '{{month}} {{year}}',
-    months: {
-      m1: 'जनवरी',
-      m2: 'फ़रवरी',
-      m3: 'मार्च',
-      m4: 'अप्रैल',
-      m5: 'मई',
-      m6: 'जून',
-      m7: 'जुलाई',
-      m8: 'अगस्त',
-      m9: 'सितंबर',
-      m10: 'अक्टूबर',
-      m11: 'नवंबर',
-      m12: 'दिसंबर',
-    },
+    months: MONTH_NAMES.hi,
     lateBy_one: '{{count}}\u00a0दिन लेट',
     lateBy_other: '{{count}}\u00a0दिन लेट',
     dueToday: 'आज आना है',

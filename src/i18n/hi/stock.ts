@@ -1,4 +1,5 @@
 import type { stock as english } from '../en/stock';
+import { MONTH_NAMES } from '../monthNames';
 
 export const stock: typeof english = {
   expiryStatus: {
@@ -55,21 +56,7 @@ export const stock: typeof english = {
     batch_one: '{{count}} बैच',
     batch_other: '{{count}} बैच',
   },
-  months: {
-    m1: 'जनवरी',
-    m2: 'फ़रवरी',
-    m3: 'मार्च',
-    m4: 'अप्रैल',
-    m5: 'मई',
-    m6: 'जून',
-    m7: 'जुलाई',
-    m8: 'अगस्त',
-    m9: 'सितंबर',
-    m10: 'अक्टूबर',
-    m11: 'नवंबर',
-    m12: 'दिसंबर',
-    title: '{{month}} {{year}}',
-  },
+  months: { ...MONTH_NAMES.hi, title: '{{month}} {{year}}' },
   quantityChange: {
     adds: '{{quantity}} बढ़े',
     removes: '{{quantity}} घटे',

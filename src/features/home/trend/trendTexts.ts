@@ -2,6 +2,7 @@ import { barTable, dayBars, weekBars } from '@/features/reports/salesDays/salesB
 import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { dayParts, formatDayLabel } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { MONTH_NAMES } from '@/i18n/monthNames';
 import { getLanguage, t } from '@/i18n/translate';
 
 import { completedDelta, mean, netOf, sum, type TrendPeriod } from './salesTrend';
@@ -9,24 +10,6 @@ import { completedDelta, mean, netOf, sum, type TrendPeriod } from './salesTrend
 const WEEKDAYS = {
   en: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],
   hi: ['रविवार', 'सोमवार', 'मंगलवार', 'बुधवार', 'गुरुवार', 'शुक्रवार', 'शनिवार'],
-};
-
-const MONTHS = {
-  en: [
-    'January',
-    'February',
-    'March',
-    'April',
-    'May',
-    'June',
-    'July',
-    'August',
-    'September',
-    'October',
-    'November',
-    'December',
-  ],
-  hi: ['जनवरी', 'फ़रवरी', 'मार्च', 'अप्रैल', 'मई', 'जून', 'जुलाई', 'अगस्त', 'सितंबर', 'अक्टूबर', 'नवंबर', 'दिसंबर'],
 };
 
 /** "Sat 15 Mar" */
@@ -39,7 +22,7 @@ export function longDay(date: string): string {
   const parts = dayParts(date);
   if (!parts) return '';
   const language = getLanguage();
-  return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${MONTHS[language][parts.month]}`;
+  return `${WEEKDAYS[language][parts.weekday]} ${parts.day} ${Object.values(MONTH_NAMES[language])[parts.month]}`;
 }
 
 /** A period of the trend: its bars, and what they come to. Today, still growing, counts in the total alone. */
