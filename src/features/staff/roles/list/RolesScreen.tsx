@@ -126,7 +126,7 @@ function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
       descriptionLines={3}
       meta={t('users.roles.permissions', { count: shownPermissionCount(role) })}
       leading={{ icon: roleIcon(role), tone: 'slate' }}
-      trailing={!systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />}
+      below={!systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />}
       chevron
       selected={isOpen}
       accessibilityHint={t(canManage ? 'users.roles.hintAdmin' : 'users.roles.hintViewer')}
