@@ -3,6 +3,7 @@ import { join } from 'node:path';
 
 import { FACES, ICON_FONT, weightOf } from './fonts';
 import type { Place } from './layout';
+import { ROOM_FOR_ROUNDING } from './measureText';
 import type { Phone } from './startPhone';
 import {
   isField,
@@ -47,7 +48,7 @@ function fontCss(props: Props, scale: number): string {
   return css({
     fontSize: fontSize && px(fontSize * scale),
     lineHeight: lineHeight && px(lineHeight * scale),
-    letterSpacing: px(letterSpacing),
+    letterSpacing: letterSpacing && px(letterSpacing * scale),
     fontWeight: fontFamily || fontWeight ? (isIcon ? 400 : weightOf(fontFamily, fontWeight)) : undefined,
     color: colour(color),
     textDecoration: textDecorationLine as string | undefined,
@@ -136,7 +137,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     if (isText(view)) {
       const { lines = 1, isCut } = place.text ?? {};
       // A browser's letters may be a hair wider than measured; what has room is not cut for it.
-      const whole = `overflow:visible${lines > 1 ? '' : ';white-space:pre'}`;
+      const whole = `overflow:visible;${lines > 1 ? `width:${place.width + ROOM_FOR_ROUNDING}px` : 'white-space:pre'}`;
       const cut = lines > 1 ? `-webkit-line-clamp:${lines};overflow:hidden` : ONE_LINE;
       const breaks = isCut ? cut : whole;
       const align = css({ textAlign: props.textAlign as string });

@@ -21,7 +21,9 @@ interface Run {
   letterSpacing?: number;
 }
 
-const ROOM_FOR_ROUNDING = 0.5;
+export const ROOM_FOR_ROUNDING = 0.5;
+
+const DOT = '\u00a0·';
 
 /** What stays together in a line: a number keeps its hyphen, and an unseen space is one too. */
 const PIECES = /\n|(?:[^\S\n\u00a0]|\u200b)+|(?:[^\s\u200b-]|\u00a0|-\d)+-?|-/g;
@@ -36,6 +38,8 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
   let used = 0;
   let space = 0;
   let word = 0;
+  /** Held to the word by a space that breaks no line; without room it goes to the next one by itself. */
+  let dot = 0;
   const fits = (width: number) => width <= room + ROOM_FOR_ROUNDING;
 
   function startLine(): void {
@@ -45,13 +49,15 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
   function placeWord(): void {
     if (!word) return;
     if (used && !fits(used + space + word)) startLine();
-    if (!fits(word)) {
-      isBroken = true;
-      lines += Math.ceil(word / Math.max(room, 1)) - 1;
-    }
     used += space + word;
     widest = Math.max(widest, Math.min(used, room));
-    space = word = 0;
+    if (!fits(word)) {
+      isBroken ||= !fits(word - dot);
+      const more = Math.ceil(word / Math.max(room, 1)) - 1;
+      lines += more;
+      used -= more * room;
+    }
+    space = word = dot = 0;
   }
 
   for (const run of runsOf(view, { fontSize: 14, scale: scaleOf(view, fontScale) })) {
@@ -60,6 +66,7 @@ export function measureText(view: View, room: number, fontScale: number): TextSi
       // A word can go on in another font.
       const isWord = piece !== '\n' && !SPACE.test(piece);
       if (isWord) word += widthOf(piece, run);
+      if (piece.endsWith(DOT)) dot = widthOf(DOT, run);
       if (!isWord || piece.endsWith('-')) placeWord();
       if (piece === '\n') startLine();
       else if (!isWord) space += widthOf(piece, run);
@@ -90,7 +97,9 @@ function runsOf(view: View, inherited: Omit<Run, 'text'>): Run[] {
 
 function widthOf(text: string, run: Run): number {
   const weight = weightOf(run.fontFamily, run.fontWeight);
-  return textWidth(text, weight) * run.fontSize * run.scale + text.length * (run.letterSpacing ?? 0);
+  return (
+    textWidth(text, weight) * run.fontSize * run.scale + text.length * (run.letterSpacing ?? 0) * run.scale
+  );
 }
 
 const lineHeightOf = ({ lineHeight, fontSize, text }: Run) =>
