@@ -14,7 +14,7 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
+import { maxFontScale, spacing } from '@/theme/tokens';
 
 import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage, type InboxItem } from './inbox';
 import { inboxTarget, inboxText } from './inboxEvents';
@@ -68,6 +68,7 @@ export function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>
             <AppButton
               variant="text"
               title={t('navigation.notifications.markAllRead')}
+              maxFontSizeMultiplier={maxFontScale.chip}
               onPress={() => readAll()}
               testID="notifications-read-all"
             />

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { Text } from '@/components/display/Text';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { HIDDEN } from '@/components/motion/hidden';
 import { estimateTextWidth } from '@/format/fitText';
 import { maxFontScale, spacing } from '@/theme/tokens';
@@ -40,7 +41,7 @@ export function HorizontalBars({
   const { entrance, fade } = useChartMotion({ animate, dataKey });
 
   const valueTexts = data.map(({ value }) => formats.label(toFigure(value)));
-  const nameWidth = nameColumnWidth(width);
+  const nameWidth = nameColumnWidth(width, useCrowded());
   const needsTwoLines = data.some(({ label }) => textWidth(label, fontScale) > nameWidth);
   const nameHeight = needsTwoLines ? 2 * TIGHT_LINE_HEIGHT : LINE_HEIGHT;
   const rowHeight = Math.max(LEAST_ROW_HEIGHT, Math.ceil(nameHeight * fontScale) + spacing.md);

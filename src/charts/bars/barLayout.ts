@@ -55,8 +55,9 @@ export function lyingBarBoxes(
 }
 
 /** The part of a chart of lying bars that their names take. */
-export function nameColumnWidth(chartWidth: number): number {
-  return Math.round(chartWidth < 400 ? chartWidth * 0.36 : Math.min(chartWidth * 0.3, 220));
+export function nameColumnWidth(chartWidth: number, isCrowded = false): number {
+  if (chartWidth < 400) return Math.round(chartWidth * (isCrowded ? 0.4 : 0.36));
+  return Math.round(Math.min(chartWidth * 0.3, 220));
 }
 
 /** How far below the top of the plot a figure stands. */

@@ -11,6 +11,7 @@ import { CloseButtonsContext } from './CloseButtonsContext';
 import { SilentIcon } from '../display/SilentIcon';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { HIDDEN } from '../motion/hidden';
 import { usePressScale } from '../motion/usePressScale';
 
@@ -94,6 +95,7 @@ export function AppButton({
   const t = useT();
   const { colors } = useAppTheme();
   const isOff = disabled || loading;
+  const shownIcon = useCrowded() ? undefined : icon;
   const { scale, pressIn, pressOut } = usePressScale(0.97, { enabled: !noScale && !isOff });
 
   const look = LOOKS[variant] ?? LOOKS.primary;
@@ -141,7 +143,7 @@ export function AppButton({
           style={[
             styles.content,
             { minHeight: look.border ? height - 2 * BORDER : height },
-            isClose ? styles.close : sidePaddings(variant, sidePadding, Boolean(icon) || loading),
+            isClose ? styles.close : sidePaddings(variant, sidePadding, Boolean(shownIcon) || loading),
             contentStyle,
           ]}
         >
@@ -150,7 +152,7 @@ export function AppButton({
               <Spinner size={ICON_SIZE} color={contentColor} />
             </View>
           ) : (
-            icon && <SilentIcon icon={icon} size={ICON_SIZE} color={contentColor} />
+            shownIcon && <SilentIcon icon={shownIcon} size={ICON_SIZE} color={contentColor} />
           )}
           <Text
             variant="labelLarge"

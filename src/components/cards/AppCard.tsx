@@ -16,6 +16,7 @@ import { SilentIcon } from '../display/SilentIcon';
 import type { StatusTone } from '../display/statusTone';
 import { splitPlacement } from '../layout/splitStyle';
 import { useCardPadding } from '../layout/useCardPadding';
+import { useCrowded } from '../layout/useCrowded';
 import { useInGridCell } from '../layout/useGridColumns';
 import { FadeInView } from '../motion/FadeInView';
 import { PressableScale } from '../motion/PressableScale';
@@ -72,6 +73,7 @@ export function AppCard({
   const theme = useAppTheme();
   const isBilling = useBillingPath();
   const isInGridCell = useInGridCell();
+  const isCrowded = useCrowded();
   const inset = useCardInset(variant, padding);
   const [placement, ownLook] = splitPlacement(style);
   const isHero = variant === 'hero';
@@ -82,6 +84,7 @@ export function AppCard({
     <SilentIcon
       icon="chevron-right"
       color={isHero ? theme.colors.onHeroVariant : theme.colors.onSurfaceVariant}
+      style={isCrowded && styles.close}
     />
   );
 
@@ -181,6 +184,7 @@ const styles = StyleSheet.create({
   filling: { flexGrow: 1 },
   content: { gap: spacing.md },
   besideEachOther: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  close: { marginStart: -spacing.sm },
   besideChevron: { flex: 1, gap: spacing.md },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.sm },
   footer: { borderTopWidth: 1, paddingTop: spacing.md },

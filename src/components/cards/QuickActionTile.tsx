@@ -10,6 +10,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { useGridColumns } from '../layout/useGridColumns';
 import { HIDDEN } from '../motion/hidden';
 import { PressableScale } from '../motion/PressableScale';
@@ -64,6 +65,7 @@ export function QuickActionTile({
   const isRow = layout === 'row' || (layout === 'auto' && gridColumns === 1);
   const isEmphasised = variant === 'primary' || selected;
   const hasCount = Boolean(badge);
+  const hasBadge = !useCrowded() || !isRow || hasCount || locked;
 
   const contentColor = (usual: string) => {
     if (disabled) return colors.onSurfaceDisabled;
@@ -90,16 +92,19 @@ export function QuickActionTile({
         style,
       ]}
     >
-      <View style={!isRow && styles.icon}>
-        <IconBadge
-          icon={icon}
-          tone={tone}
-          status={disabled ? 'neutral' : undefined}
-          style={isEmphasised && { backgroundColor: colors.surface }}
-        />
-        {hasCount && <CountBadge count={badge} />}
-        {locked && <LockBadge />}
-      </View>
+      {hasBadge && (
+        <View style={!isRow && styles.icon}>
+          <IconBadge
+            above
+            icon={icon}
+            tone={tone}
+            status={disabled ? 'neutral' : undefined}
+            style={isEmphasised && { backgroundColor: colors.surface }}
+          />
+          {hasCount && <CountBadge count={badge} />}
+          {locked && <LockBadge />}
+        </View>
+      )}
       <View style={isRow && styles.besideIcon}>
         <Text
           variant={isRow ? 'titleMedium' : 'labelLarge'}

@@ -8,6 +8,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { initialsOf, toneFor } from './avatarFace';
 import { Text } from './Text';
+import { useCrowded } from '../layout/useCrowded';
 import { HIDDEN } from '../motion/hidden';
 
 type AvatarStatus = 'success' | 'warning' | 'error' | (string & {});
@@ -55,11 +56,13 @@ export function Avatar({
   style,
 }: AvatarProps) {
   const { colors, app, fonts } = useAppTheme();
+  const isCrowded = useCrowded();
   const { container, onContainer } = app.tones[tone === 'auto' ? toneFor(name) : tone] ?? app.tones.slate;
   const face = statusRing ? size - 2 * (RING_WIDTH + RING_GAP) : size;
   const dot = Math.max(SMALLEST_DOT, Math.round(size * DOT_SHARE));
   const variant = size >= LARGE_SIZE ? 'titleMedium' : 'labelLarge';
 
+  if (isCrowded && !accessibilityLabel) return null;
   return (
     <View
       {...(accessibilityLabel

@@ -6,6 +6,7 @@ import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { statusColors, type Status } from './statusTone';
+import { useCrowded } from '../layout/useCrowded';
 import { HIDDEN } from '../motion/hidden';
 
 interface IconBadgeProps {
@@ -15,6 +16,8 @@ interface IconBadgeProps {
   /** Says how things stand, and wins over the tone. */
   status?: Status | (string & {});
   size?: number;
+  /** Stands above its words, takes no room from them and so stays in the largest letters too. */
+  above?: boolean;
   shape?: 'square' | 'circle';
   style?: StyleProp<ViewStyle>;
 }
@@ -28,14 +31,17 @@ export function IconBadge({
   tone = 'green',
   status,
   size = 40,
+  above = false,
   shape = 'square',
   style,
 }: IconBadgeProps) {
   const { colors, app } = useAppTheme();
+  const isCrowded = useCrowded();
   const { container, onContainer } = app.tones[tone] ?? app.tones.green;
   const look = status ? statusColors(colors, status) : { container, content: onContainer };
   const corner = shape === 'circle' ? size / 2 : Math.min(radius.control, size * CORNER_SHARE);
 
+  if (isCrowded && !above) return null;
   return (
     <View
       {...HIDDEN}

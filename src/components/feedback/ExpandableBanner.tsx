@@ -11,6 +11,7 @@ import { NOTICE_ICON_SIZE, NoticeText } from './NoticeText';
 import { ACTION_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { Collapsible } from '../motion/Collapsible';
 import { FadeInView } from '../motion/FadeInView';
 
@@ -40,6 +41,7 @@ export function ExpandableBanner({
 }: ExpandableBannerProps) {
   const theme = useAppTheme();
   const look = noteLook(theme, tone);
+  const isCrowded = useCrowded();
   const [isExpanded, setIsExpanded] = useState(startsExpanded);
 
   return (
@@ -65,7 +67,7 @@ export function ExpandableBanner({
           />
         </View>
       </TouchableRipple>
-      <Collapsible expanded={isExpanded} style={styles.details}>
+      <Collapsible expanded={isExpanded} style={[styles.details, !isCrowded && styles.besideIcon]}>
         <Text variant="bodyMedium" style={{ color: look.text }}>
           {details}
         </Text>
@@ -85,10 +87,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  /** Lines up with the words beside the icon. */
-  details: {
-    paddingLeft: spacing.lg + NOTICE_ICON_SIZE + spacing.md,
-    paddingRight: spacing.lg,
-    paddingBottom: spacing.md,
-  },
+  details: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  /** Lines up with the words there. */
+  besideIcon: { paddingLeft: spacing.lg + NOTICE_ICON_SIZE + spacing.md },
 });

@@ -6,6 +6,7 @@ import { spacing } from '@/theme/tokens';
 import type { noteLook } from './noteTones';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 
 interface NoticeTextProps {
   look: ReturnType<typeof noteLook>;
@@ -23,9 +24,10 @@ export const NOTICE_ICON_SIZE = 20;
 /** The icon of a notice and, beside it, its words. */
 export function NoticeText({ look, icon, title, message, messageTestID, children }: NoticeTextProps) {
   const color = { color: look.text };
+  const isCrowded = useCrowded();
   return (
     <>
-      <SilentIcon icon={icon ?? look.icon} size={NOTICE_ICON_SIZE} color={look.mark} />
+      {!isCrowded && <SilentIcon icon={icon ?? look.icon} size={NOTICE_ICON_SIZE} color={look.mark} />}
       <View style={styles.column}>
         {title && (
           <Text variant="titleSmall" style={color}>

@@ -11,6 +11,7 @@ import type { ChoiceOption, OptionValue } from './choiceOption';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 
 interface ChoiceTileProps {
   option: ChoiceOption<OptionValue>;
@@ -27,6 +28,7 @@ const MARK_SIZE = 18;
 /** One option as a box with room for an icon and a line about it. */
 export function ChoiceTile({ option, selected, disabled = false, width, onPress, testID }: ChoiceTileProps) {
   const { colors } = useAppTheme();
+  const icon = useCrowded() ? undefined : option.icon;
   const border = disabled ? colors.outlineVariant : colors.outline;
   const enabledColor = selected ? colors.onPrimaryContainer : colors.onSurface;
   const color = disabled ? colors.onSurfaceDisabled : enabledColor;
@@ -35,11 +37,7 @@ export function ChoiceTile({ option, selected, disabled = false, width, onPress,
       icon="check-circle"
       size={MARK_SIZE}
       color={colors.primary}
-      style={[
-        styles.mark,
-        option.icon ? styles.onBadge : styles.inCorner,
-        { backgroundColor: colors.surface },
-      ]}
+      style={[styles.mark, icon ? styles.onBadge : styles.inCorner, { backgroundColor: colors.surface }]}
     />
   );
 
@@ -60,10 +58,10 @@ export function ChoiceTile({ option, selected, disabled = false, width, onPress,
       testID={testID}
     >
       <View style={[styles.content, selected && styles.selectedContent]}>
-        {option.icon && (
+        {icon && (
           <View>
             <IconBadge
-              icon={option.icon}
+              icon={icon}
               size={BADGE_SIZE}
               style={selected && { backgroundColor: colors.surface }}
             />
@@ -84,7 +82,7 @@ export function ChoiceTile({ option, selected, disabled = false, width, onPress,
             </Text>
           )}
         </View>
-        {!option.icon && mark}
+        {!icon && mark}
       </View>
     </TouchableRipple>
   );

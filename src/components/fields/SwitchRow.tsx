@@ -11,7 +11,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { SwitchMark } from './SwitchMark';
 import { IconBadge } from '../display/IconBadge';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { RowDivider } from '../lists/RowDivider';
+import { LEADING_WIDTH } from '../lists/rowInset';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface SwitchRowProps {
@@ -25,8 +27,6 @@ interface SwitchRowProps {
   divider?: boolean;
   testID?: string;
 }
-
-const BADGE_SIZE = 40;
 
 /** A setting that is on or off. The whole row switches it. */
 export function SwitchRow({
@@ -42,6 +42,12 @@ export function SwitchRow({
 }: SwitchRowProps) {
   const { colors } = useAppTheme();
   const reduced = useReducedMotion();
+  const isCrowded = useCrowded();
+  const about = description && (
+    <Text variant="bodyMedium" style={[isCrowded && styles.below, { color: colors.onSurfaceVariant }]}>
+      {description}
+    </Text>
+  );
 
   /** What a form shows often depends on its switches. */
   function flip() {
@@ -62,8 +68,8 @@ export function SwitchRow({
         {...pressOnSpace(disabled ? undefined : flip)}
         style={styles.press}
       >
-        <View style={[styles.row, description ? styles.tall : styles.low]}>
-          {icon && <IconBadge icon={icon} tone={iconTone} size={BADGE_SIZE} />}
+        <View style={[styles.row, description ? styles.tall : styles.low, isCrowded && styles.wrapping]}>
+          {icon && <IconBadge icon={icon} tone={iconTone} />}
           <View style={styles.texts}>
             <Text
               variant="bodyLarge"
@@ -71,16 +77,13 @@ export function SwitchRow({
             >
               {label}
             </Text>
-            {description && (
-              <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-                {description}
-              </Text>
-            )}
+            {!isCrowded && about}
           </View>
           <SwitchMark isOn={value} disabled={disabled} testID={testID} />
+          {isCrowded && about}
         </View>
       </TouchableRipple>
-      {divider && <RowDivider inset={icon ? BADGE_SIZE + spacing.lg : 0} />}
+      {divider && <RowDivider inset={icon ? LEADING_WIDTH : 0} />}
     </>
   );
 }
@@ -91,5 +94,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg, padding: spacing.sm },
   tall: { minHeight: 72 },
   low: { minHeight: 56 },
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  below: { width: '100%' },
   texts: { flex: 1 },
 });

@@ -5,6 +5,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { PressableScale } from '../motion/PressableScale';
 
 interface AddRowButtonProps {
@@ -17,6 +18,7 @@ interface AddRowButtonProps {
 /** Stands where the next line of a form will be, and adds it. */
 export function AddRowButton({ title, icon = 'plus', onPress, testID }: AddRowButtonProps) {
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   return (
     <PressableScale
       role="button"
@@ -26,7 +28,7 @@ export function AddRowButton({ title, icon = 'plus', onPress, testID }: AddRowBu
       style={[styles.row, { backgroundColor: colors.surface, borderColor: colors.primary }]}
       testID={testID}
     >
-      <SilentIcon icon={icon} color={colors.primary} />
+      {!isCrowded && <SilentIcon icon={icon} color={colors.primary} />}
       <Text variant="labelLarge" style={{ color: colors.primary }}>
         {title}
       </Text>

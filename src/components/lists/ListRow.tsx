@@ -21,6 +21,7 @@ import { useTightRows } from './useTightRows';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { TurningChevron } from '../display/TurningChevron';
+import { useCrowded } from '../layout/useCrowded';
 import { useResponsive } from '../layout/useResponsive';
 import { HIDDEN } from '../motion/hidden';
 
@@ -90,8 +91,10 @@ export const ListRow = memo(function ListRow({
 }: ListRowProps) {
   const { colors } = useAppTheme();
   const isTight = useTightRows(wordy);
+  const isCrowded = useCrowded();
   const { fontScale } = useResponsive();
-  const start = leading ?? (checked === undefined ? undefined : tickBox(checked));
+  const badge = isCrowded && !isValidElement(leading) ? undefined : leading;
+  const start = badge ?? (checked === undefined ? undefined : tickBox(checked));
   const titleColor = selected ? colors.onSecondaryContainer : colors.onSurface;
   const detailColor = { color: disabled ? colors.onSurfaceDisabled : colors.onSurfaceVariant };
   const lines = [title, description, meta].filter(Boolean).length;
@@ -140,7 +143,7 @@ export const ListRow = memo(function ListRow({
       {!isTight && trailing && <View style={styles.trailing}>{trailing}</View>}
       {chevron &&
         (expanded === undefined ? (
-          <SilentIcon icon="chevron-right" {...detailColor} />
+          <SilentIcon icon="chevron-right" {...detailColor} style={isCrowded && styles.close} />
         ) : (
           <TurningChevron isOpen={expanded} {...detailColor} />
         ))}
@@ -203,6 +206,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   texts: { flex: 1 },
+  close: { marginStart: -spacing.sm },
   below: {
     flexDirection: 'row',
     flexWrap: 'wrap',

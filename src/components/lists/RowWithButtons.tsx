@@ -6,6 +6,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AppIconButton } from '../buttons/AppIconButton';
 import { ACTION_ICONS } from '../display/icons';
+import { useCrowded } from '../layout/useCrowded';
 
 interface RowWithButtonsProps {
   /** The row, which mostly can be pressed itself. */
@@ -21,11 +22,12 @@ interface RowWithButtonsProps {
 /** A row with a menu or other small buttons of its own. */
 export function RowWithButtons({ children, buttons, menu, selected = false }: RowWithButtonsProps) {
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   return (
     <View style={[styles.line, selected && { backgroundColor: colors.secondaryContainer }]}>
       <View style={styles.row}>{children}</View>
       {(buttons || menu) && (
-        <View style={styles.buttons}>
+        <View style={[styles.buttons, isCrowded && styles.close]}>
           {buttons}
           {menu && (
             <AppIconButton
@@ -44,4 +46,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center' },
   row: { flex: 1 },
   buttons: { flexDirection: 'row', marginStart: -spacing.sm, paddingEnd: spacing.xs },
+  /** What is empty around the icons goes to the texts, so that a GSTIN fits beside them. */
+  close: { marginStart: -spacing.xl, marginEnd: -spacing.xs, paddingEnd: 0 },
 });

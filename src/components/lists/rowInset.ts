@@ -2,8 +2,11 @@ import { isValidElement, type ReactNode } from 'react';
 
 import { spacing } from '@/theme/tokens';
 
+/** What a badge before the texts of a row takes, with the room beside it. */
+export const LEADING_WIDTH = 56;
+
 /** Where the texts of a row begin that has something before them; the line under it begins there too. */
-export const ROW_INSET = 72;
+export const ROW_INSET = spacing.lg + LEADING_WIDTH;
 
 export function rowInset(leading: unknown): number {
   return leading ? ROW_INSET : spacing.lg;

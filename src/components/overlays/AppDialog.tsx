@@ -70,6 +70,7 @@ export function AppDialog({
         !isSheet &&
         badgeIcon && (
           <IconBadge
+            above
             icon={badgeIcon}
             size={BADGE_SIZE}
             status={destructive ? 'error' : undefined}

@@ -171,7 +171,10 @@ function Check({ label, done }: { label: string; done: boolean }) {
         size={20}
         color={done ? colors.success : colors.onSurfaceVariant}
       />
-      <Text variant="bodyMedium" style={{ color: done ? colors.onSurface : colors.onSurfaceVariant }}>
+      <Text
+        variant="bodyMedium"
+        style={[styles.checkLabel, { color: done ? colors.onSurface : colors.onSurfaceVariant }]}
+      >
         {label}
       </Text>
     </View>
@@ -180,4 +183,5 @@ function Check({ label, done }: { label: string; done: boolean }) {
 
 const styles = StyleSheet.create({
   check: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 28 },
+  checkLabel: { flexShrink: 1 },
 });

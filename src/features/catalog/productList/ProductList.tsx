@@ -167,6 +167,11 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
 
 const styles = StyleSheet.create({
   // The labels stand in line with the fields above, not the room around them.
-  tools: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -spacing.md },
+  tools: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    marginHorizontal: -spacing.md,
+  },
   aboveRows: { gap: spacing.sm, paddingBottom: spacing.md },
 });

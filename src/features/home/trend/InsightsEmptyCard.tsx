@@ -24,7 +24,7 @@ export function InsightsEmptyCard({ enterIndex }: { enterIndex: number }) {
   return (
     <AppCard enterIndex={enterIndex} testID="home-empty">
       <View style={styles.content}>
-        <IconBadge icon="chart-timeline-variant" size={56} />
+        <IconBadge above icon="chart-timeline-variant" size={56} />
         <Text role="heading" variant="titleLarge" style={styles.centred}>
           {t('home.empty.title')}
         </Text>
@@ -34,7 +34,7 @@ export function InsightsEmptyCard({ enterIndex }: { enterIndex: number }) {
         <View {...HIDDEN} style={styles.previews}>
           {PREVIEWS.map(({ key, icon }) => (
             <View key={key} style={styles.preview}>
-              <IconBadge icon={icon} tone="slate" />
+              <IconBadge above icon={icon} tone="slate" />
               <Text variant="labelMedium" style={[styles.centred, quiet]}>
                 {t(`home.empty.${key}`)}
               </Text>

@@ -5,6 +5,7 @@ import { ProgressBar } from '@/charts/ProgressBar';
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
+import { Words } from '@/components/display/Words';
 import { RowDivider } from '@/components/lists/RowDivider';
 import { formatInr, formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -53,9 +54,9 @@ export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
   return (
     <View style={styles.line} testID={`order-line-${line.lineNumber}`}>
       <View style={styles.head}>
-        <Text variant="titleMedium" style={styles.name}>
-          {line.productName}
-        </Text>
+        <Words>
+          <Text variant="titleMedium">{line.productName}</Text>
+        </Words>
         {ratePerPack !== null && <MoneyText size="title" amount={line.quantity * ratePerPack} />}
       </View>
       <Text variant="bodyMedium" style={quiet}>
@@ -83,6 +84,5 @@ export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
 
 const styles = StyleSheet.create({
   line: { gap: spacing.xs },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
-  name: { flex: 1 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: spacing.md },
 });

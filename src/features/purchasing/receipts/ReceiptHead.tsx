@@ -8,6 +8,7 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { SuccessMark } from '@/components/display/SuccessMark';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { formatBusinessDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -25,6 +26,7 @@ interface ReceiptHeadProps {
 export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   const quiet = { color: colors.onSurfaceVariant };
   const { number, status, supplierName, purchaseOrderId, purchaseOrderNumber, notes } = receipt;
 
@@ -41,7 +43,7 @@ export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHead
         <View style={styles.row}>
           {number && (
             <View style={styles.number}>
-              <SilentIcon icon="pound" size={18} {...quiet} />
+              {!isCrowded && <SilentIcon icon="pound" size={18} {...quiet} />}
               <Text variant="bodyLarge">{number}</Text>
             </View>
           )}

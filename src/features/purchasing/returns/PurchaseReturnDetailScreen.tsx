@@ -9,6 +9,7 @@ import { IconBadge } from '@/components/display/IconBadge';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { Words } from '@/components/display/Words';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -210,12 +211,12 @@ function ReturnedGoods({ lines = [] }: Partial<Pick<PurchaseReturn, 'lines'>>) {
         <Fragment key={line.lineNumber ?? index}>
           {index > 0 && <RowDivider inset={0} />}
           <View style={styles.line}>
-            <View style={styles.texts}>
+            <Words>
               <Text variant="titleMedium">{line.productName}</Text>
               <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
                 {returnedText(t, line)}
               </Text>
-            </View>
+            </Words>
             <MoneyText size="title" amount={line.total} />
           </View>
         </Fragment>
@@ -226,6 +227,5 @@ function ReturnedGoods({ lines = [] }: Partial<Pick<PurchaseReturn, 'lines'>>) {
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  line: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
-  texts: { flex: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: spacing.md },
 });

@@ -8,6 +8,7 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { SuccessMark } from '@/components/display/SuccessMark';
 import { Text } from '@/components/display/Text';
+import { Words } from '@/components/display/Words';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { formatBusinessDate, formatTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
@@ -56,10 +57,12 @@ export function InvoiceHead({ invoice, withNumber }: InvoiceHeadProps) {
   return (
     <AppCard>
       {withNumber && <RecordName>{number}</RecordName>}
-      <View style={styles.row}>
-        <Text variant="bodyMedium" style={[styles.filling, { color: colors.onSurfaceVariant }]}>
-          {moment}
-        </Text>
+      <View style={[styles.row, styles.wrapping]}>
+        <Words>
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {moment}
+          </Text>
+        </Words>
         <InvoiceStatusChip status={status} creditAmount={creditAmount} />
       </View>
       <MoneyText
@@ -103,6 +106,7 @@ export function InvoiceHead({ invoice, withNumber }: InvoiceHeadProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wrapping: { flexWrap: 'wrap', rowGap: spacing.xs },
   filling: { flex: 1 },
   mark: { alignSelf: 'auto' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },

@@ -6,6 +6,7 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
@@ -131,14 +132,15 @@ function NumberRow({ series, busiest, onRetire }: NumberRowProps) {
 function NextNumber({ value }: { value: string }) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   return (
     <View
       accessible
       role="img"
       aria-label={t('setup.numbering.nextA11y', { value })}
-      style={[styles.ticket, { borderColor: colors.outline }]}
+      style={[styles.ticket, isCrowded && styles.narrow, { borderColor: colors.outline }]}
     >
-      <SilentIcon icon="ticket-confirmation-outline" size={16} />
+      {!isCrowded && <SilentIcon icon="ticket-confirmation-outline" size={16} />}
       <Text variant="labelLarge" style={styles.figures}>
         {value}
       </Text>
@@ -160,5 +162,6 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderRadius: radius.sm,
   },
+  narrow: { paddingHorizontal: spacing.xs },
   figures: { fontVariant: ['tabular-nums'] },
 });

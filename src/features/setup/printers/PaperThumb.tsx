@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
+import { useCrowded } from '@/components/layout/useCrowded';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -17,6 +18,7 @@ interface PaperThumbProps {
 export function PaperThumb({ paper = {}, size = 56 }: PaperThumbProps) {
   const { colors } = useAppTheme();
   const drawn = drawThumb(paper, size);
+  if (useCrowded()) return null;
   return (
     <View {...HIDDEN}>
       <Svg width={size} height={size}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppCard } from '@/components/cards/AppCard';
 import { SuccessMark } from '@/components/display/SuccessMark';
 import { Text } from '@/components/display/Text';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -14,6 +15,7 @@ import { ReadinessRing } from './ReadinessRing';
 export function ReadinessHero({ report }: { report: ReadinessReport }) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   const { branchName: name, ready, warnings, blockers, checks } = report;
   const counts = countChecks(checks);
 
@@ -27,20 +29,22 @@ export function ReadinessHero({ report }: { report: ReadinessReport }) {
   return (
     <AppCard variant={ready ? 'tonal' : 'elevated'} tone="success" testID="readiness-summary">
       <View style={styles.line}>
-        <View>
-          <ReadinessRing
-            counts={counts}
-            size={96}
-            thickness={10}
-            isReady={ready}
-            accessibilityLabel={t('setup.readiness.ringA11y', counts)}
-          />
-          {ready && (
-            <View style={styles.mark}>
-              <SuccessMark label={t('setup.readiness.readyToBill')} />
-            </View>
-          )}
-        </View>
+        {!isCrowded && (
+          <View>
+            <ReadinessRing
+              counts={counts}
+              size={96}
+              thickness={10}
+              isReady={ready}
+              accessibilityLabel={t('setup.readiness.ringA11y', counts)}
+            />
+            {ready && (
+              <View style={styles.mark}>
+                <SuccessMark label={t('setup.readiness.readyToBill')} />
+              </View>
+            )}
+          </View>
+        )}
         <View style={styles.texts}>
           <Text variant="titleMedium">{headline()}</Text>
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>

@@ -8,6 +8,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { Fab } from '@/components/layout/Fab';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
@@ -113,6 +114,7 @@ interface RegistrationCardProps {
 function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   const { gstin, legalName, tradeName, stateName, isActive, branchCount: count } = registration;
   return (
     <View>
@@ -157,7 +159,7 @@ function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps
         <View style={styles.card}>
           <StateCode registration={registration} />
           <View style={styles.texts}>
-            <Text role="heading" variant="titleMedium" style={styles.gstin}>
+            <Text role="heading" variant={isCrowded ? 'titleSmall' : 'titleMedium'} style={styles.gstin}>
               {gstin}
             </Text>
             <Text variant="bodyMedium">{[legalName, tradeName].filter(Boolean).join(' · ')}</Text>
@@ -193,6 +195,7 @@ function RegistrationCard({ registration, flash, onTask }: RegistrationCardProps
 function StateCode({ registration: { stateCode, isActive } }: { registration: GstRegistration }) {
   const { colors, app } = useAppTheme();
   const { container, onContainer } = app.tones.teal;
+  if (useCrowded()) return null;
   return (
     <View
       {...HIDDEN}

@@ -10,6 +10,7 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { TurningChevron } from '@/components/display/TurningChevron';
+import { Words } from '@/components/display/Words';
 import { Fab } from '@/components/layout/Fab';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { SectionHeader } from '@/components/lists/SectionHeader';
@@ -116,12 +117,12 @@ function HsnHero({ hsn, inForce }: { hsn: HsnCode; inForce: GstRateRule | undefi
   return (
     <AppCard testID="hsn-hero">
       <View style={styles.hero}>
-        <View style={styles.texts}>
+        <Words style={styles.texts}>
           <RecordName>{t('setup.hsnDetail.title', { code: hsn.code })}</RecordName>
           <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {hsn.description}
           </Text>
-        </View>
+        </Words>
         {inForce ? (
           <View
             accessible

@@ -9,6 +9,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { Fab } from '@/components/layout/Fab';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
@@ -193,6 +194,7 @@ const UNTAXED: Record<string, string | undefined> = { Exempt: 'Ex', NilRated: 'N
 function RateBadge({ rule }: { rule: GstRateRule | null }) {
   const { colors, app } = useAppTheme();
   const { container, onContainer } = app.tones.plum;
+  if (useCrowded()) return null;
   return (
     <View {...HIDDEN} style={[styles.badge, { backgroundColor: rule ? container : colors.warningContainer }]}>
       {rule ? (

@@ -9,6 +9,7 @@ import { Text } from '@/components/display/Text';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
@@ -192,9 +193,11 @@ function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) 
 /** Why stock was corrected, and whether that adds to it. */
 function ReasonBadge({ reason }: { reason: string }) {
   const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
   const { icon, direction } = reasonMeta(reason);
   const { status, arrow } = directionLook(direction);
   const { container, content } = statusColors(colors, status);
+  if (isCrowded) return null;
   return (
     <View>
       <IconBadge icon={icon} status={status} />

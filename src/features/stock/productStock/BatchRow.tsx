@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
@@ -29,6 +30,7 @@ interface BatchRowProps {
 /** One batch; it unfolds to the places where it is kept. */
 export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
   const t = useT();
+  const isCrowded = useCrowded();
   const [isOpen, setIsOpen] = useState(false);
   const { batchNumber, expiryDate, status, onHand, locations } = batch;
   const date = formatExpiry(expiryDate);
@@ -75,7 +77,7 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
         <View
           accessible
           aria-label={t('stock.product.keptAt', { where: places.map(({ text }) => text).join(', ') })}
-          style={styles.places}
+          style={[styles.places, !isCrowded && styles.besideIcon]}
         >
           {places.map(({ locationId, text }) => (
             <StatusChip key={locationId} size="sm" icon="map-marker-outline" label={text} />
@@ -91,9 +93,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     gap: spacing.sm,
-    paddingStart: ROW_INSET,
-    paddingEnd: spacing.lg,
+    paddingHorizontal: spacing.lg,
     paddingTop: spacing.xs,
     paddingBottom: spacing.md,
   },
+  besideIcon: { paddingStart: ROW_INSET },
 });

@@ -74,7 +74,7 @@ function RouteEnd({ caption, code, tone }: { caption: string; code: string; tone
   const { colors } = useAppTheme();
   return (
     <View style={styles.end}>
-      <IconBadge icon="store-outline" tone={tone} />
+      <IconBadge above icon="store-outline" tone={tone} />
       <Text variant="titleMedium">{code}</Text>
       <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
         {caption}
