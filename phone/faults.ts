@@ -50,8 +50,8 @@ function looseTexts(seen: Seen[]): string[] {
     .map((text) => `text outside <Text>: “${textOf(text)}”`);
 }
 
-/** No phone has room for "Carboxymethylcellulose" in large letters. */
-const ENDLESS_WORD = /[^\s/-]{20}/;
+/** In large letters no phone has room for "Methylprednisolone" beside a tick box. */
+const ENDLESS_WORD = /[^\s/-]{18}/;
 
 /** Words that had so little room that they go on in the next line without a hyphen. */
 function brokenWords(seen: Seen[]): string[] {
