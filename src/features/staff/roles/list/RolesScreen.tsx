@@ -7,6 +7,7 @@ import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -118,7 +119,9 @@ interface RoleRowProps {
 
 function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
   const t = useT();
+  const isRoomy = useRoomyRows();
   const { id, name, systemKey, maxDiscountPercent } = role;
+  const ownMark = !systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />;
   return (
     <ListRow
       title={localizeWord('roleName', name)}
@@ -126,7 +129,8 @@ function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
       descriptionLines={3}
       meta={t('users.roles.permissions', { count: shownPermissionCount(role) })}
       leading={{ icon: roleIcon(role), tone: 'slate' }}
-      below={!systemKey && <StatusChip size="sm" tone="info" label={t('users.roles.custom')} />}
+      below={!isRoomy && ownMark}
+      trailing={isRoomy && ownMark}
       chevron
       selected={isOpen}
       accessibilityHint={t(canManage ? 'users.roles.hintAdmin' : 'users.roles.hintViewer')}
