@@ -11,16 +11,16 @@ import { demoInbox } from './inbox';
 import { demoOldYear } from './oldYear';
 import { demoOrders } from './orders';
 import { demoOrganizations } from './organizations';
+import { demoOtherPharmacies } from './otherPharmacies';
 import { demoPeople } from './people';
-import { demoPharmacies } from './pharmacies';
 import { demoPrescriptionPhotos } from './prescriptionPhotos';
 import { demoPrinters } from './printers';
 import { demoProducts } from './products';
 import { demoPurchaseReturns } from './purchaseReturns';
 import { demoPurchases } from './purchases';
 import { demoReminders } from './reminders';
-import { demoReturns } from './returns';
 import { demoSales } from './sales';
+import { demoSalesReturns } from './salesReturns';
 import { demoSettings } from './settings';
 import { demoSetup } from './setup';
 import { demoStock } from './stock';
@@ -49,7 +49,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoAdjustments,
   demoInbox,
   demoReminders,
-  demoReturns,
+  demoSalesReturns,
   demoPrescriptionPhotos,
   demoDeliveries,
   demoTransfers,
@@ -57,7 +57,7 @@ export const demoSubjects: ((demo: Demo) => void)[] = [
   demoDocuments,
   demoSubstitutes,
   demoCashAndExpenses,
-  demoPharmacies,
+  demoOtherPharmacies,
   demoOrders,
   demoPurchaseReturns,
 ];

@@ -16,6 +16,7 @@ import { daysOf } from '../reports/span';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import { checkYearIsOpen } from '../setup/financialYear';
 import { isMoney } from '../setup/paymentMethod';
 
 /** Money that a branch has spent on something other than goods. */
@@ -64,8 +65,12 @@ export function recordExpense({ state, now }: Service, branch: Branch, given: Ex
 }
 
 /** It stays on record, and counts no more. */
-export function cancelExpense({ expenses }: State, expense: Expense, cancelReason: string): Expense {
-  return expenses.put({ ...expense, cancelled: true, cancelReason });
+export function cancelExpense(state: State, expense: Expense, cancelReason: string): Expense {
+  const { organizationId = '' } = state.branches.get(expense.branchId) ?? {};
+  checkYearIsOpen(state, organizationId, expense.date);
+  if (expense.cancelled) refuse('concurrency_conflict');
+  checkLength('reason', cancelReason);
+  return state.expenses.put({ ...expense, cancelled: true, cancelReason });
 }
 
 export function checkLength(field: string, text: string | null): void {

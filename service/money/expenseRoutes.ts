@@ -1,14 +1,12 @@
 import type { Expense as ExpenseAnswer, ExpenseRequest } from '@/features/reports/accounts/expense';
 
-import { cancelExpense, checkLength, expensesIn, recordExpense, type Expense } from './expense';
+import { cancelExpense, expensesIn, recordExpense, type Expense } from './expense';
 import { spanOf } from '../reports/span';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
-import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
-import { checkYearIsOpen } from '../setup/financialYear';
 
 export function expenseRoutes({ get, post }: Api, service: Service): void {
   const { state } = service;
@@ -23,13 +21,10 @@ export function expenseRoutes({ get, post }: Api, service: Service): void {
     answer(recordExpense(service, branch, body as ExpenseRequest)),
   );
 
-  post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { user, body }) => {
+  post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { body }) => {
     const version = nextVersion(expense, body);
-    checkYearIsOpen(state, user.organizationId, expense.date);
-    if (expense.cancelled) refuse('concurrency_conflict');
-    const reason = requiredTexts(body, 'reason').reason.trim();
-    checkLength('reason', reason);
-    return answer(cancelExpense(state, { ...expense, version }, reason));
+    const { reason } = requiredTexts(body, 'reason');
+    return answer(cancelExpense(state, { ...expense, version }, reason.trim()));
   });
 }
 

@@ -6,6 +6,7 @@ import {
   type GroupWarning,
   type SubstitutionGroup as GroupAnswer,
 } from '@/features/substitutes/groups/substitutionGroup';
+import { toIstText } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Product } from '../catalog/product';
@@ -21,6 +22,8 @@ export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'membe
 }
 
 export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds' | 'isActive'>;
+
+export const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
 
 /** The groups in use that hold a product, approved or not. */
 export function groupsWith({ substitutionGroups }: State, product: Product): SubstitutionGroup[] {
@@ -45,6 +48,12 @@ export function checkGroup(state: State, owner: Pick<Product, 'organizationId'>,
   }
   for (const id of productIds) if (!ownRecord(state.products, owner, id)) refuse('product.not_found');
   return { name, notes, productIds };
+}
+
+export function approve(group: SubstitutionGroup, approvedByName: string, now: number): SubstitutionGroup {
+  if (!group.isActive) refuse('substitution_group.inactive');
+  if (group.status === 'Approved') refuse('substitution_group.already_approved');
+  return { ...group, status: 'Approved', approvedAt: toIstText(now), approvedByName };
 }
 
 /** What a pharmacist has to think about before approving. */

@@ -20,7 +20,7 @@ const MISTAKES = ['Wrong medicine', 'Billed twice', 'Customer changed their mind
 const isShown = ({ productName }: InvoiceLine) => (Object.values(SHOWCASE) as string[]).includes(productName);
 
 /** Some bills were mistakes, and some medicines came back; of one bill all of them. */
-export function demoReturns(demo: Demo): void {
+export function demoSalesReturns(demo: Demo): void {
   const random = createRandom('returns');
   const daysAgo = ({ invoiceDate }: Invoice) => (dayNumber(demo.today) ?? 0) - (dayNumber(invoiceDate) ?? 0);
   const bills = demo.state.invoices

@@ -8,7 +8,7 @@ const DAY_MS = 24 * 60 * 60_000;
 const PHOTOS_READ = [38, 31, 12, 9, 4, 2, 1];
 
 /** What the operator sees beside the demo pharmacy: one that is blocked, and what the models were asked. */
-export function demoPharmacies({ state, password, past, now }: Demo): void {
+export function demoOtherPharmacies({ state, password, past, now }: Demo): void {
   const { organizationId } = createPharmacy(state, now - 210 * DAY_MS, {
     organization: {
       id: 'sanjeevani',
