@@ -105,7 +105,14 @@ function TabletCounter() {
           )}
         </View>
         <PaneContext value={{ name: 'detail', width: billWidth, gutter: 0 }}>
-          <BillPane isOnTablet header={<OpenBillsRow />} />
+          <BillPane
+            isOnTablet
+            header={
+              <View style={styles.aboveBill}>
+                <OpenBillsRow />
+              </View>
+            }
+          />
         </PaneContext>
       </View>
     </ScreenContainer>
@@ -188,6 +195,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   bills: { flex: 1 },
   panes: { flex: 1, flexDirection: 'row', gap: spacing.xl },
+  aboveBill: { paddingBottom: spacing.sm },
   title: { marginTop: 0, marginBottom: spacing.sm },
   wide: { flex: 1 },
 });
