@@ -53,6 +53,8 @@ const ACTIONS = [
   },
 ] as const;
 
+const MAIN = 'receive';
+
 export function QuickActions({ navigation }: Pick<ScreenProps<'Purchasing'>, 'navigation'>) {
   const t = useT();
   const { can } = useAuth();
@@ -65,22 +67,26 @@ export function QuickActions({ navigation }: Pick<ScreenProps<'Purchasing'>, 'na
       ? navigation.navigate('Receipts', { filter: 'all', hint: t('purchasing.returnHint') })
       : navigation.navigate(route);
 
+  const tiles = actions.map(({ key, route, icon, tone, testID }) => (
+    <QuickActionTile
+      key={key}
+      icon={icon}
+      tone={tone}
+      label={t(`purchasing.home.${key}`)}
+      description={t(`purchasing.home.${key}Description`)}
+      variant={key === MAIN ? 'primary' : 'default'}
+      layout={key === MAIN ? 'row' : 'tile'}
+      onPress={() => open(route)}
+      testID={testID}
+    />
+  ));
+
   return (
     <View style={styles.section}>
       <SectionHeader title={t('purchasing.home.quickActions')} />
+      {tiles.filter(({ key }) => key === MAIN)}
       <ResponsiveGrid minItemWidth={140} maxColumns={2}>
-        {actions.map(({ key, route, icon, tone, testID }) => (
-          <QuickActionTile
-            key={key}
-            icon={icon}
-            tone={tone}
-            label={t(`purchasing.home.${key}`)}
-            description={t(`purchasing.home.${key}Description`)}
-            variant={key === 'receive' ? 'primary' : 'default'}
-            onPress={() => open(route)}
-            testID={testID}
-          />
-        ))}
+        {tiles.filter(({ key }) => key !== MAIN)}
       </ResponsiveGrid>
     </View>
   );
