@@ -46,7 +46,6 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
   const day = formatBusinessDate(entry.date);
   const date =
     dueDate && !lowers ? t('purchasing.account.whenDue', { date: day, due: shortDate(dueDate) }) : day;
-  const balance = t('purchasing.account.balanceAfter', { amount: formatInr(entry.balance) });
   const isRoomy = useRoomyRows();
   const icon = type === 'OpeningBalance' ? 'flag-outline' : lowers ? 'arrow-bottom-left' : 'arrow-top-right';
 
@@ -56,18 +55,17 @@ export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntr
       leading={isRoomy ? (lowers ? { icon, status: 'success' } : { icon, tone: 'slate' }) : undefined}
       title={(ENTRY_TYPES as Partial<Record<string, string>>)[type] ?? type}
       description={reference || date}
-      meta={[reference && date, !isRoomy && balance].filter(Boolean).join('\n')}
+      meta={reference && date}
+      wordy
       trailing={
-        <View style={styles.amounts}>
+        <>
           <Text variant="titleMedium" style={[styles.figures, lowers && { color: colors.success }]}>
             {`${amount > 0 ? '+' : ''}${formatInr(amount)}`}
           </Text>
-          {isRoomy && (
-            <Text variant="bodySmall" style={[styles.figures, { color: colors.onSurfaceVariant }]}>
-              {balance}
-            </Text>
-          )}
-        </View>
+          <Text variant="bodySmall" style={[styles.figures, { color: colors.onSurfaceVariant }]}>
+            {t('purchasing.account.balanceAfter', { amount: formatInr(entry.balance) })}
+          </Text>
+        </>
       }
     />
   );
@@ -131,7 +129,6 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
 });
 
 const styles = StyleSheet.create({
-  amounts: { alignItems: 'flex-end' },
   status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   figures: { fontVariant: ['tabular-nums'] },
   cancelled: { textDecorationLine: 'line-through' },
