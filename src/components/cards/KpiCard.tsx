@@ -14,7 +14,7 @@ import { SilentIcon } from '../display/SilentIcon';
 import { StatusChip } from '../display/StatusChip';
 import type { Status, StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
-import { useInGridCell } from '../layout/useGridColumns';
+import { useGridColumns } from '../layout/useGridColumns';
 import { useResponsive } from '../layout/useResponsive';
 import { PressableScale } from '../motion/PressableScale';
 import { SkeletonBlock } from '../states/SkeletonBlock';
@@ -74,15 +74,16 @@ export function KpiCard({
 }: KpiCardProps) {
   const { colors, fonts, app } = useAppTheme();
   const { fontScale } = useResponsive();
-  const isInGridCell = useInGridCell();
+  const gridColumns = useGridColumns();
   const spokenFigure = loading ? 'loading' : figureText(figure);
-  const labelHeight = labelLines * fonts.labelLarge.lineHeight * Math.min(fontScale, 2);
+  const standsAlone = gridColumns === 1;
+  const labelHeight = standsAlone ? 0 : labelLines * fonts.labelLarge.lineHeight * Math.min(fontScale, 2);
 
   const surface = {
     testID,
     accessibilityLabel:
       accessibilityLabel ?? [label, spokenFigure, textOf(caption)].filter(Boolean).join(', '),
-    style: [app.surfaces.card, styles.surface, isInGridCell && styles.filling, style],
+    style: [app.surfaces.card, styles.surface, gridColumns > 0 && styles.filling, style],
   };
   const content = (
     <>

@@ -58,6 +58,8 @@ export interface ScreenContainerProps<Item = unknown> extends ScrollOptions<Item
 
 /** Lets the last row scroll clear of the floating button. */
 const FAB_SPACE = 88;
+/** What stands above the content has its own distance to it. */
+const BELOW_HEADER = spacing.xs;
 const HAIRLINE_RAMP = 4;
 const FADE_MS = 180;
 
@@ -104,8 +106,7 @@ export function ScreenContainer<Item>({
       maxWidth: width,
       gap: contentGap,
       padding: gutter,
-      // What stands above a list has its own distance to it.
-      paddingTop: list && header ? spacing.xs : gutter,
+      paddingTop: header && !scrollingHeader ? BELOW_HEADER : gutter,
       paddingBottom: gutter + (fab ? FAB_SPACE : 0),
     },
     contentStyle,
@@ -130,7 +131,7 @@ export function ScreenContainer<Item>({
       >
         {scrollingHeader && (
           <View
-            style={{ marginTop: -gutter, marginHorizontal: -gutter }}
+            style={{ marginTop: -gutter, marginHorizontal: -gutter, marginBottom: BELOW_HEADER - contentGap }}
             onLayout={({ nativeEvent }) => position.measureHeader(nativeEvent.layout.height)}
           >
             {header}

@@ -75,10 +75,10 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { alignSelf: 'center', width: '100%', paddingTop: spacing.sm },
+  frame: { alignSelf: 'center', width: '100%', paddingTop: spacing.sm, paddingBottom: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   wrapped: { flexWrap: 'wrap' },
-  bar: { minHeight: 56, paddingTop: 0 },
+  bar: { minHeight: 56, paddingTop: 0, paddingBottom: 0 },
   wide: { flex: 1 },
   branch: { marginTop: spacing.sm },
 });

@@ -78,7 +78,7 @@ export function HeroCard({ sales, days }: HeroCardProps) {
           </Text>
         )}
         {reference && (
-          <Text variant="bodyMedium" style={quiet}>
+          <Text variant="bodyMedium" textBreakStrategy="balanced" style={quiet}>
             {t('home.hero.reference', reference)}
           </Text>
         )}

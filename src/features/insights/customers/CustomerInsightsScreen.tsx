@@ -89,7 +89,8 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { sizeClass } = useResponsive();
-  const columns = sizeClass === 'compact' ? 2 : 4;
+  const isPhone = sizeClass === 'compact';
+  const columns = isPhone ? 2 : 4;
   const quiet = { color: colors.onSurfaceVariant };
   const { segments = [], churn } = data;
   const isReady = data.status === 'Ready';
@@ -107,12 +108,14 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
       <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={2}>
         <KpiCard
           label={t('insights.customers.withPurchases')}
+          labelLines={isPhone ? 2 : 0}
           format="count"
           value={data.customers}
           testID="customers-with-purchases"
         />
         <KpiCard
           label={t('insights.customers.theirPurchases')}
+          labelLines={isPhone ? 2 : 0}
           value={data.value}
           caption={t('insights.customers.lessRefunds')}
         />
@@ -148,7 +151,7 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
                 labelLines={2}
                 format="count"
                 value={customers}
-                icon={sizeClass === 'compact' ? undefined : 'account-group-outline'}
+                icon={isPhone ? undefined : 'account-group-outline'}
                 tone={isSegment(segment) ? SEGMENTS[segment] : 'neutral'}
                 caption={metaLine(
                   formatInr(value),

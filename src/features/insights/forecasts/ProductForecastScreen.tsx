@@ -8,6 +8,7 @@ import { KpiCard } from '@/components/cards/KpiCard';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -16,6 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DaysChips } from './DaysChips';
@@ -51,7 +53,6 @@ function ProductForecast({ productId }: { productId: string }) {
     () => fetchProductForecast(api, branchId, productId, days),
     [productId, days],
   );
-  const chips = <DaysChips value={days} onChange={setDays} testID="product-forecast-days" />;
 
   return (
     <DataScreen
@@ -60,7 +61,13 @@ function ProductForecast({ productId }: { productId: string }) {
       skeleton="detail"
       refreshable
       maxWidth="form"
-      errorAbove={chips}
+      header={
+        forecast.data?.products.length !== 0 && (
+          <ListHeaderFrame maxWidth={layout.formMaxWidth}>
+            <DaysChips value={days} onChange={setDays} testID="product-forecast-days" />
+          </ListHeaderFrame>
+        )
+      }
     >
       {({ products: [product], ...answer }) => {
         if (!product) {
@@ -75,7 +82,6 @@ function ProductForecast({ productId }: { productId: string }) {
         const stale = staleText(answer.historyStale, answer.historyThrough);
         return (
           <>
-            {chips}
             {stale && <InlineBanner tone="warning" icon="history" message={stale} />}
             {isMade(product) ? (
               <Demand product={product} days={answer.days} />

@@ -44,6 +44,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
 
   const chart = salesChart(forecast, history.status === 'ready' ? (history.data ?? null) : null);
   const isPhone = sizeClass === 'compact';
+  const labelLines = isPhone ? 2 : 0;
   const height = isPhone ? 176 : 200;
   const stale = staleText(forecast.history.stale, forecast.history.through);
   return (
@@ -51,6 +52,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
       <ResponsiveGrid minItemWidth={150} maxColumns={2}>
         <KpiCard
           label={t('insights.forecast.totalLabel', { days })}
+          labelLines={labelLines}
           value={forecast.total.value}
           icon={isPhone ? undefined : 'chart-timeline-variant'}
           tone="plum"
@@ -59,6 +61,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
         />
         <KpiCard
           label={t('insights.forecast.typicalError')}
+          labelLines={labelLines}
           format="text"
           value={typicalError(backtest) ?? '—'}
           icon={isPhone ? undefined : 'target'}
