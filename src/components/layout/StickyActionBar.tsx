@@ -52,6 +52,8 @@ export function StickyActionBar({
 
   // In large letters labels side by side would break within words.
   const wraps = sizeClass === 'compact' && fontScale > 1;
+  // What has to stay in sight would leave a phone on its side no room for the form.
+  const sharesRow = isLow && !collapseOnKeyboard;
   const padding = isLow ? spacing.sm : spacing.md;
   const actions = Children.toArray(children).filter(isValidElement);
   return (
@@ -66,13 +68,14 @@ export function StickyActionBar({
         ]}
       >
         <View style={[styles.column, maxWidth !== undefined && { maxWidth: maxWidth - 2 * gutter }]}>
-          {summary && (
+          {summary && !sharesRow && (
             <Collapsible expanded={!(collapseOnKeyboard && (isCrowded || isLow))} style={styles.summary}>
               {summary}
             </Collapsible>
           )}
           <CloseButtonsContext value={sizeClass === 'compact'}>
             <View style={[styles.actions, wraps && styles.wrapping]}>
+              {sharesRow && <View style={styles.besideActions}>{summary}</View>}
               {actions.map((action, index) => (
                 <View
                   key={action.key}
@@ -94,6 +97,7 @@ const styles = StyleSheet.create({
   summary: { minHeight: 40 + spacing.sm, justifyContent: 'center', paddingBottom: spacing.sm },
   actions: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   wrapping: { flexWrap: 'wrap' },
+  besideActions: { flex: 1 },
   slot: { flexShrink: 1 },
   mainSlot: { flexGrow: 1 },
 });
