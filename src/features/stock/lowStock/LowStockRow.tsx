@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatQuantity } from '@/format/money';
@@ -17,10 +18,14 @@ interface LowStockRowProps {
   onOpen: (productId: string) => void;
 }
 
+/** In large letters the chip beside them goes below. */
+const FACTS_WIDTH = 140;
+
 /** A product that runs out: how much is left, and how much to order. */
 export function LowStockRow({ item, onOpen }: LowStockRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { fontScale } = useResponsive();
   const { productId, productName, sellable, minimumQuantity, suggestedOrder, baseUnit } = item;
   return (
     <PressableScale
@@ -32,8 +37,11 @@ export function LowStockRow({ item, onOpen }: LowStockRowProps) {
       testID={`low-${productId}`}
     >
       <Text variant="titleMedium">{productName}</Text>
-      <View style={styles.line}>
-        <Text variant="bodyMedium" style={[styles.filling, { color: colors.onSurfaceVariant }]}>
+      <View style={[styles.line, styles.facts]}>
+        <Text
+          variant="bodyMedium"
+          style={[styles.filling, { minWidth: FACTS_WIDTH * fontScale, color: colors.onSurfaceVariant }]}
+        >
           {t('stock.reorder.meter', {
             sellable: formatQuantity(sellable),
             minimum: formatQuantity(minimumQuantity),
@@ -65,4 +73,5 @@ const styles = StyleSheet.create({
   row: { minHeight: 72, gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   filling: { flex: 1 },
+  facts: { flexWrap: 'wrap', rowGap: spacing.xs },
 });
