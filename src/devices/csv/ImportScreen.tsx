@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 
 import { ColumnField, type ImportColumn } from './ColumnField';
 import { fileColumnName } from './columnMapping';
@@ -144,10 +144,9 @@ export function ImportScreen({
 
 function ColumnFields({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <>
-      <SectionHeader title={title} />
+    <AppCard title={title}>
       <FormGrid>{children}</FormGrid>
-    </>
+    </AppCard>
   );
 }
 

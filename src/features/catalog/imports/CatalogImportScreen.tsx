@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import { AppCard } from '@/components/cards/AppCard';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
@@ -181,28 +182,29 @@ function CatalogImport() {
         </>
       }
     >
-      <SectionHeader title={t('catalog.import.about')} />
-      <AppTextInput
-        label={t('catalog.import.source')}
-        helper={t('catalog.import.sourceHelper')}
-        value={source}
-        onChangeText={setSource}
-        testID="import-source"
-      />
-      <SwitchRow
-        label={t('catalog.import.createMakers')}
-        description={t('catalog.import.createMakersHint')}
-        value={createManufacturers}
-        onValueChange={setCreateManufacturers}
-        testID="import-create-makers"
-      />
-      <SwitchRow
-        label={t('catalog.import.fillBlanks')}
-        description={t('catalog.import.fillBlanksHint')}
-        value={fillBlanks}
-        onValueChange={setFillBlanks}
-        testID="import-fill-blanks"
-      />
+      <AppCard title={t('catalog.import.about')}>
+        <AppTextInput
+          label={t('catalog.import.source')}
+          helper={t('catalog.import.sourceHelper')}
+          value={source}
+          onChangeText={setSource}
+          testID="import-source"
+        />
+        <SwitchRow
+          label={t('catalog.import.createMakers')}
+          description={t('catalog.import.createMakersHint')}
+          value={createManufacturers}
+          onValueChange={setCreateManufacturers}
+          testID="import-create-makers"
+        />
+        <SwitchRow
+          label={t('catalog.import.fillBlanks')}
+          description={t('catalog.import.fillBlanksHint')}
+          value={fillBlanks}
+          onValueChange={setFillBlanks}
+          testID="import-fill-blanks"
+        />
+      </AppCard>
     </ImportScreen>
   );
 }

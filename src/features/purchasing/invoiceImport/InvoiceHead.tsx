@@ -1,8 +1,8 @@
+import { AppCard } from '@/components/cards/AppCard';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SelectField } from '@/components/fields/SelectField';
 import { FormGrid } from '@/components/layout/FormGrid';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
 
@@ -25,8 +25,7 @@ interface InvoiceHeadProps {
 export function InvoiceHead({ invoice, onChange, suppliers, today }: InvoiceHeadProps) {
   const t = useT();
   return (
-    <>
-      <SectionHeader title={t('purchasing.import.invoice')} />
+    <AppCard icon="receipt-text-outline" title={t('purchasing.import.invoice')}>
       <FormGrid>
         <FormGrid.Full>
           <SelectField
@@ -63,6 +62,6 @@ export function InvoiceHead({ invoice, onChange, suppliers, today }: InvoiceHead
           testID="invoice-import-total"
         />
       </FormGrid>
-    </>
+    </AppCard>
   );
 }

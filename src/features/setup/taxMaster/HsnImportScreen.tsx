@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { missingColumns } from '@/devices/csv/columnMapping';
 import { groupProblems } from '@/devices/csv/importProblem';
@@ -152,28 +152,29 @@ function HsnImport({ onClose }: { onClose: () => void }) {
         )
       }
     >
-      <SectionHeader title={t('setup.hsnImport.aboutTitle')} />
-      <AppTextInput
-        label={t('setup.hsnImport.source')}
-        helper={t('setup.hsnImport.sourceHint')}
-        value={source}
-        onChangeText={setSource}
-        testID="hsn-import-source"
-      />
-      <AppTextInput
-        label={t('setup.hsnImport.verifiedBy')}
-        helper={t('setup.hsnImport.verifiedByHint')}
-        value={verifier}
-        onChangeText={setVerifier}
-        testID="hsn-import-verified-by"
-      />
-      <DateField
-        label={t('setup.hsnImport.verifiedOn')}
-        value={verifiedOn}
-        onChangeText={setVerifiedOn}
-        keyboardType="numbers-and-punctuation"
-        testID="hsn-import-verified-on"
-      />
+      <AppCard title={t('setup.hsnImport.aboutTitle')}>
+        <AppTextInput
+          label={t('setup.hsnImport.source')}
+          helper={t('setup.hsnImport.sourceHint')}
+          value={source}
+          onChangeText={setSource}
+          testID="hsn-import-source"
+        />
+        <AppTextInput
+          label={t('setup.hsnImport.verifiedBy')}
+          helper={t('setup.hsnImport.verifiedByHint')}
+          value={verifier}
+          onChangeText={setVerifier}
+          testID="hsn-import-verified-by"
+        />
+        <DateField
+          label={t('setup.hsnImport.verifiedOn')}
+          value={verifiedOn}
+          onChangeText={setVerifiedOn}
+          keyboardType="numbers-and-punctuation"
+          testID="hsn-import-verified-on"
+        />
+      </AppCard>
     </ImportScreen>
   );
 }
