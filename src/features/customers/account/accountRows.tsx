@@ -36,6 +36,7 @@ export const EntryRow = memo(function EntryRow({ entry, onOpenNotes }: EntryRowP
       leading={entryLook(type)}
       title={breakable(title)}
       description={t('customers.detail.entryDescription', { date, balance })}
+      wordy
       trailing={<MoneyText size="title" amount={amount} tone={amount > 0 ? undefined : 'success'} />}
       chevron={opensNotes}
       onPress={opensNotes ? onOpenNotes : undefined}
@@ -77,6 +78,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
       title={breakable(number)}
       description={facts.filter(Boolean).join(' · ')}
       descriptionLines={4}
+      wordy
       trailing={<MoneyText size="title" amount={amount} strike={!isPosted} />}
       below={
         <>

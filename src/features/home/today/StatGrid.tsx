@@ -43,6 +43,7 @@ export function StatGrid({ sales, maxColumns, enterIndex }: StatGridProps) {
             key={key}
             {...figure}
             label={t(`home.stats.${key}`)}
+            labelLines={2}
             flashKey={figure.value}
             testID={`home-${key}`}
           />

@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
-import { useResponsive } from '@/components/layout/useResponsive';
 import { ListRow } from '@/components/lists/ListRow';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
@@ -20,13 +19,6 @@ export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { i
   const t = useT();
   const { mobile, segment, visits, lastPurchase, value, churn } = item;
   const isJudged = churn?.risk && churn.risk in CHURN_RISKS;
-  // The sentences need the whole width of a phone.
-  const isPhone = useResponsive().sizeClass === 'compact';
-  const amount = (
-    <Text variant="bodyLarge" style={styles.value}>
-      {formatInr(value)}
-    </Text>
-  );
   return (
     <ListRow
       title={customerName(item)}
@@ -38,21 +30,23 @@ export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { i
       )}
       meta={[churn?.explanation, churnEstimate(churn)].filter(Boolean).join('\n')}
       descriptionLines={3}
-      trailing={!isPhone && amount}
+      wordy
+      trailing={
+        <Text variant="bodyLarge" style={styles.value}>
+          {formatInr(value)}
+        </Text>
+      }
       below={
-        <>
-          {isJudged ? (
-            <TableChip table={CHURN_RISKS} value={churn.risk} />
-          ) : (
-            <StatusChip size="sm" label={t('insights.customers.tooFewToJudge')} />
-          )}
-          {isPhone && amount}
-        </>
+        isJudged ? (
+          <TableChip table={CHURN_RISKS} value={churn.risk} />
+        ) : (
+          <StatusChip size="sm" label={t('insights.customers.tooFewToJudge')} />
+        )
       }
     />
   );
 });
 
 const styles = StyleSheet.create({
-  value: { marginLeft: 'auto', fontVariant: ['tabular-nums'] },
+  value: { fontVariant: ['tabular-nums'] },
 });

@@ -39,6 +39,7 @@ export const SuggestionItem = memo(function SuggestionItem({
         title={productName}
         titleLines={3}
         description={metaLine([packsText(suggestion), coverText(daysOfCover)])}
+        wordy
         trailing={
           value !== null && (
             <Text variant="bodyLarge" style={styles.value}>

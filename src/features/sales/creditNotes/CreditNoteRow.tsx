@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
@@ -23,7 +22,6 @@ export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen 
   const t = useT();
   const isRoomy = useRoomyRows();
   const { id, number, invoiceNumber: invoice, returnDate, refund, reason } = note;
-  const amount = <MoneyText size="title" amount={refund} style={styles.atEnd} />;
   return (
     <ListRow
       leading={{ icon: 'keyboard-return', tone: 'green' }}
@@ -33,22 +31,13 @@ export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen 
         date: unbroken(formatBusinessDate(returnDate)),
       })}
       descriptionLines={3}
-      // On a phone the numbers need the width.
-      trailing={isRoomy && amount}
-      below={
-        <>
-          <StatusChip size="sm" label={returnReasonLabel(t, reason)} />
-          {!isRoomy && amount}
-        </>
-      }
+      wordy
+      trailing={<MoneyText size="title" amount={refund} />}
+      below={<StatusChip size="sm" label={returnReasonLabel(t, reason)} />}
       chevron={isRoomy}
       selected={isOpen}
       onPress={() => onOpen(id)}
       testID={`credit-note-${id}`}
     />
   );
-});
-
-const styles = StyleSheet.create({
-  atEnd: { marginLeft: 'auto' },
 });
