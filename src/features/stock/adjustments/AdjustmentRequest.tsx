@@ -25,11 +25,14 @@ interface AdjustmentRequestProps {
 export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules }: AdjustmentRequestProps) {
   const t = useT();
   const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
+  const isPhone = useResponsive().sizeClass === 'compact';
   const { reason, number, status, requestedByName: name, requestedAt, pendingWith, notes } = adjustment;
   const { icon, direction } = reasonMeta(reason);
   const quiet = { color: colors.onSurfaceVariant };
   const approvers = pendingWith?.map((approver) => `${approver.name} (${approver.username})`).join(', ');
+  const chip = <TableChip size="md" short={isPhone} table={ADJUSTMENT_STATUS} value={status} />;
+  // On a phone the number needs the whole line.
+  const isChipBelow = isPhone && Boolean(number);
 
   return (
     <AppCard
@@ -37,8 +40,9 @@ export function AdjustmentRequest({ adjustment, wasApprovedHere, canChangeRules 
       iconTone={direction > 0 ? 'green' : direction < 0 ? 'rose' : 'slate'}
       title={reasonLabel(reason)}
       subtitle={number ?? undefined}
-      right={<TableChip size="md" short={sizeClass === 'compact'} table={ADJUSTMENT_STATUS} value={status} />}
+      right={isChipBelow ? undefined : chip}
     >
+      {isChipBelow && chip}
       <View style={styles.facts}>
         <Text variant="bodyMedium">{t('stock.adjust.askedBy', { name })}</Text>
         {status === 'Submitted' && pendingWith && (
