@@ -26,7 +26,7 @@ export const common: typeof english = {
     close: 'बंद करें',
     retry: 'फिर कोशिश करें',
     tryAgain: 'फिर कोशिश करें',
-    dismiss: 'हटाएँ',
+    dismiss: 'बंद करें',
     dismissMessage: 'मैसेज हटाएँ',
     back: 'वापस',
     clear: 'मिटाएँ',
