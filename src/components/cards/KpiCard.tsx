@@ -1,4 +1,4 @@
-import { isValidElement, type ReactNode } from 'react';
+import { isValidElement, use, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
@@ -14,7 +14,7 @@ import { SilentIcon } from '../display/SilentIcon';
 import { StatusChip } from '../display/StatusChip';
 import type { Status, StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
-import { useGridColumns } from '../layout/useGridColumns';
+import { ColumnWidthContext, useGridColumns } from '../layout/useGridColumns';
 import { useResponsive } from '../layout/useResponsive';
 import { PressableScale } from '../motion/PressableScale';
 import { SkeletonBlock } from '../states/SkeletonBlock';
@@ -27,7 +27,7 @@ interface Pill {
 
 interface KpiCardProps extends KpiFigure {
   label: string;
-  /** Keeps room for this many lines, so that figures side by side stand on one line. */
+  /** Keeps room for this many lines where labels may wrap, so that figures side by side stand on one line. */
   labelLines?: number;
   icon?: string;
   tone?: Status | 'neutral' | ToneName;
@@ -52,6 +52,8 @@ const SIZES = {
 } as const;
 
 const BADGE_SIZE = 32;
+/** From this width on, labels have one line. */
+const ROOMY_WIDTH = 240;
 
 /** One key figure with its name. */
 export function KpiCard({
@@ -76,8 +78,8 @@ export function KpiCard({
   const { fontScale } = useResponsive();
   const gridColumns = useGridColumns();
   const spokenFigure = loading ? 'loading' : figureText(figure);
-  const standsAlone = gridColumns === 1;
-  const labelHeight = standsAlone ? 0 : labelLines * fonts.labelLarge.lineHeight * Math.min(fontScale, 2);
+  const mayWrap = gridColumns > 1 && use(ColumnWidthContext) < ROOMY_WIDTH * fontScale;
+  const labelHeight = mayWrap ? labelLines * fonts.labelLarge.lineHeight * Math.min(fontScale, 2) : 0;
 
   const surface = {
     testID,

@@ -5,7 +5,7 @@ import { spacing } from '@/theme/tokens';
 
 import { GridCells } from './GridCells';
 import { gridColumns } from './gridColumns';
-import { GridColumnsContext } from './useGridColumns';
+import { ColumnWidthContext, GridColumnsContext } from './useGridColumns';
 import { useLayoutWidth } from './useLayoutWidth';
 import { useResponsive } from './useResponsive';
 
@@ -42,15 +42,17 @@ export function ResponsiveGrid({
   return (
     <View onLayout={measureWidth} style={style} testID={testID}>
       <GridColumnsContext value={columns}>
-        <GridCells
-          items={Children.toArray(items)
-            .filter(isValidElement)
-            .map((item) => ({ key: String(item.key), content: item }))}
-          columns={columns}
-          gap={gap}
-          rowGap={gap}
-          stretch
-        />
+        <ColumnWidthContext value={width / columns}>
+          <GridCells
+            items={Children.toArray(items)
+              .filter(isValidElement)
+              .map((item) => ({ key: String(item.key), content: item }))}
+            columns={columns}
+            gap={gap}
+            rowGap={gap}
+            stretch
+          />
+        </ColumnWidthContext>
       </GridColumnsContext>
     </View>
   );

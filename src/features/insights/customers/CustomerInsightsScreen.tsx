@@ -108,14 +108,14 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
       <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={2}>
         <KpiCard
           label={t('insights.customers.withPurchases')}
-          labelLines={isPhone ? 2 : 0}
+          labelLines={2}
           format="count"
           value={data.customers}
           testID="customers-with-purchases"
         />
         <KpiCard
           label={t('insights.customers.theirPurchases')}
-          labelLines={isPhone ? 2 : 0}
+          labelLines={2}
           value={data.value}
           caption={t('insights.customers.lessRefunds')}
         />

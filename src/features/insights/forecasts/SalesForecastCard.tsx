@@ -44,7 +44,6 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
 
   const chart = salesChart(forecast, history.status === 'ready' ? (history.data ?? null) : null);
   const isPhone = sizeClass === 'compact';
-  const labelLines = isPhone ? 2 : 0;
   const height = isPhone ? 176 : 200;
   const stale = staleText(forecast.history.stale, forecast.history.through);
   return (
@@ -52,7 +51,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
       <ResponsiveGrid minItemWidth={150} maxColumns={2}>
         <KpiCard
           label={t('insights.forecast.totalLabel', { days })}
-          labelLines={labelLines}
+          labelLines={2}
           value={forecast.total.value}
           icon={isPhone ? undefined : 'chart-timeline-variant'}
           tone="plum"
@@ -61,7 +60,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
         />
         <KpiCard
           label={t('insights.forecast.typicalError')}
-          labelLines={labelLines}
+          labelLines={2}
           format="text"
           value={typicalError(backtest) ?? '—'}
           icon={isPhone ? undefined : 'target'}
