@@ -82,7 +82,7 @@ test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
   await page.getByTestId('numbering-add').click();
   const prefix = page.getByTestId('numbering-prefix');
   await prefix.fill('KOTHRUD/{FY}/');
-  await say(page, /^First number: KOTHRUD\/\d\d-\d\d\/0001 \(18 of 16 characters\)$/);
+  await say(page, /^First number: KOTHRUD\/\d\d-\d\d\/0001 \(18 of\s16 characters\)$/);
   await expect(dialog.getByRole('button', { name: 'Add', exact: true })).toBeDisabled();
   await prefix.fill('SI{BRANCH}/{FYSHORT}/');
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();

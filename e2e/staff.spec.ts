@@ -66,7 +66,7 @@ test('a cashier gives as much off as the owner allows', async ({ page, elsewhere
   await counter.add(SHOWCASE.everyday);
   await cashier.getByTestId('cart-0-options').click();
   await cashier.getByTestId('cart-0-discount').fill('10');
-  await say(cashier, /^10% is above your discount limit of 5%\. Ask someone /);
+  await say(cashier, /^10% is above your discount limit of\s5%\. Ask someone /);
 
   await signIn('owner');
   await openSetup(page, 'Roles');

@@ -80,7 +80,7 @@ test('a shelf is counted while its stock is sold', async ({
   await page.getByTestId('count-location').click();
   await page.getByText('Fridge', { exact: true }).last().click();
   await page.getByTestId('count-start-confirm').click();
-  await expect(page.getByText(/^0 of \d+ batches counted$/)).toBeVisible();
+  await expect(page.getByText(/^0 of\s\d+ batches counted$/)).toBeVisible();
   await expectAccessible(page);
 
   const entry = page.getByRole('textbox', { name: new RegExp(`^Counted, ${insulin} batch`) });

@@ -4,7 +4,7 @@ test.each([
   ['Levocetirizine 5 mg Tablets', 'Levocetirizine 5_mg Tablets'],
   ['Overdue since 29 Dec 2026 · 2 bills', 'Overdue since 29_Dec_2026_· 2_bills'],
   ['01 दिस॰ 2026, 04:05 PM तक', '01_दिस॰_2026, 04:05_PM तक'],
-  ['6 × Strip of 10 · Out of stock', '6_× Strip of 10_· Out_of_stock'],
+  ['6 × Strip of 10 · Out of stock', '6_× Strip of_10_· Out_of_stock'],
   ['HSN 30049011 is new', 'HSN_30049011 is new'],
   ['12 gift packs', '12 gift packs'],
   ['Page (PDF) · 210 × 297 mm', 'Page (PDF)_· 210_×_297_mm'],

@@ -4,7 +4,7 @@ import { NBSP } from './words';
 const months = Object.values(MONTHS).flat().join('|');
 const UNITS = 'mg|mcg|g|kg|ml|cm|mm|ML|MG|IU|KB|MB|GB|AM|PM|IST|min|h|units?|days?|to|मिनट|घंटे|दिन';
 const BEFORE_UNIT = new RegExp(`(\\d) (?=(?:${UNITS}|${months})(?![a-z]))`, 'g');
-const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months}|to)|HSN|≈|×) (?=\\d|₹)`, 'g');
+const BEFORE_FIGURE = new RegExp(`(\\d${NBSP}(?:${months}|to)|HSN|≈|×|\\bof) (?=\\d|₹)`, 'g');
 const BEFORE_REST = / (?=[·×] |ago\b)/g;
 /** In a line of small facts: "· 39 permissions". */
 const AFTER_COUNT = /(· \d[\d,.]*) /g;
@@ -14,8 +14,8 @@ const SHORT_FACT = /(· )([^·]{1,14})(?=[ \u00a0]·|$)/g;
 const BEFORE_SHORT_END = /^(.{24,} \S{1,8}) (?=\S{1,5}$)/;
 
 /**
- * Lets no line break part "500 mg", "29 Dec 2026", "HSN 3004" or "210 × 297", no line begin with a dot, and no last line
- * be a mere "है।".
+ * Lets no line break part "500 mg", "29 Dec 2026", "HSN 3004", "of 10" or "210 × 297", no line begin with a dot, and no
+ * last line be a mere "है।".
  */
 export function withGoodBreaks(text: string): string {
   return text
