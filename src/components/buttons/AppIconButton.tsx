@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { IconButton } from 'react-native-paper';
+import { ActivityIndicator, Icon, TouchableRipple } from 'react-native-paper';
 
 import { chosenState } from '@/platform/chosenState';
 import type { ColorName } from '@/theme/palette';
@@ -9,10 +9,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ButtonSize } from './AppButton';
 
-type KitButtonProps = ComponentProps<typeof IconButton>;
 type IconButtonTone = 'default' | 'error';
 
-interface AppIconButtonProps extends Omit<KitButtonProps, 'mode' | 'size' | 'style'> {
+interface AppIconButtonProps extends Omit<ComponentProps<typeof TouchableRipple>, 'children' | 'style'> {
   icon: string;
   /** The button's only name for whoever can't see the icon. */
   accessibilityLabel: string;
@@ -20,23 +19,24 @@ interface AppIconButtonProps extends Omit<KitButtonProps, 'mode' | 'size' | 'sty
   size?: ButtonSize;
   tone?: IconButtonTone;
   iconSize?: number;
+  selected?: boolean;
+  loading?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 interface Look {
-  mode?: KitButtonProps['mode'];
   container?: ColorName;
   content: ColorName;
 }
 
 const FILLED: Record<IconButtonTone, Look> = {
-  default: { mode: 'contained', container: 'primary', content: 'onPrimary' },
-  error: { mode: 'contained', container: 'error', content: 'onError' },
+  default: { container: 'primary', content: 'onPrimary' },
+  error: { container: 'error', content: 'onError' },
 };
 
 const TONAL: Record<IconButtonTone, Look> = {
-  default: { mode: 'contained-tonal', container: 'primaryContainer', content: 'onPrimaryContainer' },
-  error: { mode: 'contained-tonal', container: 'errorContainer', content: 'onErrorContainer' },
+  default: { container: 'primaryContainer', content: 'onPrimaryContainer' },
+  error: { container: 'errorContainer', content: 'onErrorContainer' },
 };
 
 const PLAIN: Record<IconButtonTone, Look> = {
@@ -48,8 +48,12 @@ const SIDES: Record<ButtonSize, number> = { sm: 40, md: 48, lg: 56 };
 /** Brings the small button up to the size of a touch target. */
 const SMALL_HIT_SLOP = 4;
 
-/** The icon-only button of headers, rows and banners. */
+/**
+ * The icon-only button of headers, rows and banners. The kit's own one stands in a surface without a shadow, which
+ * every line of a bill would pay for four times.
+ */
 export function AppIconButton({
+  icon,
   variant = 'standard',
   size = 'md',
   tone = 'default',
@@ -58,41 +62,44 @@ export function AppIconButton({
   loading = false,
   iconSize = 24,
   style,
-  ...kitProps
+  ...button
 }: AppIconButtonProps) {
   const { colors } = useAppTheme();
+  const isIdle = disabled || loading;
   const looks = variant === 'filled' ? FILLED : variant === 'tonal' || selected ? TONAL : PLAIN;
-  const { mode, container, content } = looks[tone];
+  const { container, content } = looks[tone];
+  const color = colors[isIdle ? 'onSurfaceDisabled' : content];
   const side = SIDES[size] ?? SIDES.md;
-  const corner = { borderRadius: variant === 'standard' ? radius.pill : radius.control };
   const isOutlined = variant === 'outlined' && !selected;
 
   return (
-    <IconButton
-      mode={mode}
-      size={iconSize}
-      containerColor={container ? colors[container] : 'transparent'}
-      iconColor={colors[content]}
+    <TouchableRipple
+      borderless
+      centered
+      role="button"
+      aria-disabled={isIdle}
+      disabled={isIdle}
       rippleColor={colors.pressedOverlay}
-      selected={selected}
-      disabled={disabled || loading}
-      loading={loading}
       hitSlop={side === SIDES.sm ? SMALL_HIT_SLOP : undefined}
-      contentStyle={corner}
       {...(selected === undefined ? undefined : chosenState('button', selected))}
-      {...kitProps}
+      {...button}
       style={[
         styles.button,
-        corner,
-        { width: side, height: side },
+        { width: side, height: side, borderRadius: variant === 'standard' ? radius.pill : radius.control },
+        container && { backgroundColor: colors[isIdle ? 'surfaceDisabled' : container] },
         isOutlined && { borderWidth: 1, borderColor: colors[disabled ? 'outlineVariant' : 'outline'] },
         style,
       ]}
-    />
+    >
+      {loading ? (
+        <ActivityIndicator size={iconSize} color={color} />
+      ) : (
+        <Icon source={icon} size={iconSize} color={color} />
+      )}
+    </TouchableRipple>
   );
 }
 
 const styles = StyleSheet.create({
-  // What lies around the button belongs to it, too: the small one's touch area, and the focus ring.
-  button: { margin: 0, borderWidth: 0, overflow: 'visible' },
+  button: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -12,7 +12,6 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ALL_BRANCHES, newRow, offeredRoles, usualPlace, type AssignmentRow } from './assignments';
 import type { Role } from '../role';
@@ -74,7 +73,6 @@ interface AssignmentCardProps extends Pick<RoleAssignmentsEditorProps, 'roles' |
 
 function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemove }: AssignmentCardProps) {
   const t = useT();
-  const { colors } = useAppTheme();
   const { canAt, canOrgWide } = useAuth();
   const role = roles.find(({ id }) => id === row.roleId);
   const givesAll = canOrgWide('users.manage');
@@ -98,7 +96,7 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
         </Text>
         <AppIconButton
           icon="trash-can-outline"
-          iconColor={colors.error}
+          tone="error"
           accessibilityLabel={t('users.assign.removeN', { n })}
           onPress={onRemove}
           testID={`${testID}-remove-${index}`}
