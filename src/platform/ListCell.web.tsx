@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { Children, isValidElement, memo, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import {
   View,
   type LayoutChangeEvent,
@@ -15,9 +15,10 @@ interface ListCellProps {
 
 /**
  * A list's own cells find their place by asking every element up to the page, which costs more than drawing a
- * row. This one asks once, for its place in the list.
+ * row. This one asks once, for its place in the list. And when a list draws itself again, which it does twice for
+ * a new row, the cells whose rows say the same stand still.
  */
-export function ListCell({ onLayout, style, children }: ListCellProps) {
+export const ListCell = memo(function ListCell({ onLayout, style, children }: ListCellProps) {
   const cell = useRef<View>(null);
   const report = useEffectEvent((layout: LayoutRectangle) =>
     onLayout?.({ nativeEvent: { layout } } as LayoutChangeEvent),
@@ -43,5 +44,29 @@ export function ListCell({ onLayout, style, children }: ListCellProps) {
     <View ref={cell} style={style}>
       {children}
     </View>
+  );
+}, drawsTheSame);
+
+function drawsTheSame(before: ListCellProps, now: ListCellProps): boolean {
+  const rows = Children.toArray(before.children);
+  const rowsNow = Children.toArray(now.children);
+  return (
+    before.onLayout === now.onLayout &&
+    before.style === now.style &&
+    rows.length === rowsNow.length &&
+    rows.every((row, index) => isSameRow(row, rowsNow[index]))
+  );
+}
+
+function isSameRow(row: ReactNode, rowNow: ReactNode): boolean {
+  if (!isValidElement<Record<string, unknown>>(row) || !isValidElement<Record<string, unknown>>(rowNow))
+    return row === rowNow;
+  return row.type === rowNow.type && row.key === rowNow.key && hasSameValues(row.props, rowNow.props);
+}
+
+function hasSameValues(one: Record<string, unknown>, other: Record<string, unknown>): boolean {
+  const names = Object.keys(one);
+  return (
+    names.length === Object.keys(other).length && names.every((name) => Object.is(one[name], other[name]))
   );
 }

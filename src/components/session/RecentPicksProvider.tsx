@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { startTransition, type ReactNode } from 'react';
 
 import { useOwnedState } from '@/session/useOwnedState';
 import { useWorkplace } from '@/session/useWorkplace';
@@ -19,7 +19,10 @@ export function RecentPicksProvider({ children }: RecentPicksProviderProps) {
   const remember = (product: PickedProduct) => {
     const id = idOf(product);
     if (!id) return;
-    changePicks((held) => [product, ...held.filter((pick) => idOf(pick) !== id)].slice(0, MOST_KEPT));
+    // The whole app is asked who shows them; the line that was just picked comes first.
+    startTransition(() =>
+      changePicks((held) => [product, ...held.filter((pick) => idOf(pick) !== id)].slice(0, MOST_KEPT)),
+    );
   };
 
   return <RecentPicksContext value={{ picks, remember }}>{children}</RecentPicksContext>;

@@ -118,6 +118,15 @@ function AboveLines() {
     accessibilityHint: t('billing.counter.readRxHint'),
     testID: 'billing-read-rx',
   };
+  // They stand still while the number of lines beside them grows.
+  const smallReadButton = readsPrescription && isSmall && (
+    <AppIconButton {...readButton} accessibilityLabel={t('billing.counter.readRx')} />
+  );
+  const clear = {
+    label: t('billing.counter.clear'),
+    onPress: () => clearWithUndo(),
+    testID: 'billing-clear',
+  };
 
   return (
     <View style={[styles.above, isSmall && styles.closeAbove]}>
@@ -129,16 +138,9 @@ function AboveLines() {
       {count > 0 && (
         <SectionHeader
           title={t('billing.counter.itemsHeader', { count })}
-          right={
-            readsPrescription &&
-            isSmall && <AppIconButton {...readButton} accessibilityLabel={t('billing.counter.readRx')} />
-          }
+          right={smallReadButton}
           style={isSmall && styles.closeHeader}
-          action={{
-            label: t('billing.counter.clear'),
-            onPress: () => clearWithUndo(),
-            testID: 'billing-clear',
-          }}
+          action={clear}
         />
       )}
       <ClearQuestion />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { HeaderAction } from '@/components/buttons/HeaderAction';
 import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
@@ -150,10 +151,9 @@ function InvoicesButton({ isSmall = false }: { isSmall?: boolean }) {
   };
   if (isSmall) return <AppIconButton icon={icon} {...button} />;
   return (
-    <AppButton
-      variant="text"
+    <HeaderAction
       icon={sizeClass === 'compact' ? undefined : icon}
-      title={t('billing.counter.invoices')}
+      label={t('billing.counter.invoices')}
       {...button}
     />
   );
