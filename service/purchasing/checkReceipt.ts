@@ -236,6 +236,16 @@ function gstOf(
   };
 }
 
+/** The first line, counted from 1, with GST that its supplier may not charge: such a bill can't be posted. */
+export function gstWithoutGstin(
+  { suppliers }: State,
+  { supplierId, lines }: Receipt,
+): { number: number; supplierName: string } | undefined {
+  const supplier = suppliers.get(supplierId);
+  const number = lines.findIndex(({ ratePercent }) => ratePercent > 0) + 1;
+  return supplier && !supplier.gstin && number > 0 ? { number, supplierName: supplier.name } : undefined;
+}
+
 /** Enters a supplier's bill as a draft. */
 export function enterReceipt(
   state: State,

@@ -1,9 +1,10 @@
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import { gstWithoutGstin } from './checkReceipt';
 import { countReceived } from './order';
 import { costOf, totalsOf, type Receipt, type ReceiptLine } from './receipt';
-import { gstWithoutGstin, warningsOf } from './receiptWarnings';
+import { warningsOf } from './receiptWarnings';
 import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

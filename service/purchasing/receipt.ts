@@ -1,5 +1,5 @@
 import {
-  LARGEST_ROUNDING,
+  isRounding,
   type GoodsReceiptLine,
   type ReceiptStatus,
 } from '@/features/purchasing/receipts/goodsReceipt';
@@ -44,7 +44,7 @@ export function totalsOf(receipt: Pick<Receipt, 'lines' | 'supplierInvoiceTotal'
   const differenceFrom = (total: number) =>
     printed === null ? null : toRupees(toPaise(printed) - toPaise(total));
   const rounding = differenceFrom(billSums({ lines, roundOff: 0 }).total) ?? 0;
-  const isRounded = status !== 'Posted' && Math.abs(rounding) <= LARGEST_ROUNDING;
+  const isRounded = status !== 'Posted' && isRounding(rounding);
   const sums = billSums({ lines, roundOff: isRounded ? rounding : receipt.roundOff });
   return { ...sums, difference: differenceFrom(sums.total) };
 }

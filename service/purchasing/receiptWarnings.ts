@@ -2,6 +2,7 @@ import type { ReceiptWarning } from '@/features/purchasing/receipts/goodsReceipt
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatPercent } from '@/format/money';
 
+import { gstWithoutGstin } from './checkReceipt';
 import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
@@ -37,16 +38,6 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
     })),
   );
   return [...ofTotal, ...ofGst, ...ofLines];
-}
-
-/** The first line, counted from 1, with GST that its supplier may not charge: such a bill can't be posted. */
-export function gstWithoutGstin(
-  { suppliers }: State,
-  { supplierId, lines }: Receipt,
-): { number: number; supplierName: string } | undefined {
-  const supplier = suppliers.get(supplierId);
-  const number = lines.findIndex(({ ratePercent }) => ratePercent > 0) + 1;
-  return supplier && !supplier.gstin && number > 0 ? { number, supplierName: supplier.name } : undefined;
 }
 
 function lineWarnings(

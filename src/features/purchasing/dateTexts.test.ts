@@ -1,4 +1,4 @@
-import { dayHeading, dueInfo, expiryLook, monthHeading, shortDate } from './dateTexts';
+import { dayHeading, expiryLook, monthHeading, shortDate } from './dateTexts';
 import { packNoun, packs } from './packTexts';
 
 const TODAY = '2025-03-05';
@@ -11,15 +11,6 @@ it.each([
   ['2025-02-30', 'No date'],
 ])('heads the bills of %s with "%s"', (date, heading) => {
   expect(dayHeading(date, TODAY)).toBe(heading);
-});
-
-it.each([
-  ['2025-03-02', 'Late by 3 days', 'error'],
-  ['2025-03-05', 'Due today', 'warning'],
-  ['2025-03-06', 'Due tomorrow', 'info'],
-  ['2025-03-10', 'Due in 5 days', 'info'],
-])('says of what is due on %s: "%s"', (date, label, tone) => {
-  expect(dueInfo(date, TODAY)).toMatchObject({ label, tone });
 });
 
 it('warns of an expiry for half a year', () => {

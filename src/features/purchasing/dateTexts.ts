@@ -1,4 +1,4 @@
-import type { Status, StatusTone } from '@/components/display/statusTone';
+import type { StatusTone } from '@/components/display/statusTone';
 import { purchaseExpiryTone } from '@/features/stock/batches/expiryTone';
 import {
   dayParts,
@@ -10,13 +10,6 @@ import {
 } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 import { t, type TextKey } from '@/i18n/translate';
-
-/** How a date looks on a chip. */
-interface DateLook<Tone extends StatusTone> {
-  label: string;
-  tone: Tone;
-  icon?: string;
-}
 
 /** Whole days from one business date to another; negative when the second is earlier. */
 export function daysBetween(from: string, to: string): number {
@@ -52,19 +45,11 @@ export function briefDate(date: string, today: string): string {
   return isThisYear ? shortDate(date) : formatBusinessDate(date);
 }
 
-/** When something is due or expected; null without a date. */
-export function dueInfo(date: string | null | undefined, today: string): DateLook<Status> | null {
-  if (!date || !isIsoDate(date)) return null;
-  const days = daysBetween(today, date);
-  if (days < 0) {
-    const label = t('purchasing.parts.lateBy', { count: -days });
-    return { label, tone: 'error', icon: 'clock-alert-outline' };
-  }
-  if (days === 0) {
-    return { label: t('purchasing.parts.dueToday'), tone: 'warning', icon: 'calendar-today' };
-  }
-  const label = days === 1 ? t('purchasing.parts.dueTomorrow') : t('purchasing.parts.dueIn', { count: days });
-  return { label, tone: 'info', icon: 'calendar-clock' };
+interface ExpiryLook {
+  label: string;
+  tone: StatusTone;
+  icon?: string;
+  spoken: string;
 }
 
 const EXPIRY_LOOKS = {
@@ -74,7 +59,7 @@ const EXPIRY_LOOKS = {
 } as const;
 
 /** The expiry of a batch, and whether that is soon; `spoken` says it in words. */
-export function expiryLook(expiry: string, today: string): DateLook<StatusTone> & { spoken: string } {
+export function expiryLook(expiry: string, today: string): ExpiryLook {
   const date = formatExpiry(expiry);
   const tone = purchaseExpiryTone(isIsoDate(expiry) ? daysBetween(today, expiry) : Infinity);
   const { icon, spoken } = EXPIRY_LOOKS[tone];

@@ -18,8 +18,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { orderProgress, percentOf } from './orderProgress';
+import { dueInfo } from './orderTexts';
 import { ORDER_STATUS, hasEnded, isAwaited, orderValue, type PurchaseOrder } from './purchaseOrder';
-import { dueInfo } from '../dateTexts';
 
 const STEPS = ['Draft', 'Sent', 'PartlyReceived', 'Received'] as const;
 

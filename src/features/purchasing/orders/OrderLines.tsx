@@ -48,7 +48,7 @@ export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
   const quiet = { color: colors.onSurfaceVariant };
   const { ratePerPack } = line;
   const ordered = { quantity: formatQuantity(line.quantity), pack: line.packName };
-  const received = receivedTexts(t, line, ended);
+  const received = receivedTexts(line, ended);
   const share = receivedShare([line]);
 
   return (

@@ -16,6 +16,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
+import { dueInfo } from './orderTexts';
 import {
   inSections,
   isAwaited,
@@ -24,7 +25,7 @@ import {
   sectionOf,
   type PurchaseOrderSummary,
 } from './purchaseOrder';
-import { dueInfo, shortDate } from '../dateTexts';
+import { shortDate } from '../dateTexts';
 
 export type OrderFilter = 'open' | 'all';
 

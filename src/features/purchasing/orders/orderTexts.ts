@@ -1,8 +1,10 @@
-import { formatBusinessDate } from '@/format/dates';
+import type { Status } from '@/components/display/statusTone';
+import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
-import type { Translate } from '@/i18n/translate';
+import { t } from '@/i18n/translate';
 
 import type { PurchaseOrder, PurchaseOrderLine } from './purchaseOrder';
+import { daysBetween } from '../dateTexts';
 import { packNoun, packs } from '../packTexts';
 
 /** The order for its supplier to read: in English, whatever language the pharmacy works in. */
@@ -27,7 +29,7 @@ type Counted = Pick<
 >;
 
 /** "Received 20 of 30 strips", and the same with what is still to come. */
-export function receivedTexts(t: Translate, line: Counted, hasEnded: boolean) {
+export function receivedTexts(line: Counted, hasEnded: boolean) {
   const inPacks = (units: number) => packs(units, line.unitsPerPack);
   const [ordered, outstanding] = [inPacks(line.orderedUnits), inPacks(line.outstandingUnits)];
   const noun = packNoun(line.packName, ordered);
@@ -44,4 +46,25 @@ export function receivedTexts(t: Translate, line: Counted, hasEnded: boolean) {
     spoken: t('purchasing.orders.received', counted),
     shown: t('purchasing.orders.receivedRest', { ...counted, rest }),
   };
+}
+
+interface DueLook {
+  label: string;
+  tone: Status;
+  icon: string;
+}
+
+/** When something is due or expected; null without a date. */
+export function dueInfo(date: string | null | undefined, today: string): DueLook | null {
+  if (!date || !isIsoDate(date)) return null;
+  const days = daysBetween(today, date);
+  if (days < 0) {
+    const label = t('purchasing.parts.lateBy', { count: -days });
+    return { label, tone: 'error', icon: 'clock-alert-outline' };
+  }
+  if (days === 0) {
+    return { label: t('purchasing.parts.dueToday'), tone: 'warning', icon: 'calendar-today' };
+  }
+  const label = days === 1 ? t('purchasing.parts.dueTomorrow') : t('purchasing.parts.dueIn', { count: days });
+  return { label, tone: 'info', icon: 'calendar-clock' };
 }

@@ -1,7 +1,7 @@
 import { parseDecimal } from '@/format/typed';
 
 import type { ReceiptFormLine } from './receiptLine';
-import { LARGEST_ROUNDING } from '../receipts/goodsReceipt';
+import { isRounding } from '../receipts/goodsReceipt';
 
 /** What the line comes to before GST; null while that is unknown. */
 export function lineValue({
@@ -56,5 +56,5 @@ export function differenceFrom(printedTotal: string, withGst: number | null): nu
   const printed = parseDecimal(printedTotal);
   if (printed === null || Number.isNaN(printed) || withGst === null) return null;
   const difference = Math.round((printed - withGst) * 100) / 100;
-  return Math.abs(difference) <= LARGEST_ROUNDING ? 0 : difference;
+  return isRounding(difference) ? 0 : difference;
 }

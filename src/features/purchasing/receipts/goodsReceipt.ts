@@ -139,8 +139,12 @@ export interface ReceiptRequestLine extends Pick<
   cessPercent: number | null;
 }
 
+const LARGEST_ROUNDING = 1;
+
 /** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
-export const LARGEST_ROUNDING = 1;
+export function isRounding(difference: number): boolean {
+  return Math.abs(difference) <= LARGEST_ROUNDING;
+}
 
 /** Those whose supplier or numbers hold what is searched. */
 export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
