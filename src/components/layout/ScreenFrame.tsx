@@ -1,11 +1,11 @@
-import { useSyncExternalStore, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { useHeaderHeight } from '@/navigation/useBarHeights';
 
 import type { ScrollPosition } from './createScrollPosition';
+import { useFabCollapsed } from './useFabCollapsed';
 import { useMeasured } from './useMeasured';
-import { useResponsive } from './useResponsive';
 import { ScreenLayoutContext, type ScreenLayout } from './useScreenLayout';
 
 interface ScreenFrameProps extends Pick<ScreenLayout, 'maxWidth' | 'scrollRef'> {
@@ -26,15 +26,14 @@ export function ScreenFrame({
   keyboardAvoiding,
   children,
 }: ScreenFrameProps) {
-  const { sizeClass } = useResponsive();
   const headerHeight = useHeaderHeight();
   const [footerHeight = 0, measureFooter] = useMeasured('height');
-  const restsScrolled = useSyncExternalStore(position.subscribe, position.restsScrolled);
+  const fabCollapsed = useFabCollapsed(position);
 
   const screenLayout = {
     maxWidth,
     scrollRef,
-    fabCollapsed: hasFab && sizeClass === 'compact' && restsScrolled,
+    fabCollapsed: hasFab && fabCollapsed,
     footerHeight: hasFab && footer ? footerHeight : 0,
   };
 

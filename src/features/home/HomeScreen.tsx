@@ -21,8 +21,9 @@ import { QuickActions } from './dashboard/QuickActions';
 import { HomeHeader } from './HomeHeader';
 import { NoBranch, Welcome } from './Welcome';
 
-const additions = laterScreens(() => import('./HomeBanners'), { canWait: true });
-const HomeBanners = additions('HomeBanners') as ComponentType;
+const additions = laterScreens(() => import('./additions'), { canWait: true });
+const SetupBanner = additions('SetupBanner') as ComponentType;
+const RemindersWonBackBanner = additions('RemindersWonBackBanner') as ComponentType;
 
 const APPROVALS = ['adjustment.submitted', 'adjustment.decided'];
 const CHANGES = ['invoice.posted', 'invoice.cancelled', 'stock.changed', ...APPROVALS];
@@ -37,7 +38,8 @@ export function HomeScreen() {
   const header = <HomeHeader maxWidth={maxWidth} />;
   const banners = (
     <Suspense fallback={null}>
-      <HomeBanners />
+      <SetupBanner />
+      <RemindersWonBackBanner />
     </Suspense>
   );
 

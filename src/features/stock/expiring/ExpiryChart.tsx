@@ -6,7 +6,8 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ExpiringStockRow } from './expiringStock';
-import { batchWord, expiryBars } from './expiringTexts';
+import { batchWord } from './expiringTexts';
+import { expiryBars } from './expiryBarsTexts';
 
 interface ExpiryChartProps {
   rows: readonly ExpiringStockRow[];

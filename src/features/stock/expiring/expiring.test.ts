@@ -1,5 +1,6 @@
 import { groupExpiring, type ExpiringStockRow } from './expiringStock';
-import { expiryBars, expirySections } from './expiringTexts';
+import { expirySections } from './expiringTexts';
+import { expiryBars } from './expiryBarsTexts';
 
 const row = (batchId: string, change: Partial<ExpiringStockRow> = {}): ExpiringStockRow => ({
   productId: `p-${batchId}`,

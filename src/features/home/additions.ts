@@ -1,0 +1,3 @@
+/** What the home screen shows once its first figures stand. */
+export { RemindersWonBackBanner } from './RemindersWonBackBanner';
+export { SetupBanner } from './SetupBanner';
