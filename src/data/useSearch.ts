@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { outcomeOf } from './outcomeOf';
 import { useAnotherTry } from './useAnotherTry';
+import { TYPING_PAUSE_MS } from './useDebouncedValue';
 
 /** What is looked for; every change makes another question. */
 interface Question {
@@ -31,8 +32,6 @@ export interface Search<Found> {
   searching: boolean;
   searchAgain: () => void;
 }
-
-const TYPING_PAUSE_MS = 300;
 
 /** Searches at once when it is switched on, and then whenever the typing pauses; only the latest answer counts. */
 export function useSearch<Found>(

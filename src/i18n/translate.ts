@@ -1,5 +1,6 @@
 import { CATALOGS, type TextKey } from './catalogs';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
+import { pluralCategory } from './plurals';
 
 export type { TextKey };
 
@@ -23,13 +24,6 @@ export function getLanguage(): Language {
 
 export function setCurrentLanguage(code: unknown): void {
   currentLanguage = isLanguage(code) ? code : DEFAULT_LANGUAGE;
-}
-
-/** Hindi counts everything up to and including 1 as "one", English only 1 itself. */
-export function pluralCategory(language: string, count: number): 'one' | 'other' {
-  const size = Math.abs(count);
-  const isOne = size === 1 || (language === 'hi' && Math.trunc(size) === 0);
-  return isOne ? 'one' : 'other';
 }
 
 function lookup(language: string, key: string): string | undefined {

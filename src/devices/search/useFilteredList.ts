@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { pagePaths, type ListFilters } from '@/components/lists/pagePaths';
-import { useDebouncedValue } from '@/components/lists/useDebouncedValue';
 import { usePagedList } from '@/components/lists/usePagedList';
 import { useShownChoice } from '@/components/lists/useShownChoice';
+import { useDebouncedValue } from '@/data/useDebouncedValue';
 
 interface Narrowing<Row> {
   /** What the server is asked for. */
