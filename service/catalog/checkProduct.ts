@@ -1,5 +1,6 @@
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { LONGEST_SHELF_CODE } from '@/features/catalog/products/product';
 import type { ProductInput } from '@/features/catalog/products/productChanges';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
@@ -15,7 +16,7 @@ import { hsnCodeId } from '../tax/hsnCode';
 
 type Owner = Pick<Product, 'organizationId'>;
 
-const SHELF_CODE = /^[A-Z\d ./-]{0,20}$/;
+const SHELF_CODE = /^[A-Z\d ./-]*$/;
 
 /** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
 export function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
@@ -75,7 +76,9 @@ export function checkHsnCode(state: State, { organizationId }: Owner, code: stri
 /** Shelf codes are kept in capitals: "aa1" is "AA1". */
 export function checkShelfCode(typed: string | null): string | null {
   const code = optional(typed)?.toUpperCase() ?? '';
-  if (!SHELF_CODE.test(code)) refuse('product.shelf_code_invalid', { field: 'shelfCode' });
+  if (!SHELF_CODE.test(code) || code.length > LONGEST_SHELF_CODE) {
+    refuse('product.shelf_code_invalid', { field: 'shelfCode' });
+  }
   return code || null;
 }
 

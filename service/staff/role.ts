@@ -1,4 +1,4 @@
-import type { Role as RoleAnswer } from '@/features/staff/roles/role';
+import { fixedPermissions, type Role as RoleAnswer } from '@/features/staff/roles/role';
 import { optional } from '@/format/typed';
 
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
@@ -54,9 +54,8 @@ function checkPermissions(state: State, user: User, given: readonly string[], ro
     const detail = `You can't grant or remove '${missing}' because you don't hold it for all branches.`;
     refuse('role.privilege_escalation', { detail });
   }
-  // Without it nobody could give it back.
-  const isLost = role?.systemKey === 'pharmacy_owner' && !permissions.includes('roles.manage');
-  return isLost ? [...permissions, 'roles.manage'] : permissions;
+  const fixed = fixedPermissions(role ?? null).map(knownPermission);
+  return [...new Set([...permissions, ...fixed])];
 }
 
 /** Nobody allows a role a larger discount than they may give themselves. */

@@ -1,3 +1,5 @@
+import { needsRegistration } from '@/features/catalog/products/schedules';
+
 import type { Bill } from './bill';
 
 /** Whether the law wants to know who prescribed what is on the bill. */
@@ -6,17 +8,15 @@ export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
 }
 
 /** Whether the law wants the doctor's registration number, too. */
-export function needsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
-  return lines.some(({ product: { schedule, isNarcotic } }) => {
-    return isNarcotic || schedule === 'ScheduleH1' || schedule === 'ScheduleX';
-  });
+export function billNeedsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
+  return lines.some(({ product }) => needsRegistration(product));
 }
 
 /** Whether the prescription says all that its medicines need. */
 export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
   if (!needsPrescription(bill)) return true;
   const { doctorName, registration, patientName } = bill.prescription;
-  const needed = needsRegistration(bill)
+  const needed = billNeedsRegistration(bill)
     ? [doctorName, patientName, registration]
     : [doctorName, patientName];
   return needed.every((text) => text.trim());

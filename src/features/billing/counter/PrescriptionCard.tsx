@@ -13,7 +13,7 @@ import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import type { BillPrescription } from '../bill/bill';
-import { isPrescriptionReady, needsRegistration } from '../bill/prescriptionNeeds';
+import { isPrescriptionReady, billNeedsRegistration } from '../bill/prescriptionNeeds';
 
 export interface PrescriptionCardHandle {
   /** Puts the cursor where the next detail is missing. */
@@ -27,7 +27,7 @@ export function PrescriptionCard({ ref }: { ref?: Ref<PrescriptionCardHandle> })
   const { canReadPrescriptions } = useSellingRights();
   const { bills } = useCounter();
   const { doctorName, registration, patientName } = useStore(bills, ({ shown }) => shown.prescription);
-  const isRegistrationNeeded = useStore(bills, ({ shown }) => needsRegistration(shown));
+  const isRegistrationNeeded = useStore(bills, ({ shown }) => billNeedsRegistration(shown));
   const isReady = useStore(bills, ({ shown }) => isPrescriptionReady(shown));
   const neededFor = useStore(
     bills,
