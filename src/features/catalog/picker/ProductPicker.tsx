@@ -21,7 +21,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
 import { useProductSearch, type ProductTaker } from './useProductSearch';
-import { codeIn, looksLikeBarcode } from '../products/barcode';
+import { codeBehindSearch, looksLikeBarcode } from '../products/barcode';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;
@@ -85,7 +85,7 @@ export function ProductPicker({
 
   const lookUpTyped = async (text: string) => {
     const isPicked = await lookUp(text);
-    if (!isPicked && looksLikeBarcode(codeIn(text))) input.current?.focus();
+    if (!isPicked && looksLikeBarcode(codeBehindSearch(text))) input.current?.focus();
   };
 
   const close = () => {

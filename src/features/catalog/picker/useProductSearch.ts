@@ -9,7 +9,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { codeIn, findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
+import { codeBehindSearch, findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
 import { fetchProduct, searchProducts, type Product } from '../products/product';
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
@@ -90,7 +90,7 @@ export function useProductSearch({
 
   /** Tells whether a product came of it. A text that only may be a barcode stays a search for a name. */
   const lookUp = async (text: string, isScanned = false): Promise<boolean> => {
-    const code = codeIn(text);
+    const code = codeBehindSearch(text);
     if (!code) return false;
     const isBarcode = isScanned || looksLikeBarcode(code);
     // A scanner may type the next code at once, and would put it behind this one.

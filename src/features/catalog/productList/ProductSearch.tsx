@@ -11,7 +11,7 @@ import { spacing } from '@/theme/tokens';
 
 import { useBarcodeLookup } from './useBarcodeLookup';
 import type { ProductList } from './useProductList';
-import { codeIn, looksLikeBarcode } from '../products/barcode';
+import { codeBehindSearch, looksLikeBarcode } from '../products/barcode';
 
 interface ProductSearchProps {
   products: ProductList;
@@ -45,7 +45,7 @@ export function ProductSearch({ products, onOpen, navigation }: ProductSearchPro
           setNotice(null);
         }}
         onSubmitEditing={(text) => {
-          const code = codeIn(text);
+          const code = codeBehindSearch(text);
           if (looksLikeBarcode(code)) setSearch('');
           void lookUp(code);
         }}

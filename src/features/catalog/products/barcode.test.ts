@@ -1,4 +1,4 @@
-import { barcodeKind, codeIn, looksLikeBarcode } from './barcode';
+import { barcodeKind, codeBehindSearch, looksLikeBarcode } from './barcode';
 
 test.each([
   ['12345670', 'Gtin'],
@@ -31,5 +31,5 @@ test.each([
   ['dolo 650', 'dolo 650'],
   ['SHELF-12', 'SHELF-12'],
 ])('the code in %p is %p', (text, code) => {
-  expect(codeIn(text)).toBe(code);
+  expect(codeBehindSearch(text)).toBe(code);
 });

@@ -17,7 +17,7 @@ export function looksLikeBarcode(text: string): boolean {
 const GTIN_LENGTH = 13;
 
 /** The code that was typed or scanned. A scanner types it behind a search that is still in the field: "dolo8904510210176". */
-export function codeIn(text: string): string {
+export function codeBehindSearch(text: string): string {
   const typed = text.trim();
   const end = typed.slice(-GTIN_LENGTH);
   return barcodeKind(end) === 'Gtin' ? end : typed;

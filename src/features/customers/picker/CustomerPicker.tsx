@@ -18,8 +18,8 @@ import { useAuth } from '@/session/useAuth';
 
 import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
-import { canBeAdded, onlyOwner, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
-import { isMobileWhole, mobileProblem } from '../mobile';
+import { canBeAdded, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
+import { isMobileWhole, mobileProblem, ownerOfMobile } from '../mobile';
 
 interface CustomerPickerProps {
   visible: boolean;
@@ -47,7 +47,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
   const search = useSearch(text, async (term) => (await searchCustomers(api, term, FOUND)).items, {
     enabled: visible && !newCustomer,
     onFound: (found, { term, isTyped }) => {
-      const owner = isTyped && onlyOwner(found, term);
+      const owner = isTyped && ownerOfMobile(found, term);
       if (owner) void pick(owner.id);
     },
   });

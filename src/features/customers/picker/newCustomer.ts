@@ -1,8 +1,8 @@
 import { looksLikePhone } from '@/format/phone';
 import { digitsOf, optional } from '@/format/typed';
 
-import type { CustomerInput, CustomerSummary } from '../customer';
-import { mobileDigits, mobileProblem } from '../mobile';
+import type { CustomerInput } from '../customer';
+import { mobileProblem } from '../mobile';
 
 /** A walk-in customer as typed at the counter. */
 export interface NewCustomer {
@@ -32,11 +32,4 @@ export function toCustomerInput({ name, mobile }: NewCustomer): CustomerInput {
     creditLimit: null,
     notes: null,
   };
-}
-
-/** The customer that a whole mobile number belongs to, unless several share it. */
-export function onlyOwner(found: CustomerSummary[], typed: string): CustomerSummary | undefined {
-  const digits = mobileDigits(typed);
-  const owners = digits ? found.filter(({ mobile }) => mobileDigits(mobile) === digits) : [];
-  return owners.length === 1 ? owners[0] : undefined;
 }
