@@ -1,4 +1,6 @@
+import { mobileDigits } from '@/features/customers/mobile';
 import { isEmail } from '@/format/contact';
+import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { phoneDigits, type Customer } from './customer';
@@ -15,13 +17,12 @@ export type CustomerRequest = Pick<
   'name' | 'mobile' | 'email' | 'gstin' | 'stateCode' | 'address' | 'creditLimit' | 'notes'
 >;
 
-const MOBILE = /^[6-9]\d{9}$/;
-
 /** What is said about a customer, as it is kept. */
 export function checkCustomer(state: State, given: CustomerRequest, user: User, edited?: Customer) {
   const name = checkName(given.name, 'customer');
-  const mobile = given.mobile && phoneDigits(given.mobile);
-  if (mobile && !MOBILE.test(mobile)) refuse('customer.mobile_invalid', { field: 'mobile' });
+  const digits = phoneDigits(given.mobile ?? '');
+  const mobile = mobileDigits(digits);
+  if (digits && !mobile) refuse('customer.mobile_invalid', { field: 'mobile' });
   const email = optional(given.email);
   if (email && !isEmail(email)) refuse('customer.email_invalid', { field: 'email' });
   const { creditLimit = null } = given;
@@ -31,7 +32,7 @@ export function checkCustomer(state: State, given: CustomerRequest, user: User, 
   const address = checkAddress(given.address);
   return {
     name,
-    mobile: mobile || null,
+    mobile,
     email,
     ...checkGstin(state, { ...given, address }, user, edited),
     address,
@@ -49,7 +50,7 @@ function checkGstin(state: State, given: CustomerRequest, user: User, edited?: C
   const field = 'gstin';
   const detail = gstinFault(gstin);
   if (detail) refuse('customer.gstin_invalid', { field, detail });
-  const gstinState = gstin.slice(0, 2);
+  const gstinState = stateOfGstin(gstin);
   if (stateCode && stateCode !== gstinState) {
     refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });
   }

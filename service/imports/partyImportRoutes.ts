@@ -7,6 +7,7 @@ import type {
   PartyKind,
 } from '@/features/setup/imports/partyList';
 import { isIsoDate, todayIst } from '@/format/dates';
+import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { checkReadable } from './checkReadable';
@@ -173,7 +174,7 @@ function marksOf({ name, gstin, phone }: KnownParty): string[] {
 
 function partyOf(row: Row, branch: Branch | undefined): ListedParty {
   const gstin = optional(row.text('gstin'))?.toUpperCase() ?? null;
-  const stateCode = row.read('state', stateOf) ?? gstin?.slice(0, 2) ?? null;
+  const stateCode = row.read('state', stateOf) ?? (gstin && stateOfGstin(gstin));
   const [line1, city, pinCode] = [row.text('address'), row.text('city'), row.text('pin_code')];
   const isComplete = line1 !== '' && city !== '' && pinCode !== '';
   return {

@@ -1,8 +1,9 @@
+import { stateOfGstin } from '@/format/gstin';
+
 import type { Invoice } from './invoice';
 import type { SalesReturn } from './salesReturn';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
-import { stateOf } from '../setup/gstRegistration';
 import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
 /** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
@@ -12,7 +13,7 @@ export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invo
 
 /** The code of the state that the bill's GST goes to: the shop's own, or the buyer's. */
 export function placeOfSupply(state: State, bill: Invoice): string {
-  const home = stateOf(gstinOfBill(state, bill) ?? '');
+  const home = stateOfGstin(gstinOfBill(state, bill) ?? '');
   return bill.supplyType === 'InterState' ? (buyerStateOf(state, bill) ?? home) : home;
 }
 
@@ -20,7 +21,7 @@ export function placeOfSupply(state: State, bill: Invoice): string {
 function buyerStateOf({ customers }: State, bill: Invoice): string | null | undefined {
   const { customerStateCode, customerGstin, customerId } = bill;
   if (customerStateCode) return customerStateCode;
-  return customerGstin ? stateOf(customerGstin) : customers.get(customerId ?? '')?.stateCode;
+  return customerGstin ? stateOfGstin(customerGstin) : customers.get(customerId ?? '')?.stateCode;
 }
 
 /** What GST was charged on, or given back for: goods of one batch, or a delivery. Taxes are in paise. */

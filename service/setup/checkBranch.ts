@@ -1,9 +1,9 @@
 import type { BranchInput } from '@/features/setup/branches/branch';
+import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';
 import type { Branch } from './branch';
-import { stateOf } from './gstRegistration';
 import { GST_STATES } from './gstStates';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
@@ -47,7 +47,7 @@ function checkRegistrationLink(
   if (!registration) return refuse('branch.registration_not_found', { field });
   const { gstin, cancelledFrom } = registration;
   if (cancelledFrom) refuse('branch.registration_cancelled', { field });
-  const stateCode2 = stateOf(gstin);
+  const stateCode2 = stateOfGstin(gstin);
   if (stateCode2 !== stateCode) {
     refuse('branch.registration_state_mismatch', { field, values: { stateCode, stateCode2 } });
   }

@@ -1,4 +1,5 @@
 import { isIsoDate } from '@/format/dates';
+import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
@@ -34,20 +35,15 @@ export function isRegistered(state: State, branch: Branch, date: string): boolea
   return registration !== undefined && !registration.cancelledFrom && registration.effectiveFrom <= date;
 }
 
-/** A GSTIN begins with its state's code, the PAN follows. */
-export function stateOf(gstin: string): string {
-  return gstin.slice(0, 2);
-}
-
 export function stateNameOf(gstin: string): string {
-  return GST_STATES.find(({ code }) => code === stateOf(gstin))?.name ?? '';
+  return GST_STATES.find(({ code }) => code === stateOfGstin(gstin))?.name ?? '';
 }
 
 export function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
   const detail = gstinFault(gstin);
-  const gstState = GST_STATES.find(({ code }) => code === stateOf(gstin));
+  const gstState = GST_STATES.find(({ code }) => code === stateOfGstin(gstin));
   if (detail || !gstState) return refuse('gst_registration.gstin_invalid', { field, detail });
   if (!gstState.isCurrent) refuse('gst_registration.state_retired', { field });
   const panOf = gstin.slice(2, 12);
@@ -64,7 +60,7 @@ export function checkGstin(state: State, organizationId: string, given: string):
 /** A state has one registration in force. */
 export function checkStateIsFree(state: State, organizationId: string, gstin: string): void {
   const isInForce = (other: GstRegistration) =>
-    !other.cancelledFrom && stateOf(other.gstin) === stateOf(gstin);
+    !other.cancelledFrom && stateOfGstin(other.gstin) === stateOfGstin(gstin);
   if (state.gstRegistrations.where({ organizationId }).some(isInForce)) {
     const values = { stateName: stateNameOf(gstin) };
     refuse('gst_registration.state_has_active', { field: 'gstin', values });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { GstState } from '@/components/fields/address';
 import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
+import { stateOfGstin } from '@/format/gstin';
 
 import {
   checkCancellation,
@@ -10,7 +11,6 @@ import {
   checkStart,
   checkStateIsFree,
   stateNameOf,
-  stateOf,
   type GstRegistration,
 } from './gstRegistration';
 import { GST_STATES } from './gstStates';
@@ -28,7 +28,7 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
     const { gstin, cancelledFrom } = registration;
     return {
       ...registration,
-      stateCode: stateOf(gstin),
+      stateCode: stateOfGstin(gstin),
       stateName: stateNameOf(gstin),
       isActive: cancelledFrom === null,
       branchCount: state.branches.where({ organizationId, gstin, isActive: true }).length,

@@ -1,4 +1,4 @@
-import { isGstin, looksLikeGstin } from '@/format/gstin';
+import { isGstin, looksLikeGstin, stateOfGstin } from '@/format/gstin';
 
 import { GST_STATES } from './gstStates';
 import { fieldMessage } from '../server/refuse';
@@ -6,7 +6,7 @@ import { fieldMessage } from '../server/refuse';
 /** What is wrong with a GSTIN in capitals; undefined when nothing is. */
 export function gstinFault(gstin: string): string | undefined {
   if (!looksLikeGstin(gstin)) return fieldMessage('gstinMustBe15Characters2');
-  const state = gstin.slice(0, 2);
+  const state = stateOfGstin(gstin);
   if (!GST_STATES.some(({ code }) => code === state))
     return fieldMessage('isNotAGstStateCode', { gstin: state });
   return isGstin(gstin) ? undefined : fieldMessage('gstinCheckCharacterDoesnTMatch');

@@ -12,6 +12,11 @@ export function isGstin(text: string): boolean {
   return looksLikeGstin(text) && text.endsWith(checkSign(text.slice(0, -1)));
 }
 
+/** The code of its state, with which it begins; empty while that isn't typed. */
+export function stateOfGstin(gstin: string): string {
+  return /^\d{2}/.exec(gstin)?.[0] ?? '';
+}
+
 /** The number under which a business with this PAN is registered first in a state. */
 export function gstinOf(stateCode: string, pan: string): string {
   const number = `${stateCode}${pan}1Z`;

@@ -6,7 +6,7 @@ import {
   type AddressForm,
 } from '@/components/fields/address';
 import { isEmail, isPinCode } from '@/format/contact';
-import { isGstin } from '@/format/gstin';
+import { isGstin, stateOfGstin } from '@/format/gstin';
 import { isPhone } from '@/format/phone';
 import { optional } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
@@ -97,7 +97,7 @@ export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null
 /** The state in which the supplier is taxed; empty while nothing tells it. */
 export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): string {
   if (!registered) return stateCode;
-  return /^\d{2}/.exec(gstin.trim())?.[0] ?? '';
+  return stateOfGstin(gstin.trim());
 }
 
 /** What is plainly wrong with a supplier as typed, by the server's names of the fields. */

@@ -1,5 +1,5 @@
 import { addressToForm, formToAddress, isBlankAddress, type AddressForm } from '@/components/fields/address';
-import { GSTIN_LENGTH, looksLikeGstin } from '@/format/gstin';
+import { GSTIN_LENGTH, looksLikeGstin, stateOfGstin } from '@/format/gstin';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 
 import type { Customer, CustomerInput } from '../customer';
@@ -31,7 +31,7 @@ export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> 
 
 /** The state that the customer is taxed in: that of the GSTIN, else the one chosen in the address. */
 export function stateCodeOf({ isBusiness, gstin, address }: CustomerFields): string {
-  return isBusiness ? (/^\d{2}/.exec(gstin.trim())?.[0] ?? '') : address.stateCode;
+  return isBusiness ? stateOfGstin(gstin.trim()) : address.stateCode;
 }
 
 /** Whether a whole GSTIN can't be one. */

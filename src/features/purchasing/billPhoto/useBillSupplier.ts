@@ -10,6 +10,7 @@ import {
   type SupplierSummary,
 } from '@/features/suppliers/supplier';
 import { isPinCode } from '@/format/contact';
+import { stateOfGstin } from '@/format/gstin';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -99,7 +100,7 @@ const LONGEST_STREET = 200;
 function inputOf(bill: SupplierPrefill): SupplierInput | null {
   const { name, gstin, address, city, pinCode, phone, email, drugLicence } = bill;
   if (!name || !gstin) return null;
-  const stateCode = gstin.slice(0, 2);
+  const stateCode = stateOfGstin(gstin);
   const hasAddress = address && city && pinCode && isPinCode(pinCode);
   return {
     name,

@@ -1,9 +1,7 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
-import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import { TREATMENTS, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
-
-const TREATMENTS = ['Taxable', 'Exempt', 'NilRated', 'NonGst'] as const;
 
 export const GST_TREATMENTS = labelTable(
   TREATMENTS,

@@ -1,3 +1,4 @@
+import { startYearOf } from '@/features/setup/years/financialYear';
 import { dayParts } from '@/format/dates';
 import { addDays } from '@/format/days';
 
@@ -11,12 +12,10 @@ export interface ReportRange {
   to: string;
 }
 
-const APRIL = '04';
-
 export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange {
   const month = monthRange(today.slice(0, 'YYYY-MM'.length));
-  const year = Number(today.slice(0, 'YYYY'.length)) - (today.slice(5, 7) < APRIL ? 1 : 0);
-  const april = (of: number) => `${of}-${APRIL}-01`;
+  const year = startYearOf(today);
+  const april = (of: number) => `${of}-04-01`;
   switch (period) {
     case 'week': {
       const sinceMonday = ((dayParts(today)?.weekday ?? 0) + 6) % 7;

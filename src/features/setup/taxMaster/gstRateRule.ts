@@ -3,7 +3,7 @@ import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-const TREATMENTS = ['Taxable', 'Exempt', 'NilRated', 'NonGst'] as const;
+export const TREATMENTS = ['Taxable', 'Exempt', 'NilRated', 'NonGst'] as const;
 
 /** How GST treats what is sold; only what is taxable has a rate. */
 export type GstTreatment = (typeof TREATMENTS)[number];
