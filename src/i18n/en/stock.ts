@@ -1,4 +1,4 @@
-import { MONTH_NAMES } from '../monthNames';
+import { MONTH_NAMES } from '../calendarNames';
 
 export const stock = {
   expiryStatus: {

@@ -1,5 +1,5 @@
+import { MONTH_NAMES } from '../calendarNames';
 import type { purchasing as english } from '../en/purchasing';
-import { MONTH_NAMES } from '../monthNames';
 
 export const purchasing: typeof english = {
   receiptStatus: {

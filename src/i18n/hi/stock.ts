@@ -1,5 +1,5 @@
+import { MONTH_NAMES } from '../calendarNames';
 import type { stock as english } from '../en/stock';
-import { MONTH_NAMES } from '../monthNames';
 
 export const stock: typeof english = {
   expiryStatus: {

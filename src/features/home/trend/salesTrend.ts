@@ -35,6 +35,32 @@ export function completedDelta(days: readonly SalesSummaryDay[], count: number):
   return earlier > 0 ? recent / earlier - 1 : null;
 }
 
+/** A quarter is drawn by weeks. */
+export function isWeekly(period: TrendPeriod): boolean {
+  return period === 90;
+}
+
+export function shownDays(days: readonly SalesSummaryDay[], period: TrendPeriod): readonly SalesSummaryDay[] {
+  return isWeekly(period) ? days : days.slice(-period);
+}
+
+/** What a period comes to. Today, still growing, has no part in the average and the comparison. */
+export function trendFigures(days: readonly SalesSummaryDay[], period: TrendPeriod) {
+  const shown = shownDays(days, period);
+  const fullDays = days.slice(-period - 1, -1);
+  const best = shown.reduce<SalesSummaryDay | null>(
+    (highest, day) => (netOf(day) > (highest ? netOf(highest) : 0) ? day : highest),
+    null,
+  );
+  return {
+    total: sum(shown.map(netOf)),
+    dailyAverage: mean(fullDays.map(netOf)),
+    fullDays: fullDays.length,
+    bestDay: best && { date: best.date, amount: netOf(best) },
+    delta: isWeekly(period) ? null : completedDelta(days, period),
+  };
+}
+
 /** What today is measured by. */
 export function referenceFigures(days: readonly SalesSummaryDay[]) {
   if (days.length < 8) return null;
