@@ -10,5 +10,5 @@ export default async function globalSetup(): Promise<void> {
   // One journey asks the assistant, which an app offers only when it is built so.
   process.env.EXPO_PUBLIC_ASK_TARVELO = '1';
   buildWebApp();
-  buildPage(WEB_FOLDER, 'e2e/devices.tsx');
+  buildPage(WEB_FOLDER, 'e2e/readAloud.tsx');
 }

@@ -3,13 +3,7 @@ import type { Page } from '@playwright/test';
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-
-/** Opens a screen of the business setup. */
-async function openSetup(page: Page, tile: string): Promise<void> {
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByTestId('setup-item').click();
-  await page.getByTestId('setup-home').getByText(tile, { exact: true }).click();
-}
+import { openSetup } from './openSetup';
 
 const say = (page: Page, text: string | RegExp) => expect(page.getByText(text).last()).toBeVisible();
 
@@ -27,7 +21,7 @@ async function leaveSetup(page: Page): Promise<void> {
 
 test('the checklist of a new store leads to all that it still lacks', async ({ page, signIn }) => {
   await signIn('owner');
-  await openSetup(page, 'Go-live checklist');
+  await openSetup(page, 'Readiness');
   await page.getByRole('radio', { name: 'Check Nashik' }).click();
   await expect(page.getByRole('heading', { name: 'Go-live checklist · NSK' })).toBeVisible();
   await say(page, '4 things must be set up before Nashik can bill.');
@@ -74,7 +68,7 @@ test('bills get numbers of the shop’s own', async ({ page, signIn }) => {
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
-  await openSetup(page, 'Document numbering');
+  await openSetup(page, 'DocumentNumbering');
   await page.getByRole('button', { name: 'Retire Sales invoice numbering' }).first().click();
   await dialog.getByRole('button', { name: 'Retire' }).click();
   await say(page, 'Numbering retired');
@@ -110,7 +104,7 @@ test('nothing is billed in a closed year, until it is open again', async ({ page
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
-  await openSetup(page, 'Financial years');
+  await openSetup(page, 'FinancialYears');
   const change = (name: string) => page.getByRole('button', { name }).first().click();
   await change('Close year');
   await say(page, /^This is the current year: every branch stops billing/);
@@ -121,7 +115,7 @@ test('nothing is billed in a closed year, until it is open again', async ({ page
   await counter.add('Paracetamol 650 mg Tablets');
   await say(page, /^Financial year \d{4}-\d\d is closed\. No new documents can be dated in\sit\.$/);
 
-  await openSetup(page, 'Financial years');
+  await openSetup(page, 'FinancialYears');
   await change('Reopen year');
   await dialog.getByRole('button', { name: 'Reopen year' }).click();
   await say(page, /reopened$/);
@@ -132,7 +126,7 @@ test('nothing is billed in a closed year, until it is open again', async ({ page
 
 test('a GST rate changes from today on', async ({ page, signIn }) => {
   await signIn('owner');
-  await openSetup(page, 'HSN codes and GST rates');
+  await openSetup(page, 'TaxMaster');
   await page.getByTestId('hsn-search').fill('30049099');
   await say(page, 'Matching codes');
   await page.getByTestId('hsn-30049099').click();
@@ -163,7 +157,7 @@ test('customers pay as the shop has set up', async ({ page, signIn }) => {
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
-  await openSetup(page, 'Payment methods');
+  await openSetup(page, 'PaymentMethods');
   await page.getByRole('button', { name: 'Move UPI up' }).click();
   await expect(page.getByTestId('payment-preview')).toContainText(/UPI.*Cash/);
   await page.getByTestId('payment-Card').click();
@@ -189,7 +183,7 @@ test('receipts fit the shop’s printer, and one that is turned off is offered n
   const counter = counterOn(page);
   const dialog = page.getByRole('dialog');
   await signIn('owner');
-  await openSetup(page, 'Printers');
+  await openSetup(page, 'PrinterProfiles');
   await page.getByTestId('printer-Counter printer').click();
   await page.getByTestId('printer-toggle').click();
   await dialog.getByRole('button', { name: 'Turn off' }).click();

@@ -3,13 +3,8 @@ import type { Page } from '@playwright/test';
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
+import { openSetup } from './openSetup';
 import { SHOWCASE } from '../service/demo/showcase';
-
-async function openSetup(page: Page, route: 'Users' | 'Roles'): Promise<void> {
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByTestId('setup-item').click();
-  await page.getByTestId(`setup-${route}`).click();
-}
 
 async function trySignIn(page: Page, password: string): Promise<void> {
   await page.getByLabel('Username').fill('cashier');

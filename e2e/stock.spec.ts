@@ -1,7 +1,7 @@
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-import { stockOn } from './stock';
+import { stockOn } from './stockOn';
 
 test('expired stock leaves the books when the manager approves it', async ({
   page,

@@ -1,7 +1,7 @@
 import { counterOn } from './counter';
 import { expectAccessible } from './expectAccessible';
 import { expect, test } from './journey';
-import { stockOn } from './stock';
+import { stockOn } from './stockOn';
 
 test('stock leaves one branch and arrives in another', async ({ page, elsewhere: ownersDevice, signIn }) => {
   await signIn('stock');

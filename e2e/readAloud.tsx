@@ -33,8 +33,8 @@ function ReadAloud() {
   );
 }
 
-/** Device services that no screen uses yet, in a page of the app. */
-function Devices() {
+/** No screen reads aloud yet, so a page of the app does. */
+function ReadAloudPage() {
   return (
     <AppFrame>
       <ScreenContainer>
@@ -44,4 +44,4 @@ function Devices() {
   );
 }
 
-startApp(manifest.name, () => Devices, {});
+startApp(manifest.name, () => ReadAloudPage, {});

@@ -19,7 +19,7 @@ const PHONE = { width: 360, height: 800 };
 const TABLET = { width: 1280, height: 800 };
 
 /** Draws a screen of the Android app, so that everybody can look at it before they say done. */
-async function look(): Promise<void> {
+async function drawScreen(): Promise<void> {
   const { values, positionals, tokens } = parseArgs({
     allowPositionals: true,
     tokens: true,
@@ -68,7 +68,7 @@ async function look(): Promise<void> {
   await pharmacy.close();
 }
 
-look()
+drawScreen()
   .then(() => process.exit())
   .catch((error: Error) => {
     console.error(error.message);

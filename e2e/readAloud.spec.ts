@@ -19,7 +19,7 @@ test('a text is read aloud by the best voice of its language', async ({ page }) 
     Object.defineProperty(window, 'speechSynthesis', { value: speechSynthesis });
     Object.assign(window, { SpeechSynthesisUtterance, said });
   });
-  await page.goto('/devices.html');
+  await page.goto('/readAloud.html');
   for (const language of ['English', 'Hindi']) {
     await page.getByRole('button', { name: `Read in ${language}` }).click();
     await expect(page.getByTestId('reading')).toHaveText('Read');
