@@ -60,7 +60,7 @@ const counter = {
   ...createCounter({
     api: createSession({ clearDrafts: clearAllBillDrafts }).api,
     branchId: '',
-    toast: nothing,
+    toast: () => nothing,
   }),
   /** Nobody prices them. */
   bills: createOpenBills(),

@@ -1,5 +1,5 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, Dimensions, StyleSheet, Text } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { lightTheme } from '@/theme/theme';
@@ -15,7 +15,10 @@ beforeEach(() => {
   const { result } = renderHook(useSnackbar, {
     wrapper: ({ children }) => (
       <PaperProvider theme={lightTheme}>
-        <SnackbarProvider>{children}</SnackbarProvider>
+        <SnackbarProvider>
+          <Text>The page</Text>
+          {children}
+        </SnackbarProvider>
       </PaperProvider>
     ),
   });
@@ -61,6 +64,40 @@ test('a tap takes away what only tells something, but not what can be acted on',
   fireEvent.press(screen.getByText('Saved'));
   pass(200);
   expect(screen.getByText('Undo')).toBeOnTheScreen();
+});
+
+const goOn = (pageY = 0) =>
+  fireEvent(screen.getByText('The page'), 'startShouldSetResponderCapture', { nativeEvent: { pageY } });
+
+test('what only tells something makes way for whoever goes on, once it could be read', () => {
+  show('Sent');
+  goOn();
+  pass(1499);
+  expect(screen.getByText('Sent')).toBeOnTheScreen();
+  pass(1);
+  expectGone('Sent');
+
+  for (const options of [{ tone: 'warning' }, { tone: 'error' }, { actionLabel: 'Undo' }] as const) {
+    show('Removed', options);
+    pass(2000);
+    goOn();
+    pass(1000);
+    expect(screen.getByText('Removed')).toBeOnTheScreen();
+  }
+});
+
+test('a toast leaves in sight what was just pressed at the foot of the page', () => {
+  const { height } = Dimensions.get('window');
+  const place = (view = screen.getByTestId('toast')): number =>
+    StyleSheet.flatten(view.props.style)?.bottom ?? place(view.parent!);
+  show('Sent');
+  const usual = place();
+  goOn(height - 40);
+  show('Turned off');
+  expect(place()).toBeGreaterThan(usual + 40);
+  goOn(height / 2);
+  show('Turned on');
+  expect(place()).toBe(usual);
 });
 
 test('the action ends its toast, but not the one that it shows itself', () => {

@@ -1,4 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { isScreenReaderEnabled, recommendedTimeout } from '@/platform/accessibility';
 import { motion } from '@/theme/motion';
@@ -11,9 +12,15 @@ export interface Toast extends ToastOptions {
   isVisible: boolean;
   /** The same for toasts that follow each other without a pause. */
   appearance: number;
+  /** Where the press was that brought it, from the window's upper edge. */
+  pressedAt?: number;
 }
 
 const NO_TOAST: Toast = { message: '', isVisible: false, appearance: 0 };
+/** An outcome that comes later finds the hand elsewhere. */
+const OUTCOME_MS = 5000;
+/** Whoever goes on at once has still read it. */
+const READ_MS = 1500;
 
 /** Draws the app's toasts over everything that it wraps. */
 export function SnackbarProvider({ children }: { children: ReactNode }) {
@@ -24,7 +31,12 @@ export function SnackbarProvider({ children }: { children: ReactNode }) {
 
   return (
     <ToasterContext value={toaster}>
-      {children}
+      <View
+        onStartShouldSetResponderCapture={({ nativeEvent }) => toaster.notePress(nativeEvent.pageY)}
+        style={styles.app}
+      >
+        {children}
+      </View>
       {toast !== NO_TOAST && <ToastLayer toast={toast} onDismiss={toaster.dismiss} />}
     </ToasterContext>
   );
@@ -34,6 +46,8 @@ export function SnackbarProvider({ children }: { children: ReactNode }) {
 function createToaster(draw: (toast: Toast) => void) {
   let current = NO_TOAST;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let shownAt = 0;
+  let press = { y: 0, time: -Infinity };
 
   function replace(toast: Toast): void {
     clearTimeout(timer);
@@ -52,7 +66,6 @@ function createToaster(draw: (toast: Toast) => void) {
   }
 
   async function allowTimeToListen(duration: number, toast: Toast): Promise<void> {
-    const shownAt = Date.now();
     if (!(await isScreenReaderEnabled())) return;
     const needed = await recommendedTimeout(duration);
     const isLonger = Number.isFinite(needed) && needed > duration;
@@ -60,17 +73,31 @@ function createToaster(draw: (toast: Toast) => void) {
   }
 
   return {
-    show(message: string, options: ToastOptions = {}): void {
+    show(message: string, options: ToastOptions = {}): () => void {
+      shownAt = Date.now();
       const appearance = current.isVisible ? current.appearance : current.appearance + 1;
-      const toast = { ...options, message, isVisible: true, appearance };
+      const pressedAt = shownAt - press.time < OUTCOME_MS ? press.y : undefined;
+      const toast = { ...options, message, isVisible: true, appearance, pressedAt };
       const duration = toastDuration(options);
       replace(toast);
       dismissIn(duration, toast);
       allowTimeToListen(duration, toast).catch(() => undefined);
+      return () => dismiss(toast);
     },
     dismiss,
+    /** Somebody goes on: what only tells something makes way. Leaves the press to whom it is meant for. */
+    notePress(y: number): false {
+      press = { y, time: Date.now() };
+      if (current.isVisible && onlyTells(current)) dismissIn(shownAt + READ_MS - press.time, current);
+      return false;
+    },
     stop: () => clearTimeout(timer),
   };
+}
+
+/** What went wrong is to be read, and a button to be pressed. */
+export function onlyTells({ tone, actionLabel, secondaryLabel }: ToastOptions): boolean {
+  return tone !== 'error' && tone !== 'warning' && !actionLabel && !secondaryLabel;
 }
 
 /** What went wrong, and what can be acted on, stays longer. */
@@ -78,3 +105,5 @@ function toastDuration({ duration, tone, actionLabel }: ToastOptions = {}): numb
   if (duration !== undefined && Number.isFinite(duration) && duration > 0) return duration;
   return tone === 'error' || actionLabel ? motion.duration.toastLong : motion.duration.toast;
 }
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

@@ -49,10 +49,15 @@ interface ToastLayerProps {
   onDismiss: (toast: Toast) => void;
 }
 
-/** Draws the toast above whatever covers the bottom of the window. */
+/** Of two lines and the room around them. */
+const USUAL_HEIGHT = 84;
+const FINGER = 32;
+
+/** Draws the toast above whatever covers the bottom of the window, and above what was just pressed there. */
 export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const { height, sizeClass } = useResponsive();
   const inset = useBottomInset();
   const safe = useSafeInsets();
 
@@ -61,7 +66,9 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const actionColor = colors[look.action];
   const dismiss = () => onDismiss(toast);
   // Beside two buttons a phone has no room for words.
-  const isStacked = useResponsive().sizeClass === 'compact' && Boolean(secondaryLabel);
+  const isStacked = sizeClass === 'compact' && Boolean(secondaryLabel);
+  const pressed = height - (toast.pressedAt ?? 0);
+  const isOnPress = pressed > inset && pressed < inset + USUAL_HEIGHT;
   const secondary = secondaryLabel && (
     <AppButton
       variant="text"
@@ -98,7 +105,7 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
       wrapperStyle={[
         styles.place,
         {
-          bottom: inset + spacing.sm,
+          bottom: isOnPress ? pressed + FINGER : inset + spacing.sm,
           paddingBottom: inset === 0 ? safe.bottom : 0,
           paddingHorizontal: Math.max(spacing.lg, safe.left, safe.right),
         },

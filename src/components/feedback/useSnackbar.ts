@@ -15,11 +15,11 @@ export interface ToastOptions {
 }
 
 export interface Toaster {
-  /** Shows a short outcome at the bottom of the window, in place of the one before. */
-  show: (message: string, options?: ToastOptions) => void;
+  /** Shows a short outcome at the bottom of the window, in place of the one before. The answer takes it away. */
+  show: (message: string, options?: ToastOptions) => () => void;
 }
 
-export const ToasterContext = createContext<Toaster>({ show: () => {} });
+export const ToasterContext = createContext<Toaster>({ show: () => () => {} });
 
 /** The one way to show a toast. */
 export function useSnackbar(): Toaster {

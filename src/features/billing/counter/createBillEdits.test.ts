@@ -11,9 +11,13 @@ const zinc = testProduct({ id: 'zinc', name: 'Zinc 20' });
 const azee = testProduct({ id: 'azee', name: 'Azee 500' });
 
 function openBill() {
-  const toasts: { message: string; options?: ToastOptions }[] = [];
+  const toasts: { message: string; options?: ToastOptions; isWithdrawn?: boolean }[] = [];
   const bills = createOpenBills();
-  const edits = createBillEdits(bills, (message, options) => void toasts.push({ message, options }));
+  const edits = createBillEdits(bills, (message, options) => {
+    const toast: (typeof toasts)[number] = { message, options };
+    toasts.push(toast);
+    return () => (toast.isWithdrawn = true);
+  });
   return {
     bills,
     edits,
@@ -26,6 +30,7 @@ function openBill() {
         .join(', '),
     undo: (index: number) => toasts[index]?.options?.onAction?.(),
     said: () => toasts.map(({ message }) => message),
+    isOffered: (index: number) => !toasts[index]?.isWithdrawn,
   };
 }
 
@@ -103,6 +108,17 @@ test('a cleared bill comes back whole', () => {
   expect(bills.get().shown).toMatchObject({ key, lines: [], prescription: { doctorName: '' } });
   undo(1);
   expect(bills.get().shown).toEqual(before);
+});
+
+test("a cleared bill can't come back over the next customer's medicine", () => {
+  const { edits, key, onBill, undo, isOffered } = openBill();
+  edits.addProduct(key, dolo);
+  edits.clearWithUndo();
+  expect(isOffered(0)).toBe(true);
+  edits.addProduct(key, zinc);
+  expect(isOffered(0)).toBe(false);
+  undo(0);
+  expect(onBill()).toBe('Zinc 20 × 1');
 });
 
 test('a bill that may be saved is emptied only when that is meant; what comes on it then is another sale', () => {

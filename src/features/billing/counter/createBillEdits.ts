@@ -24,12 +24,18 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
   /** The key of a bill that may be saved and would be emptied, until the cashier has said whether that is meant. */
   const emptying = createStore<string | null>(null);
 
-  /** Only for the bill that is still on screen: nobody would see another one change. */
-  function offerUndo(message: string, undo: BillChange): void {
+  /** Only for the bill that is still on screen, nobody would see another one change, and while the undoing fits it. */
+  function offerUndo(message: string, undo: BillChange, fits = (_: Bill) => true): void {
     const { key } = bills.get().shown;
-    toast(message, {
+    const isOpen = () => bills.get().shown.key === key && fits(bills.get().shown);
+    const withdraw = toast(message, {
       actionLabel: t('billing.counter.undo'),
-      onAction: () => bills.get().shown.key === key && bills.change(key, undo),
+      onAction: () => isOpen() && bills.change(key, undo),
+    });
+    const stop = bills.subscribe(() => {
+      if (isOpen()) return;
+      stop();
+      withdraw();
     });
   }
 
@@ -48,9 +54,15 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
     addProduct(key: string, product: Product, packId?: string): void {
       const bill = billOf(bills.get(), key);
       // On a slow connection the bill may be sold before the product is there. The customer has it in hand.
-      if (!bill) return toast(t('billing.counter.cameTooLate', { name: product.name }), { tone: 'error' });
-      if (!product.isActive) {
-        return toast(t('billing.counter.scanSkipped', { names: product.name }), { tone: 'error' });
+      if (!bill || !product.isActive) {
+        const { name } = product;
+        toast(
+          bill
+            ? t('billing.counter.scanSkipped', { names: name })
+            : t('billing.counter.cameTooLate', { name }),
+          { tone: 'error' },
+        );
+        return;
       }
       const line = packLineOf(bill.lines, product, packId);
       if (!line) {
@@ -120,7 +132,12 @@ export function createBillEdits(bills: OpenBillsStore, toast: Toaster['show']) {
       // What comes next is another sale. Under the key of one that was sent, the server would take the same goods for
       // that one, and not sell them.
       bills.changeShown(() => ({ ...NOTHING_SOLD, ...(before.unanswered && { key: newId() }) }));
-      offerUndo(t('billing.counter.cleared'), () => before);
+      // It would take the next customer's medicine off the bill again.
+      offerUndo(
+        t('billing.counter.cleared'),
+        () => before,
+        ({ lines }) => lines.length === 0,
+      );
     },
   };
 }

@@ -31,7 +31,7 @@ test('a past sale that arrives under a payment leaves the paid bill where it is'
   const { bills, paying, addProduct, repeatInvoice, sell } = createCounter({
     api,
     branchId: 'main',
-    toast: () => {},
+    toast: () => () => {},
   });
   const paid = bills.get().shown;
   addProduct(paid.key, dolo);

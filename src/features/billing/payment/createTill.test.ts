@@ -17,7 +17,11 @@ function openTill(...failures: ApiError[]) {
     throw failures.shift();
   });
   const api = { post } as unknown as ApiClient;
-  return { bills, post, ...createTill({ api, bills, quote: { askAgain: async () => {} }, toast: () => {} }) };
+  return {
+    bills,
+    post,
+    ...createTill({ api, bills, quote: { askAgain: async () => {} }, toast: () => () => {} }),
+  };
 }
 
 test('a refusal of the person tells nothing about a sale that was sent before', async () => {
