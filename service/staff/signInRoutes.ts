@@ -1,17 +1,15 @@
 import type { MeRecord } from '@/session/user';
 
+import { checkSignIn } from './checkSignIn';
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { branchesOf, discountLimitAt, permissionsAt } from './rights';
 import { endSession, endSessionsOf, nextTokens, openSession, renewSession } from './sessions';
-import { findUser, type User } from './user';
+import { findUser } from './user';
 import { checkNotBlocked } from '../platform/block';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
-
-const MAX_FAILED_SIGN_INS = 5;
-const LOCKED_MS = 15 * 60_000;
 
 /** Signing in and out, and what is one's own. */
 export function signInRoutes({ get, post }: Api, service: Service): void {
@@ -65,18 +63,4 @@ export function signInRoutes({ get, post }: Api, service: Service): void {
       maxDiscountPercent: discountLimitAt(state, user, id),
     })),
   }));
-}
-
-/** Counts the attempt before the password is compared, so that many at once don't slip through. */
-async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
-  if (user.lockedUntil > now()) refuse('auth.account_locked');
-  const failedSignIns = user.failedSignIns + 1;
-  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
-  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
-  state.users.change(user.id, failed);
-  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
-  // The account may have been taken away, or given another password, while this one was compared.
-  const current = state.users.get(user.id);
-  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
-  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
 }

@@ -1,0 +1,21 @@
+import { isPassword } from './passwords';
+import type { User } from './user';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+
+const MAX_FAILED_SIGN_INS = 5;
+const LOCKED_MS = 15 * 60_000;
+
+/** Counts the attempt before the password is compared, so that many at once don't slip through. */
+export async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
+  const failedSignIns = user.failedSignIns + 1;
+  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
+  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
+  state.users.change(user.id, failed);
+  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  // The account may have been taken away, or given another password, while this one was compared.
+  const current = state.users.get(user.id);
+  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
+  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
+}
