@@ -8,7 +8,7 @@ import { formatInr } from '@/format/money';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { salesBars, salesFigures, type Period } from './salesBarsTexts';
+import { salesBars, salesFigures, type Period } from './sampleBarsTexts';
 import { SampleChip } from './SampleChip';
 import type { SampleDay } from './sampleSales';
 

@@ -17,7 +17,7 @@ import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { PERIODS, type TrendPeriod } from './salesTrend';
+import { isWeekly, PERIODS, type TrendPeriod } from './salesTrend';
 import { shortDay, trendSummary, trendView } from './trendTexts';
 
 interface SalesTrendCardProps {
@@ -38,11 +38,10 @@ export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrend
   const [period, setPeriod] = useState<TrendPeriod>(7);
   if (status === 'unavailable') return null;
 
-  const isWeekly = period === 90;
   const view = days && trendView(days, period);
   const isLone = view?.nonZero === 1;
   const loaded = !view ? 'loading' : view.nonZero >= 2 ? 'ready' : 'empty';
-  const span = isWeekly ? 'Week' : 'Day';
+  const span = isWeekly(period) ? 'Week' : 'Day';
   const chips = (
     <FilterChips
       options={PERIODS.map((value) => ({ value, label: t('home.trend.period', { count: value }) }))}
@@ -60,7 +59,7 @@ export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrend
       {!hasRoom && chips}
       <ChartCard
         title={t('home.trend.title')}
-        subtitle={isWeekly ? t('home.trend.subtitleWeeks') : t('home.trend.subtitleDays', { period })}
+        subtitle={isWeekly(period) ? t('home.trend.subtitleWeeks') : t('home.trend.subtitleDays', { period })}
         headerAction={
           hasScreen('Reports')
             ? { label: t('home.trend.seeReport'), onPress: () => openScreen('Reports', { tab: 'sales' }) }

@@ -3,8 +3,8 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
-import { billLines, expiryText, lineValues } from './billLines';
 import { readBill } from './billReading';
+import { billLines, expiryText, lineValues } from './billTable';
 import { linesFromBill, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
 import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';

@@ -2,6 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { CapturedImage } from '@/devices/photos/ocrDevice';
 import type { SupplierPrefill } from '@/features/suppliers/supplier';
+import { isIsoDate, todayIst } from '@/format/dates';
 
 /** What the server could read on the photo of a supplier's bill. */
 export interface BillReading {
@@ -50,4 +51,9 @@ export async function readBill(
     if (reading) return reading;
     throw withoutTable ?? error;
   }
+}
+
+/** The day of the bill; a day to come was misread. */
+export function billDate({ invoiceDate }: BillReading): string | null {
+  return invoiceDate && isIsoDate(invoiceDate) && invoiceDate <= todayIst() ? invoiceDate : null;
 }

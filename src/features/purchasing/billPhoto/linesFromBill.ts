@@ -10,7 +10,7 @@ import {
   type Product,
 } from '@/features/catalog/products/product';
 
-import { lineValues, type BillTableLine } from './billLines';
+import { lineValues, type BillTableLine } from './billTable';
 import { blankLine, type ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface Found {

@@ -1,7 +1,6 @@
 import type { SupplierSummary } from '@/features/suppliers/supplier';
-import { isIsoDate, todayIst } from '@/format/dates';
 
-import type { BillReading } from './billReading';
+import { billDate, type BillReading } from './billReading';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 /** What the form took from a photo, for the user to compare with the bill. */
@@ -66,9 +65,4 @@ export function summaryOf(
       missing: missingIn(line),
     })),
   };
-}
-
-/** The day of the bill; a day to come was misread. */
-export function billDate({ invoiceDate }: BillReading): string | null {
-  return invoiceDate && isIsoDate(invoiceDate) && invoiceDate <= todayIst() ? invoiceDate : null;
 }

@@ -6,11 +6,11 @@ import { outcomeOf } from '@/data/outcomeOf';
 import type { CapturedImage, OcrDevice } from '@/devices/photos/ocrDevice';
 import { useAuth } from '@/session/useAuth';
 
-import { billLines } from './billLines';
-import { readBill, type BillReading } from './billReading';
+import { billDate, readBill, type BillReading } from './billReading';
+import { billLines } from './billTable';
 import { linesFromBill, withBill } from './linesFromBill';
 import { matchSupplier } from './matchSupplier';
-import { billDate, missingIn, summaryOf, type BillReadSummary } from './readSummary';
+import { missingIn, summaryOf, type BillReadSummary } from './readSummary';
 import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/invoiceFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';

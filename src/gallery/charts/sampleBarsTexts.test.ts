@@ -1,4 +1,4 @@
-import { salesBars, salesFigures } from './salesBarsTexts';
+import { salesBars, salesFigures } from './sampleBarsTexts';
 import { sampleSales } from './sampleSales';
 
 it('has a busy week, and a day on which nothing was sold', () => {
