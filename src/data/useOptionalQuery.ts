@@ -3,7 +3,7 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useScreenFocus } from '@/navigation/useScreenFocus';
+import { useEachFocus } from '@/navigation/useEachFocus';
 import { useWorkplace } from '@/session/useWorkplace';
 
 import { outcomeOf } from './outcomeOf';
@@ -91,7 +91,7 @@ export function useOptionalQuery<T>(
     }
   });
 
-  useScreenFocus(() => {
+  useEachFocus(() => {
     const isStale = query.loadedAt && Date.now() - query.loadedAt.getTime() > staleMs;
     if (isStale || isOutOfDate.current) void load();
   });

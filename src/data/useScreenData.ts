@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { useScreenFocus } from '@/navigation/useScreenFocus';
+import { useEachFocus } from '@/navigation/useEachFocus';
 import { useWorkplace } from '@/session/useWorkplace';
 
 import { sameInputs } from './sameInputs';
@@ -31,7 +31,7 @@ export function useScreenData<T>(loader: () => Promise<T>, inputs: readonly unkn
   const belongsTo = [useWorkplace(), ...inputs];
   const loadedFor = useRef(belongsTo);
 
-  useScreenFocus(() => void load());
+  useEachFocus(() => void load());
 
   useEffect(() => {
     if (sameInputs(loadedFor.current, belongsTo)) return;

@@ -3,7 +3,7 @@ import { t, type TextKey } from '@/i18n/translate';
 
 import type { BarcodeScanner, ScanResult, ScanSession } from './barcodeScanner';
 import { requireCamera } from './cameraPermission';
-import { createLiveScan } from './createLiveScan';
+import { createSeenPacks } from './createSeenPacks';
 import type { LiveCamera } from './liveCamera';
 import { syncScanIndex } from './syncScanIndex';
 
@@ -32,7 +32,7 @@ export function createLiveScanner({
 }: LiveScannerOptions): Required<BarcodeScanner> {
   async function open(session?: ScanSession) {
     await requireCamera(camera.requestPermission);
-    const scan = createLiveScan({ api, camera, labels, now, ...session });
+    const scan = createSeenPacks({ api, camera, labels, now, ...session });
     const options = { session: Boolean(session), photo: Boolean(photo && !session), dev: false, labels };
     const closed = camera.open(options, scan.onEvent).finally(scan.end);
     syncScanIndex(api, camera).catch(() => scan.show(t('scanner.noIndexOffline')));

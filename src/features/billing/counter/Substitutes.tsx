@@ -8,7 +8,7 @@ import { fetchLowStock } from '@/features/stock/lowStock/lowStockItem';
 import { canLookUpSubstitutes } from '@/features/substitutes/access';
 import { SubstitutesSheet } from '@/features/substitutes/candidates/SubstitutesSheet';
 import { useT } from '@/i18n/useLanguage';
-import { useScreenFocus } from '@/navigation/useScreenFocus';
+import { useEachFocus } from '@/navigation/useEachFocus';
 import { useAuth } from '@/session/useAuth';
 
 import { useCounter } from './useCounter';
@@ -41,7 +41,7 @@ export function Substitutes() {
     substitutes.want(productIds.filter((id) => shortIds.includes(id) || lowIds.includes(id)));
   }, [substitutes, isOn, productIds, shortIds, lowStock]);
 
-  useScreenFocus(substitutes.refresh);
+  useEachFocus(substitutes.refresh);
 
   const { lineKey, opener } = useStore(replacing, (state) => state);
   const line = useStore(bills, ({ shown }) => shown.lines.find(({ key }) => key === lineKey));

@@ -7,7 +7,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
-import { useScreenFocus } from '@/navigation/useScreenFocus';
+import { useEachFocus } from '@/navigation/useEachFocus';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 
@@ -29,7 +29,7 @@ export function QuoteMessages() {
       .map(({ code, message }) => localizeError(code, message)),
   );
   // What was refused may have been put right on another screen: a closed year, a rate, a customer's limit.
-  useScreenFocus(() => {
+  useEachFocus(() => {
     if (isRefused) void quote.askAgain();
   });
   if (warnings.length === 0 && !error && !stockMessage) return null;

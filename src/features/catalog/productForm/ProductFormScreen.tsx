@@ -22,12 +22,12 @@ import { useAuth } from '@/session/useAuth';
 import { addProduct, type SavedProduct } from './addProduct';
 import { HsnPicker } from './HsnPicker';
 import { openingErrors } from './openingStock';
+import { OpeningStock } from './OpeningStock';
 import { PrintedOnPack } from './PrintedOnPack';
 import { fieldsOf, faultsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
 import { SellingRules } from './SellingRules';
 import { StockAndPacks } from './StockAndPacks';
-import { StockOnShelf } from './StockOnShelf';
 import { fetchManufacturers } from '../products/manufacturer';
 import { defaultPack, fetchProduct } from '../products/product';
 import { editProduct } from '../products/productChanges';
@@ -146,7 +146,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
             onRemoveBarcode={() => setBarcode(null)}
           />
           {!edited && branch && can('inventory.adjust') && (
-            <StockOnShelf {...part} errors={isChecked ? stockFaults : {}} />
+            <OpeningStock {...part} errors={isChecked ? stockFaults : {}} />
           )}
           <HsnPicker
             visible={isChoosingHsn}

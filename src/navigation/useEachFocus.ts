@@ -6,7 +6,7 @@ import { AppState } from 'react-native';
  * Calls back each time the screen comes into focus, the first time included, without drawing it again: also when the
  * user comes back to the app, which may have slept for hours. On a return the screen is in sight first.
  */
-export function useScreenFocus(onFocus: () => void): void {
+export function useEachFocus(onFocus: () => void): void {
   const navigation = use(NavigationContext);
   const enter = useEffectEvent(onFocus);
 

@@ -9,12 +9,12 @@ import type { OpeningErrors } from './openingStock';
 import type { FormPart } from './productFields';
 import { unitWord } from '../products/unitTexts';
 
-interface StockOnShelfProps extends Omit<FormPart, 'errors'> {
+interface OpeningStockProps extends Omit<FormPart, 'errors'> {
   errors: OpeningErrors;
 }
 
 /** What of a new product lies on the shelf already. */
-export function StockOnShelf({ fields, change, errors, inputs }: StockOnShelfProps) {
+export function OpeningStock({ fields, change, errors, inputs }: OpeningStockProps) {
   const t = useT();
   const { openingPacks, packName, baseUnit } = fields;
   const total = typedCount(openingPacks) * typedCount(fields.unitsPerPack);

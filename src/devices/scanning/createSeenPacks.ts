@@ -27,8 +27,8 @@ const WORDS_IN_QR_CODE = /[:\n]/;
 /** The server reads no labels, or not for this user. */
 const NO_LABELS = [403, 503];
 
-/** One opening of the camera: answers what it sees. With `onCommit` it is a session that fills a cart. */
-export function createLiveScan({ api, camera, labels, now, onCommit }: LiveScanOptions) {
+/** One opening of the camera: takes each pack that it sees once. With `onCommit` it is a session that fills a cart. */
+export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScanOptions) {
   const takenAt = new Map<string, number>();
   /** The barcodes on the packs of a product that went into the cart, which itself knows only the product. */
   const codesOf = new Map<string, string[]>();
