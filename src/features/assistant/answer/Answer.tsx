@@ -6,7 +6,7 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { PressableScale } from '@/components/motion/PressableScale';
-import { shareText } from '@/devices/sharing/shareText';
+import { shareWithApps } from '@/devices/sharing/shareWithApps';
 import {
   citationFlagged,
   citationLabel,
@@ -35,7 +35,7 @@ export function Answer({ question, reply, index, onCite }: AnswerProps) {
   const { answer, sources = [], asOf, citationWarning } = reply;
   const citations = orderedCitations(answer, reply.citations);
   const quiet = { color: colors.onSurfaceVariant };
-  const share = () => shareText(sharedAnswer(t, question, reply));
+  const share = () => shareWithApps(sharedAnswer(t, question, reply));
 
   return (
     <>

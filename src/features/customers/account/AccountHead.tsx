@@ -11,7 +11,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { shareText } from '@/devices/sharing/shareText';
+import { shareWithApps } from '@/devices/sharing/shareWithApps';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { formatMobile } from '@/format/phone';
@@ -212,7 +212,7 @@ function Actions({ account, onCollect, onEdit }: AccountHeadProps) {
         variant="secondary"
         icon="share-variant-outline"
         title={t('customers.detail.shareStatement')}
-        onPress={() => shareText(statementText(account))}
+        onPress={() => shareWithApps(statementText(account))}
         testID="customer-share"
       />
       {onEdit && (

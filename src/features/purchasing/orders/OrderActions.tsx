@@ -2,6 +2,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { shareWithApps } from '@/devices/sharing/shareWithApps';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
@@ -9,7 +10,6 @@ import { useAuth } from '@/session/useAuth';
 
 import { orderText } from './orderTexts';
 import { isAwaited, type PurchaseOrder } from './purchaseOrder';
-import { shareText } from '../../../devices/sharing/shareText';
 
 interface OrderActionsProps {
   order: PurchaseOrder;
@@ -64,7 +64,7 @@ export function OrderActions({ order, navigation, isBusy, onSend }: OrderActions
       <ShareButton
         icon="share-variant-outline"
         title={t('purchasing.orders.share')}
-        onPress={() => shareText(orderText(order), 'Purchase order')}
+        onPress={() => shareWithApps(orderText(order), 'Purchase order')}
         testID="order-share"
       />
       {mayOrder && (

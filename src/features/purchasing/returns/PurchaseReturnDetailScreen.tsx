@@ -21,6 +21,7 @@ import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { printDebitNote, type PrintChoice } from '@/devices/printing/printDocument';
 import { PrintSizeDialog } from '@/devices/printing/PrintSizeDialog';
+import { shareWithApps } from '@/devices/sharing/shareWithApps';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { unbroken } from '@/format/words';
@@ -33,7 +34,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { fetchReturn, type PurchaseReturn } from './purchaseReturn';
 import { reasonLook } from './returnReasons';
 import { debitNoteText, reasonLabel, returnedText } from './returnTexts';
-import { shareText } from '../../../devices/sharing/shareText';
 
 /** One debit note: what went back, and what that takes off the supplier's account. */
 export function PurchaseReturnDetailScreen({ navigation, route }: ScreenProps<'PurchaseReturnDetail'>) {
@@ -66,7 +66,7 @@ export function PurchaseReturnDetailScreen({ navigation, route }: ScreenProps<'P
               variant="secondary"
               icon="share-variant-outline"
               title={t('purchasing.returns.shareDebitNote')}
-              onPress={() => shareText(debitNoteText(data), 'Debit note')}
+              onPress={() => shareWithApps(debitNoteText(data), 'Debit note')}
               testID="return-share"
             />
             <AppButton

@@ -25,7 +25,7 @@ export function useReportFile() {
     run(async () => {
       setWay(next);
       const text = await api.get<string>(path, { raw: true });
-      await (next === 'print' ? printA4(text, title) : shareText(text, title));
+      await (next === 'print' ? printA4(text, title) : shareFile(text, title));
     });
 
   return {
@@ -37,7 +37,7 @@ export function useReportFile() {
   };
 }
 
-async function shareText(text: string, title: string): Promise<void> {
+async function shareFile(text: string, title: string): Promise<void> {
   const { failure } = await outcomeOf(() => openShareSheet(text, title));
   if (!failure) return;
   throw text.length > LONG_TEXT ? new Error(t('reports.files.tooLong')) : failure;
