@@ -160,7 +160,8 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
     }
     if (isHeader(view)) {
       const font = css({
-        fontSize: px(props.titleFontSize),
+        fontSize: px(Number(props.titleFontSize) * fontScale),
+        lineHeight: '26px',
         color: colour(props.titleColor),
         padding: '38px 16px 0 56px',
       });

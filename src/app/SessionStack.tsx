@@ -12,6 +12,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
+import { useTitleSize } from '@/navigation/useTitleSize';
 import { HAS_NATIVE_HEADER } from '@/platform/nativeHeader';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
 import { LoginScreen } from '@/session/signIn/LoginScreen';
@@ -31,10 +32,13 @@ export function SessionStack() {
   const t = useT();
   const { status, mustChangePassword } = useAuth();
   const baseOptions = useBaseOptions();
+  const { fontFamily } = useAppTheme().fonts.titleLarge;
+  const titleSize = useTitleSize();
   // Only an open screen's title is looked up.
-  const titled = (route: RouteName, title: string) => () => ({
-    title: t(`navigation.screens.${route}` as TextKey, { defaultValue: title }),
-  });
+  const titled = (route: RouteName, defaultValue: string) => () => {
+    const title = t(`navigation.screens.${route}` as TextKey, { defaultValue });
+    return { title, headerTitleStyle: { fontFamily, fontSize: titleSize(title) } };
+  };
 
   return (
     <Stack.Navigator screenOptions={baseOptions}>
@@ -119,14 +123,12 @@ function pageHeader({ options, navigation, back }: NativeStackHeaderProps) {
 }
 
 function useBaseOptions() {
-  const { colors, fonts } = useAppTheme();
+  const { colors } = useAppTheme();
   const reduced = useReducedMotion();
-  const { fontFamily, fontSize } = fonts.titleLarge;
   return ({ route }: { route: { name: string } }): NativeStackNavigationOptions => ({
     headerStyle: { backgroundColor: colors.background },
     headerShadowVisible: false,
     headerTintColor: colors.onSurface,
-    headerTitleStyle: { fontFamily, fontSize },
     headerTitleAlign: 'left',
     headerBackButtonDisplayMode: 'minimal',
     header: HAS_NATIVE_HEADER ? undefined : pageHeader,
