@@ -34,9 +34,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    alignContent: 'center',
     columnGap: spacing.md,
-    minHeight: 40,
     marginTop: spacing.sm,
   },
 });

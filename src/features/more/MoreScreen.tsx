@@ -54,7 +54,7 @@ export function MoreScreen({ navigation }: MoreScreenProps) {
     />
   );
   const toolSection = tools.length > 0 && (
-    <View>
+    <View style={styles.section}>
       <SectionHeader title={t('navigation.more.tools.title')} />
       <ToolGrid tools={tools} maxColumns={sizeClass === 'compact' ? 2 : 3} onOpen={navigation.navigate} />
     </View>
@@ -112,7 +112,6 @@ function ToolGrid({ tools, maxColumns, onOpen }: ToolGridProps) {
             <QuickActionTile
               key={key}
               {...MODULE_META[key]}
-              layout={columns === 1 ? 'row' : 'tile'}
               label={t(toolText(key, 'label'))}
               description={t(toolText(key, isShort ? 'short' : 'description'))}
               accessibilityHint={t(toolText(key, 'description'))}
@@ -130,7 +129,7 @@ function LanguageCard() {
   const t = useT();
   const { colors } = useAppTheme();
   return (
-    <View>
+    <View style={styles.section}>
       <SectionHeader title={t('common.language.settings')} />
       <AppCard>
         <View style={styles.language}>
@@ -187,5 +186,6 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xl },
   account: { flex: 2, gap: spacing.lg },
   tools: { flex: 3 },
+  section: { gap: spacing.sm },
   language: { gap: spacing.md },
 });
