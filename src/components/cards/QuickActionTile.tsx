@@ -29,8 +29,8 @@ interface QuickActionTileProps {
   /** Who opens it may look, but change nothing. */
   locked?: boolean;
   variant?: 'default' | 'primary';
-  /** "auto" takes the row form where the grid has one column. */
-  layout?: 'tile' | 'row' | 'auto';
+  /** Where a grid has one column, tiles have the form of rows by themselves. */
+  layout?: 'auto' | 'row';
   disabled?: boolean;
   selected?: boolean;
   /** With null the tile's texts are read out. */
@@ -51,7 +51,7 @@ export function QuickActionTile({
   badge,
   locked = false,
   variant = 'default',
-  layout = 'tile',
+  layout = 'auto',
   disabled = false,
   selected = false,
   accessibilityLabel = label,
@@ -62,7 +62,7 @@ export function QuickActionTile({
   const t = useT();
   const { colors, app } = useAppTheme();
   const gridColumns = useGridColumns();
-  const isRow = layout === 'row' || (layout === 'auto' && gridColumns === 1);
+  const isRow = layout === 'row' || gridColumns === 1;
   const isEmphasised = variant === 'primary' || selected;
   const hasCount = Boolean(badge);
   const hasBadge = !useCrowded() || !isRow || hasCount || locked;

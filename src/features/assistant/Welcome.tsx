@@ -41,7 +41,6 @@ export function Welcome({ branch, onAsk }: WelcomeProps) {
         {SUGGESTIONS.map(({ question, icon, tone }, index) => (
           <QuickActionTile
             key={question}
-            layout="auto"
             icon={icon}
             tone={tone}
             label={question}

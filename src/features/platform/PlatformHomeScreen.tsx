@@ -39,7 +39,6 @@ export function PlatformHomeScreen({ navigation }: ScreenProps<'PlatformHome'>) 
           ({ key, route, icon, tone }) => (
             <QuickActionTile
               key={key}
-              layout="auto"
               icon={icon}
               tone={tone}
               label={t(`platform.home.${key}.label`)}

@@ -43,7 +43,6 @@ export function QuickActionsSample() {
       />
       <ResponsiveGrid minItemWidth={200}>
         <QuickActionTile
-          layout="auto"
           icon="truck-outline"
           label="Suppliers"
           description="Distributors you buy from, with their GSTIN and terms"
@@ -51,7 +50,6 @@ export function QuickActionsSample() {
           onPress={nothing}
         />
         <QuickActionTile
-          layout="auto"
           icon="account-group-outline"
           label="Customers"
           description="Accounts, payments received, who owes money"

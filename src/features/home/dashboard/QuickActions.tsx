@@ -36,7 +36,6 @@ export function QuickActions({ descriptions = false, enterIndex }: QuickActionsP
         {actions.map(({ key, text, icon, tone, route }) => (
           <QuickActionTile
             key={key}
-            layout="auto"
             icon={icon}
             tone={tone}
             label={t(`home.actions.${text}.label`)}

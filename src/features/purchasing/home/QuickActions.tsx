@@ -75,7 +75,7 @@ export function QuickActions({ navigation }: Pick<ScreenProps<'Purchasing'>, 'na
       label={t(`purchasing.home.${key}`)}
       description={t(`purchasing.home.${key}Description`)}
       variant={key === MAIN ? 'primary' : 'default'}
-      layout={key === MAIN ? 'row' : 'tile'}
+      layout={key === MAIN ? 'row' : 'auto'}
       onPress={() => open(route)}
       testID={testID}
     />

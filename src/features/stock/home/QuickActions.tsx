@@ -66,7 +66,7 @@ export function QuickActions({ navigation }: Pick<ScreenProps<'Sections'>, 'navi
       label={t(`stock.home.actions.${key}.label`)}
       description={t(`stock.home.actions.${key}.description`)}
       variant={key === MAIN && !isColumn ? 'primary' : 'default'}
-      layout={isColumn || (key === MAIN && isPhone) ? 'row' : 'tile'}
+      layout={isColumn || (key === MAIN && isPhone) ? 'row' : 'auto'}
       onPress={() =>
         route === 'AdjustmentForm'
           ? navigation.navigate(route, { reason: 'OpeningStock' })
