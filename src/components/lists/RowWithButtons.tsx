@@ -45,7 +45,8 @@ export function RowWithButtons({ children, buttons, menu, selected = false }: Ro
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center' },
   row: { flex: 1 },
-  buttons: { flexDirection: 'row', marginStart: -spacing.sm, paddingEnd: spacing.xs },
+  // An icon has room of its own; the row's goes to its words.
+  buttons: { flexDirection: 'row', marginStart: -spacing.lg, paddingEnd: spacing.xs },
   /** What is empty around the icons goes to the texts, so that a GSTIN fits beside them. */
   close: { marginStart: -spacing.xl, marginEnd: -spacing.xs, paddingEnd: 0 },
 });

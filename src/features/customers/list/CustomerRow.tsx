@@ -32,6 +32,7 @@ export const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen 
         leading={{ avatar: name }}
         title={name}
         description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+        wordy
         trailing={gstin && <StatusChip size="sm" tone="info" label="GST" />}
         selected={isOpen}
         onPress={() => onOpen(id)}
