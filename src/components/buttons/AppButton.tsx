@@ -158,7 +158,7 @@ export function AppButton({
             variant="labelLarge"
             selectable={false}
             maxFontSizeMultiplier={maxFontSizeMultiplier}
-            style={[styles.label, { color: contentColor }, labelStyle]}
+            style={[styles.label, ownLine && styles.startLabel, { color: contentColor }, labelStyle]}
           >
             {label}
           </Text>
@@ -189,4 +189,5 @@ const styles = StyleSheet.create({
   },
   close: { paddingHorizontal: spacing.md },
   label: { flexShrink: 1, textAlign: 'center' },
+  startLabel: { textAlign: 'left' },
 });

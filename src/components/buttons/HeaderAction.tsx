@@ -27,6 +27,6 @@ export function HeaderAction({ label, ...button }: HeaderActionProps) {
 }
 
 const styles = StyleSheet.create({
-  // The label, not the room around it, stands in line with what is below.
-  button: { marginEnd: -spacing.md },
+  // At the end also where it goes below the title; the label, not the room around it, in line with what is below.
+  button: { marginStart: 'auto', marginEnd: -spacing.md },
 });

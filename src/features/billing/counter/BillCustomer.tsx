@@ -53,6 +53,7 @@ function WalkIn() {
         variant="text"
         icon={isCompact ? undefined : 'account-plus-outline'}
         title={t('billing.customer.add')}
+        style={styles.end}
         testID="billing-customer-pick"
       />
     </>
@@ -117,4 +118,5 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
   },
   texts: { flex: 1, gap: spacing.xs },
+  end: { marginLeft: 'auto' },
 });

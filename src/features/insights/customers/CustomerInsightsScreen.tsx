@@ -148,7 +148,6 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
               <KpiCard
                 key={segment}
                 label={segmentLabel(segment)}
-                labelLines={2}
                 format="count"
                 value={customers}
                 icon={isPhone ? undefined : 'account-group-outline'}

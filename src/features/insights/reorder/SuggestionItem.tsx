@@ -7,6 +7,8 @@ import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { rowInset } from '@/components/lists/rowInset';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
+import { useTightRows } from '@/components/lists/useTightRows';
 import { formatInr } from '@/format/money';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
@@ -33,20 +35,22 @@ export const SuggestionItem = memo(function SuggestionItem({
   const { productId, productName, daysOfCover, flags, explanation } = suggestion;
   const value = valueOf(suggestion);
   const isPickable = checked !== undefined;
+  const isRoomy = useRoomyRows();
+  const isTight = useTightRows();
+  // A phone's width goes to the name of the product; the narrowest has no room beside the button either.
+  const isBesideWhy = !isRoomy && !isTight;
+  const amount = value !== null && (
+    <Text variant="bodyLarge" style={styles.value}>
+      ≈ {formatInr(value)}
+    </Text>
+  );
   return (
     <View>
       <ListRow
         title={productName}
         titleLines={3}
         description={metaLine([packsText(suggestion), coverText(daysOfCover)])}
-        wordy
-        trailing={
-          value !== null && (
-            <Text variant="bodyLarge" style={styles.value}>
-              ≈ {formatInr(value)}
-            </Text>
-          )
-        }
+        trailing={!isBesideWhy && amount}
         below={flags
           .filter((flag) => flag in FLAGS)
           .map((flag) => (
@@ -58,15 +62,18 @@ export const SuggestionItem = memo(function SuggestionItem({
         testID={`suggestion-${productId}`}
       />
       <View style={styles.why}>
-        <DisclosureButton
-          size="sm"
-          title={t('insights.reorder.why')}
-          accessibilityLabel={`${t('insights.reorder.why')}, ${productName}`}
-          expanded={showsWhy}
-          onPress={() => setShowsWhy(!showsWhy)}
-          style={{ marginLeft: rowInset(isPickable) - spacing.lg - spacing.md }}
-          testID={`suggestion-${productId}-why`}
-        />
+        <View style={styles.line}>
+          <DisclosureButton
+            size="sm"
+            title={t('insights.reorder.why')}
+            accessibilityLabel={`${t('insights.reorder.why')}, ${productName}`}
+            expanded={showsWhy}
+            onPress={() => setShowsWhy(!showsWhy)}
+            style={{ marginLeft: rowInset(isPickable) - spacing.lg - spacing.md }}
+            testID={`suggestion-${productId}-why`}
+          />
+          {isBesideWhy && amount}
+        </View>
         {showsWhy && (
           <>
             {explanation?.summary && <Text variant="bodyMedium">{explanation.summary}</Text>}
@@ -79,6 +86,7 @@ export const SuggestionItem = memo(function SuggestionItem({
 });
 
 const styles = StyleSheet.create({
-  value: { fontVariant: ['tabular-nums'] },
+  value: { marginLeft: 'auto', fontVariant: ['tabular-nums'] },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   why: { gap: spacing.sm, marginTop: -spacing.sm, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
 });

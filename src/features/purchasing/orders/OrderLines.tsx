@@ -56,14 +56,16 @@ export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
       <View style={styles.head}>
         <Words>
           <Text variant="titleMedium">{line.productName}</Text>
+          <Text variant="bodyMedium" style={quiet}>
+            {ratePerPack === null
+              ? t('purchasing.orders.lineNoRate', ordered)
+              : t('purchasing.orders.lineRate', { ...ordered, rate: formatInr(ratePerPack) })}
+          </Text>
         </Words>
-        {ratePerPack !== null && <MoneyText size="title" amount={line.quantity * ratePerPack} />}
+        {ratePerPack !== null && (
+          <MoneyText size="title" amount={line.quantity * ratePerPack} style={styles.amount} />
+        )}
       </View>
-      <Text variant="bodyMedium" style={quiet}>
-        {ratePerPack === null
-          ? t('purchasing.orders.lineNoRate', ordered)
-          : t('purchasing.orders.lineRate', { ...ordered, rate: formatInr(ratePerPack) })}
-      </Text>
       {showProgress && (
         <>
           <ProgressBar
@@ -85,4 +87,5 @@ export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
 const styles = StyleSheet.create({
   line: { gap: spacing.xs },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: spacing.md },
+  amount: { marginLeft: 'auto' },
 });

@@ -217,7 +217,7 @@ function ReturnedGoods({ lines = [] }: Partial<Pick<PurchaseReturn, 'lines'>>) {
                 {returnedText(t, line)}
               </Text>
             </Words>
-            <MoneyText size="title" amount={line.total} />
+            <MoneyText size="title" amount={line.total} style={styles.amount} />
           </View>
         </Fragment>
       ))}
@@ -228,4 +228,5 @@ function ReturnedGoods({ lines = [] }: Partial<Pick<PurchaseReturn, 'lines'>>) {
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: spacing.md },
+  amount: { marginLeft: 'auto' },
 });

@@ -159,7 +159,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
                 formatBusinessDate(invoice.invoiceDate),
                 invoice.customerName ?? t('invoices.returns.walkIn'),
               ].join(' · ')}
-              right={<MoneyText size="title" amount={invoice.payable} />}
+              right={<MoneyText size="title" amount={invoice.payable} style={styles.amount} />}
             />
             <AppCard title={t('invoices.returns.whyTitle')}>
               <ChoiceChips
@@ -253,5 +253,6 @@ function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
 const styles = StyleSheet.create({
   refund: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   filling: { flex: 1 },
+  amount: { marginLeft: 'auto' },
   outdated: { opacity: 0.5 },
 });
