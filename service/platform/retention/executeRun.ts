@@ -2,7 +2,7 @@ import type { RunTable } from '@/features/platform/retention/runs/retentionRun';
 import { translate } from '@/i18n/translate';
 
 import { acceptArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
-import { holdsOn, isHeld } from './holds';
+import { holdsOn, isHeld } from './legalHold';
 import { cutoffYear, policyOf } from './policy';
 import { alertOperators, type RetentionAlert } from './retentionAlert';
 import type { Run } from './run';

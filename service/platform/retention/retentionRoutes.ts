@@ -15,7 +15,7 @@ import {
 
 import { archiveStorage } from './archive';
 import { executeRun } from './executeRun';
-import { allHolds, holdsOn, placeHold, releaseHold } from './holds';
+import { allHolds, holdsOn, placeHold, releaseHold } from './legalHold';
 import { cutoffDate, policyOf, savePolicy } from './policy';
 import { restoreRun } from './restoreRun';
 import { workAlone } from './retentionWork';

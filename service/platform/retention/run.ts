@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { ReportTable } from '@/features/platform/retention/report/retentionReport';
 import type { RetentionRun } from '@/features/platform/retention/runs/retentionRun';
 
-import { holdsOn, isHeld } from './holds';
+import { holdsOn, isHeld } from './legalHold';
 import { cutoffDate, cutoffYear, policyOf } from './policy';
 import { rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';

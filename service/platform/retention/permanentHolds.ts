@@ -19,7 +19,7 @@ const REASONS: Record<Language, Record<KeptClass, string>> = {
 };
 
 /** What the law wants kept. These holds aren't among the records, so that nothing can ever release them. */
-export function lawHolds(language: Language = DEFAULT_LANGUAGE): LegalHold[] {
+export function permanentHolds(language: Language = DEFAULT_LANGUAGE): LegalHold[] {
   const reasons = REASONS[language];
   return Object.entries(reasons).map(([retentionClass, reason]) => ({
     id: retentionClass,

@@ -4,7 +4,7 @@ import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 import { optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 
-import { lawHolds } from './lawHolds';
+import { permanentHolds } from './permanentHolds';
 import { rowsByYear, TABLES, type Table } from './tables';
 import type { State } from '../../records/state';
 import { fieldMessage, refuse } from '../../server/refuse';
@@ -14,7 +14,7 @@ const MAX_REASON_LENGTH = 500;
 
 /** The latest first, those of the law at the end, in the reader's language. */
 export function allHolds({ legalHolds }: State, language?: Language): LegalHold[] {
-  return [...legalHolds.all().reverse(), ...lawHolds(language)];
+  return [...legalHolds.all().reverse(), ...permanentHolds(language)];
 }
 
 /** Those that keep anything of this pharmacy. */
