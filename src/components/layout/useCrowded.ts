@@ -3,7 +3,7 @@ import { useResponsive } from './useResponsive';
 /** At the normal text size. */
 const CROWDED_WIDTH = 200;
 
-/** Whether words need all the width there is, so that a badge beside them, which only repeats them, gives way. */
+/** Whether there is room for words only, as in the largest letters: badges and icons beside them give way. */
 export function useCrowded(): boolean {
   const { contentWidth, fontScale } = useResponsive();
   return contentWidth / fontScale < CROWDED_WIDTH;

@@ -17,7 +17,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { RowDivider } from './RowDivider';
 import { rowInset } from './rowInset';
 import { RowLeading, type Leading } from './RowLeading';
-import { useTightRows } from './useTightRows';
+import { useStackedRows } from './useStackedRows';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { TurningChevron } from '../display/TurningChevron';
@@ -90,7 +90,7 @@ export const ListRow = memo(function ListRow({
   ...container
 }: ListRowProps) {
   const { colors } = useAppTheme();
-  const isTight = useTightRows(wordy);
+  const isStacked = useStackedRows(wordy);
   const isCrowded = useCrowded();
   const { fontScale } = useResponsive();
   const badge = isCrowded && !isValidElement(leading) ? undefined : leading;
@@ -133,14 +133,14 @@ export const ListRow = memo(function ListRow({
             {meta}
           </Text>
         )}
-        {(below || (isTight && trailing)) && (
+        {(below || (isStacked && trailing)) && (
           <View style={styles.below}>
             {below}
-            {isTight && trailing && <View style={styles.ending}>{trailing}</View>}
+            {isStacked && trailing && <View style={styles.ending}>{trailing}</View>}
           </View>
         )}
       </View>
-      {!isTight && trailing && <View style={styles.trailing}>{trailing}</View>}
+      {!isStacked && trailing && <View style={styles.trailing}>{trailing}</View>}
       {chevron &&
         (expanded === undefined ? (
           <SilentIcon icon="chevron-right" {...detailColor} style={isCrowded && styles.close} />

@@ -21,9 +21,9 @@ import { QuickActions } from './dashboard/QuickActions';
 import { HomeHeader } from './HomeHeader';
 import { NoBranch, Welcome } from './Welcome';
 
-const additions = laterScreens(() => import('./additions'), { canWait: true });
-const SetupBanner = additions('SetupBanner') as ComponentType;
-const RemindersWonBackBanner = additions('RemindersWonBackBanner') as ComponentType;
+const laterBanner = laterScreens(() => import('./laterBanners'), { canWait: true });
+const SetupBanner = laterBanner('SetupBanner') as ComponentType;
+const RemindersWonBackBanner = laterBanner('RemindersWonBackBanner') as ComponentType;
 
 const APPROVALS = ['adjustment.submitted', 'adjustment.decided'];
 const CHANGES = ['invoice.posted', 'invoice.cancelled', 'stock.changed', ...APPROVALS];

@@ -8,7 +8,7 @@ import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { rowInset } from '@/components/lists/rowInset';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
-import { useTightRows } from '@/components/lists/useTightRows';
+import { useStackedRows } from '@/components/lists/useStackedRows';
 import { formatInr } from '@/format/money';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
@@ -36,9 +36,9 @@ export const SuggestionItem = memo(function SuggestionItem({
   const value = valueOf(suggestion);
   const isPickable = checked !== undefined;
   const isRoomy = useRoomyRows();
-  const isTight = useTightRows();
+  const isStacked = useStackedRows();
   // A phone's width goes to the name of the product; the narrowest has no room beside the button either.
-  const isBesideWhy = !isRoomy && !isTight;
+  const isBesideWhy = !isRoomy && !isStacked;
   const amount = value !== null && (
     <Text variant="bodyLarge" style={styles.value}>
       ≈ {formatInr(value)}

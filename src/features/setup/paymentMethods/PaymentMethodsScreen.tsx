@@ -19,11 +19,14 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
+import { uncapitalized } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
+import { translate, type Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
+import { PAYMENT_KINDS, type PaymentKind } from './paymentKinds';
 import {
   fetchPaymentMethods,
   inOrder,
@@ -33,7 +36,6 @@ import {
   type PaymentMethod,
 } from './paymentMethod';
 import { PaymentMethodDialog } from './PaymentMethodDialog';
-import { describeMethod } from './paymentMethodTexts';
 
 /** How customers can pay, in the order in which the counter offers it. */
 export function PaymentMethodsScreen() {
@@ -183,7 +185,7 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
     <RowWithButtons buttons={buttons}>
       <ListRow
         title={localizeWord('method', name)}
-        description={describeMethod(method)}
+        description={kindBehindName(method, t)}
         leading={
           <IconBadge
             shape="circle"
@@ -216,6 +218,13 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
       />
     </RowWithButtons>
   );
+}
+
+/** What kind of method it is, unless its name says so already, in English or in the user's language. */
+function kindBehindName({ name, kind }: PaymentMethod, t: Translate): string | null {
+  if (!Object.hasOwn(PAYMENT_KINDS, kind)) return null;
+  const key = `setup.paymentKind.${uncapitalized(kind as PaymentKind)}` as const;
+  return [t(key), translate('en', key)].includes(name) ? null : t(key);
 }
 
 const styles = StyleSheet.create({

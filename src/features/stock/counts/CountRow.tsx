@@ -5,7 +5,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { useTightRows } from '@/components/lists/useTightRows';
+import { useStackedRows } from '@/components/lists/useStackedRows';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/dates';
@@ -39,7 +39,7 @@ export const CountRow = memo(function CountRow({
   const t = useT();
   const { colors } = useAppTheme();
   const isPhone = useResponsive().sizeClass === 'compact';
-  const isTight = useTightRows();
+  const isStacked = useStackedRows();
   const { productName: product, batchId, batchNumber: batch, expiryDate, expectedAtStart, counted } = line;
   const { text, isFaulty } = useStore(drafts, () => {
     const { typed, faulty } = drafts.of(countId);
@@ -60,7 +60,7 @@ export const CountRow = memo(function CountRow({
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
           {t('stock.counts.batchLine', { batch, date: formatExpiry(expiryDate) })}
         </Text>
-        {(!isPhone || isTight) && expected}
+        {(!isPhone || isStacked) && expected}
       </View>
       <View style={[styles.found, !isPhone && styles.fieldLast]}>
         {isOpen && (
@@ -74,7 +74,7 @@ export const CountRow = memo(function CountRow({
           />
         )}
         <View style={isOpen || !isPhone ? styles.end : styles.found}>
-          {isPhone && !isTight && expected}
+          {isPhone && !isStacked && expected}
           {difference !== null && (
             <FadeInView key={counted} enabled={wasJustSaved} from={{ translateY: 0, scale: 0.8 }}>
               <DifferenceBadge difference={difference} />

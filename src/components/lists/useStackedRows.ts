@@ -2,12 +2,12 @@ import { useRoomyRows } from './useRoomyRows';
 import { useResponsive } from '../layout/useResponsive';
 
 /** At the normal text size. */
-const TIGHT_WIDTH = 300;
+const STACKED_WIDTH = 300;
 
-/** Whether the words of a row need all of its width, so that an amount goes below them. */
-export function useTightRows(wordy?: boolean): boolean {
+/** Whether an amount stands below the words of its row, which need all of the width. */
+export function useStackedRows(wordy?: boolean): boolean {
   const { contentWidth, fontScale } = useResponsive();
   const isRoomy = useRoomyRows();
-  const isNarrow = contentWidth / fontScale < TIGHT_WIDTH;
+  const isNarrow = contentWidth / fontScale < STACKED_WIDTH;
   return wordy === undefined ? isNarrow : wordy && (isNarrow || !isRoomy);
 }

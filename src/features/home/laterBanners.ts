@@ -1,3 +1,3 @@
-/** What the home screen shows once its first figures stand. */
+/** The banners that the home screen fetches once its first figures stand. */
 export { RemindersWonBackBanner } from './RemindersWonBackBanner';
 export { SetupBanner } from './SetupBanner';
