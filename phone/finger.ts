@@ -17,11 +17,12 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
     return { pageX: x + width / 2, pageY: y + height / 2 };
   }
 
-  /** What a finger meets in the middle of a view. */
-  function meet(view: View): View | undefined {
-    const { pageX, pageY } = middleOf(view);
+  /** What a finger meets at a place. */
+  function meetAt({ pageX, pageY }: ReturnType<typeof middleOf>): View | undefined {
     return pageY < keyboard.top() ? viewAt(surface.views(), placeOf, pageX, pageY) : undefined;
   }
+
+  const meet = (view: View) => meetAt(middleOf(view));
 
   function reaches(view: View): boolean {
     const met = meet(view);
@@ -84,7 +85,7 @@ export function createFinger(surface: Surface, keyboard: Keyboard, settle: () =>
 
   /** Touches the same place once more, whatever lies there by now. */
   async function pressAgain(pauseMs: number): Promise<void> {
-    const met = viewAt(surface.views(), placeOf, lastPlace.pageX, lastPlace.pageY);
+    const met = meetAt(lastPlace);
     if (met) await touch(met, lastPlace, pauseMs);
   }
 
