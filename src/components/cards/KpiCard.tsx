@@ -91,7 +91,7 @@ export function KpiCard({
     <>
       {/* A figure that goes away is a change, too. */}
       <FlashOverlay flashKey={flashKey ?? NO_FIGURE} radius={radius.card} />
-      <View style={[styles.labelRow, { minHeight: labelHeight }]}>
+      <View style={[styles.labelRow, !icon && styles.onOneLine, { minHeight: labelHeight }]}>
         {icon &&
           (loading ? (
             // What it says, such as that all is well, isn't known yet.
@@ -176,6 +176,8 @@ const styles = StyleSheet.create({
   surface: { minHeight: 104, padding: spacing.lg, gap: spacing.sm, borderRadius: radius.card },
   filling: { flexGrow: 1 },
   labelRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  /** With the first line of a longer label beside it. */
+  onOneLine: { alignItems: 'flex-start' },
   label: { flex: 1 },
   chevron: { marginHorizontal: -spacing.md },
   figure: { fontVariant: ['tabular-nums'] },

@@ -1,6 +1,7 @@
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
 import { KpiCard } from '@/components/cards/KpiCard';
+import { labelLinesOf } from '@/components/cards/labelLinesOf';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
@@ -95,6 +96,9 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
   const { segments = [], churn } = data;
   const isReady = data.status === 'Ready';
   const bars = segmentBars(segments);
+  const customersLabel = t('insights.customers.withPurchases');
+  const valueLabel = t('insights.customers.theirPurchases');
+  const labelLines = labelLinesOf([customersLabel, valueLabel]);
 
   return (
     <>
@@ -107,15 +111,15 @@ function Summary({ data, atRisk, onOpen }: SummaryProps) {
       </Text>
       <ResponsiveGrid minItemWidth={NARROWEST_TILE} maxColumns={2}>
         <KpiCard
-          label={t('insights.customers.withPurchases')}
-          labelLines={2}
+          label={customersLabel}
+          labelLines={labelLines}
           format="count"
           value={data.customers}
           testID="customers-with-purchases"
         />
         <KpiCard
-          label={t('insights.customers.theirPurchases')}
-          labelLines={2}
+          label={valueLabel}
+          labelLines={labelLines}
           value={data.value}
           caption={t('insights.customers.lessRefunds')}
         />

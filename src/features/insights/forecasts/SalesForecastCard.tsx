@@ -4,6 +4,7 @@ import { ChartCard } from '@/charts/ChartCard';
 import { LineChart } from '@/charts/LineChart';
 import { AppCard } from '@/components/cards/AppCard';
 import { KpiCard } from '@/components/cards/KpiCard';
+import { labelLinesOf } from '@/components/cards/labelLinesOf';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -46,12 +47,15 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
   const isPhone = sizeClass === 'compact';
   const height = isPhone ? 176 : 200;
   const stale = staleText(forecast.history.stale, forecast.history.through);
+  const totalLabel = t('insights.forecast.totalLabel', { days });
+  const errorLabel = t('insights.forecast.typicalError');
+  const labelLines = labelLinesOf([totalLabel, errorLabel]);
   return (
     <>
       <ResponsiveGrid minItemWidth={150} maxColumns={2}>
         <KpiCard
-          label={t('insights.forecast.totalLabel', { days })}
-          labelLines={2}
+          label={totalLabel}
+          labelLines={labelLines}
           value={forecast.total.value}
           icon={isPhone ? undefined : 'chart-timeline-variant'}
           tone="plum"
@@ -59,8 +63,8 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
           testID="sales-forecast-total"
         />
         <KpiCard
-          label={t('insights.forecast.typicalError')}
-          labelLines={2}
+          label={errorLabel}
+          labelLines={labelLines}
           format="text"
           value={typicalError(backtest) ?? '—'}
           icon={isPhone ? undefined : 'target'}

@@ -4,6 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { KpiCard } from '@/components/cards/KpiCard';
+import { labelLinesOf } from '@/components/cards/labelLinesOf';
 import { FormError } from '@/components/feedback/FormError';
 import { SelectField } from '@/components/fields/SelectField';
 import { Columns } from '@/components/layout/Columns';
@@ -55,6 +56,7 @@ export function MonthReturns({ data, section, onSection, two }: MonthReturnsProp
     { key: 'b2cl', label: t('reports.gst.b2cLargeTaxable') },
     { key: 'creditNotes', label: t('reports.gst.creditNotesTaxable') },
   ] as const;
+  const labelLines = labelLinesOf(keyFigures.map((figure) => figure.label));
   return (
     <>
       <SectionHeader
@@ -63,7 +65,13 @@ export function MonthReturns({ data, section, onSection, two }: MonthReturnsProp
       />
       <KpiGrid>
         {keyFigures.map(({ key, label: name }) => (
-          <KpiCard key={key} labelLines={2} label={name} value={figures[key]} testID={`gst-${key}`} />
+          <KpiCard
+            key={key}
+            labelLines={labelLines}
+            label={name}
+            value={figures[key]}
+            testID={`gst-${key}`}
+          />
         ))}
       </KpiGrid>
       <Columns
