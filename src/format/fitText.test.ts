@@ -11,6 +11,12 @@ test.each([
   expect(estimateTextWidth({ text, fontSize: 32, ...options })).toBeCloseTo(width, 6);
 });
 
+it('gives no room to the signs that Hindi writes above and below its letters', () => {
+  expect(estimateTextWidth({ text: 'बिक्री', fontSize: 10 })).toBe(
+    estimateTextWidth({ text: 'बिकरी', fontSize: 10 }),
+  );
+});
+
 test.each([
   [200, KEY_AMOUNT_FLOOR, 31.1526],
   [100, KEY_AMOUNT_FLOOR, 20],

@@ -28,6 +28,13 @@ const RUPEE_ADVANCE = 0.6;
 /** Widths in multiples of the font size. */
 const NARROW_ADVANCES: Record<string, number> = { ',': 0.26, '.': 0.26, '-': 0.33, '−': 0.33, ' ': 0.25 };
 
+const SIGNS_ON_LETTERS = /\p{Mn}/gu;
+
+/** Without what is written above or below letters: many Hindi vowels take no room in the line. */
+export function lettersInLine(text = ''): string {
+  return text.replace(SIGNS_ON_LETTERS, '');
+}
+
 /** About how wide a text will be drawn, without drawing it. */
 export function estimateTextWidth({
   text,
@@ -37,7 +44,7 @@ export function estimateTextWidth({
   symbolScale = 1,
 }: TextMeasure): number {
   let advance = 0;
-  for (const character of text ?? '') {
+  for (const character of lettersInLine(text ?? '')) {
     if (character >= '0' && character <= '9') advance += DIGIT_ADVANCE;
     else if (character === '₹') advance += RUPEE_ADVANCE * symbolScale;
     else advance += NARROW_ADVANCES[character] ?? OTHER_ADVANCE;

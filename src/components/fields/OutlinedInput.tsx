@@ -8,6 +8,7 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { lettersInLine } from '@/format/fitText';
 import { asciiDigits } from '@/format/typed';
 import { useScansKeptOut } from '@/platform/scansInFields';
 import { typedLine } from '@/platform/typedLine';
@@ -47,8 +48,6 @@ const HEIGHT = 56;
 const LONGEST_AT_REST = 30;
 /** The same beside a unit or a button. */
 const LONGEST_BEFORE_END = 22;
-/** Written above or below a letter, as many Hindi vowels are, they take no room in the line. */
-const SIGNS_ON_LETTERS = /\p{Mn}/gu;
 const DENSE_HEIGHT = 48;
 
 /** The platform's input in an outlined box. It measures nothing, so forms stay quick however long they are. */
@@ -87,8 +86,7 @@ export function OutlinedInput({
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
-  const letters = label?.replace(SIGNS_ON_LETTERS, '').length ?? 0;
-  const isLong = letters > (end ? LONGEST_BEFORE_END : LONGEST_AT_REST);
+  const isLong = lettersInLine(label).length > (end ? LONGEST_BEFORE_END : LONGEST_AT_REST);
   const isLabelUp = isActive || value !== '' || Boolean(start) || isLong;
   const overhang = label ? OUTLINE_TOP : 0;
   const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;

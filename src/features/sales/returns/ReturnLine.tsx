@@ -66,6 +66,7 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
         <AppButton
           size="sm"
           variant="text"
+          ownLine
           title={t('invoices.returns.all', { quantity: formatQuantity(left) })}
           onPress={() => onChange(lineNumber, { units: decimalText(left) })}
           testID={`return-all-${lineNumber}`}
