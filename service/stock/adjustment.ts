@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import type {
-  AdjustmentRequestLine,
-  AdjustmentStatus,
-  StockAdjustmentRequest,
+import {
+  mayApprove,
+  mayDecide,
+  mayWithdraw,
+  type AdjustmentRequestLine,
+  type AdjustmentStatus,
+  type StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
 import {
   needsNotes,
@@ -77,7 +80,7 @@ export function requestAdjustment(
     decisionNote: null,
     lines: request.lines,
   });
-  if (!waits && mayApprove(state, adjustment, user)) {
+  if (!waits && isApprover(state, adjustment, user)) {
     return approveAdjustment(service, user, adjustment);
   }
   announce(service, { type: 'adjustment.submitted', branchId: branch.id, payload: {} });
@@ -88,7 +91,7 @@ export function requestAdjustment(
 export function approveAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
   const { state, now } = service;
   checkPending(adjustment);
-  if (!mayApprove(state, adjustment, user)) refuse('adjustment.self_approval');
+  if (!isApprover(state, adjustment, user)) refuse('adjustment.self_approval');
   const isCounted = adjustment.reason === 'CountDifference';
   const lines = adjustment.lines.map((line) => {
     const product = state.products.get(line.productId);
@@ -124,7 +127,7 @@ export function rejectAdjustment(
 }
 
 export function withdrawAdjustment(service: Service, user: User, adjustment: Adjustment): Adjustment {
-  if (adjustment.requestedBy !== user.id) refuse('auth.permission_denied');
+  if (!mayWithdraw(adjustment, user.id)) refuse('auth.permission_denied');
   checkPending(adjustment);
   return decide(service, user, { ...adjustment, status: 'Cancelled' });
 }
@@ -135,16 +138,17 @@ export function replaceAdjustment(service: Service, user: User, adjustment: Adju
 }
 
 /** Who may approve an adjustment. */
-export function approversOf(state: State, { branchId, requestedBy }: Adjustment): User[] {
+export function approversOf(state: State, adjustment: Adjustment): User[] {
+  const { branchId } = adjustment;
   const branch = state.branches.get(branchId);
   const { allowSelfApprovedAdjustments } = settingsOf(state, branch?.organizationId ?? '');
   return state.users
     .where({ organizationId: branch?.organizationId })
     .filter((user) => permissionsAt(state, user, branchId).includes('inventory.adjust.approve'))
-    .filter(({ id }) => allowSelfApprovedAdjustments || id !== requestedBy);
+    .filter(({ id }) => mayApprove(adjustment, id, allowSelfApprovedAdjustments));
 }
 
-function mayApprove(state: State, adjustment: Adjustment, user: User): boolean {
+function isApprover(state: State, adjustment: Adjustment, user: User): boolean {
   return approversOf(state, adjustment).some(({ id }) => id === user.id);
 }
 
@@ -154,8 +158,9 @@ function decide(service: Service, user: User, decided: Adjustment): Adjustment {
   return service.state.adjustments.put({ ...decided, decidedBy: user.id, decidedAt });
 }
 
-function checkPending({ status }: Adjustment): void {
-  if (status !== 'Submitted') refuse('adjustment.not_pending', { values: { status: status.toLowerCase() } });
+function checkPending(adjustment: Adjustment): void {
+  if (mayDecide(adjustment)) return;
+  refuse('adjustment.not_pending', { values: { status: adjustment.status.toLowerCase() } });
 }
 
 function checkRequest(

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { CountedLine, CountStatus } from '@/features/stock/counts/count';
+import { mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { locationPath } from './location';
@@ -127,8 +127,8 @@ export function differenceOf({ counted, expected }: CountLine): number | null {
   return counted === null ? null : exactQuantity(counted - expected);
 }
 
-function checkOpen({ status }: Count): void {
-  if (status !== 'Open') refuse('count.not_open', { values: { status: status.toLowerCase() } });
+function checkOpen(count: Count): void {
+  if (!mayChange(count)) refuse('count.not_open', { values: { status: count.status.toLowerCase() } });
 }
 
 function inBooks({ stock }: State, locationId: string, batchId: string): number {

@@ -43,7 +43,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
   const { api, canOrgWide } = useAuth();
   const adjustment = useScreenData(() => fetchAdjustment(api, id), [id]);
   useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustment.reload());
-  const { approve, reject, withdraw, isOwn, mayApprove, isHeldBack, wasApprovedHere } =
+  const { approve, reject, withdraw, canDecide, canWithdraw, isHeldBack, wasApprovedHere } =
     useAdjustmentDecisions(adjustment, onChange);
 
   const { data } = adjustment;
@@ -58,7 +58,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
       maxWidth={embedded ? 'content' : 'list'}
       footer={
         data &&
-        mayApprove && (
+        canDecide && (
           <StickyActionBar>
             <AppButton
               variant="destructive"
@@ -93,14 +93,14 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
               <LineRow key={line.lineNumber} line={line} />
             ))}
           </ListGroup>
-          {mayApprove && <InfoNote tone="warning">{t('stock.adjust.approveNote')}</InfoNote>}
+          {canDecide && <InfoNote tone="warning">{t('stock.adjust.approveNote')}</InfoNote>}
           {isHeldBack && (
             <HeldBackNote
               isAlone={loaded.pendingWith?.length === 0}
               onOpenSettings={() => navigation.navigate('BusinessSettings')}
             />
           )}
-          {isOwn && (
+          {canWithdraw && (
             <DangerZone>
               <Text variant="bodyMedium">{t('stock.adjust.changedMind')}</Text>
               <AppButton

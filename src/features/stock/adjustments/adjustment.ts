@@ -62,6 +62,23 @@ export interface AdjustmentLine {
   note: string | null;
 }
 
+/** Only what waits can be approved, rejected or withdrawn. */
+export function mayDecide({ status }: Pick<AdjustmentSummary, 'status'>): boolean {
+  return status === 'Submitted';
+}
+
+type Request = Pick<AdjustmentSummary, 'requestedBy'>;
+
+/** Only who has asked for it. */
+export function mayWithdraw({ requestedBy }: Request, userId: string | undefined): boolean {
+  return requestedBy === userId;
+}
+
+/** Of those with the right to approve: their own requests only where the business allows it. */
+export function mayApprove(request: Request, userId: string | undefined, allowsOwn: boolean): boolean {
+  return allowsOwn || !mayWithdraw(request, userId);
+}
+
 export interface StockAdjustmentRequest {
   branchId: string;
   reason: AdjustmentReason;

@@ -7,7 +7,14 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { decideAdjustment, type AdjustmentDecision, type StockAdjustment } from './adjustment';
+import {
+  decideAdjustment,
+  mayApprove,
+  mayDecide,
+  mayWithdraw,
+  type AdjustmentDecision,
+  type StockAdjustment,
+} from './adjustment';
 import { useSelfApproval } from './useSelfApproval';
 
 /** What the viewer may decide about a request that waits: approve or reject it, or withdraw their own. */
@@ -20,10 +27,10 @@ export function useAdjustmentDecisions(
   const { show } = useSnackbar();
   const [wasApprovedHere, setWasApprovedHere] = useState(false);
 
-  const isWaiting = data?.status === 'Submitted';
-  const isOwn = isWaiting && data.requestedBy === user?.id;
-  const mayApprove = isWaiting && can('inventory.adjust.approve');
-  const mayApproveOwn = useSelfApproval(mayApprove && isOwn);
+  const isWaiting = data !== undefined && mayDecide(data);
+  const canWithdraw = isWaiting && mayWithdraw(data, user?.id);
+  const canDecide = isWaiting && can('inventory.adjust.approve');
+  const allowsOwn = useSelfApproval(canDecide && canWithdraw);
 
   const decision = (kind: AdjustmentDecision, done: TextKey) => ({
     send: (asked: StockAdjustment, { reason, idempotencyKey }: { reason: string; idempotencyKey: string }) =>
@@ -41,10 +48,10 @@ export function useAdjustmentDecisions(
     approve: useRecordAction(decision('approve', 'stock.adjust.approved')),
     reject: useRecordAction(decision('reject', 'stock.adjust.rejected')),
     withdraw: useRecordAction(decision('cancel', 'stock.adjust.withdrawn')),
-    isOwn,
-    mayApprove,
+    canDecide,
+    canWithdraw,
     /** Their own request, which the pharmacy's rule leaves to somebody else. */
-    isHeldBack: mayApprove && isOwn && !mayApproveOwn,
+    isHeldBack: canDecide && !mayApprove(data, user?.id, allowsOwn),
     wasApprovedHere,
   };
 }

@@ -27,7 +27,7 @@ import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
-import { fetchCount, type StockCountLine } from './count';
+import { fetchCount, mayChange, type StockCountLine } from './count';
 import type { CountDrafts } from './countDrafts';
 import { differs, filterLines, isUncounted, type CountFilter } from './countFilter';
 import { CountProgress } from './CountProgress';
@@ -56,7 +56,7 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
   const { list, onScrollToIndexFailed, scrollToRow } = useScrollToRow<ListEntry<StockCountLine>>(0.5);
 
   const lines = count.data?.lines ?? [];
-  const isOpen = count.data?.status === 'Open';
+  const isOpen = count.data !== undefined && mayChange(count.data);
   const countedIds = new Set(lines.filter((line) => !isUncounted(line)).map(({ batchId }) => batchId));
   const recountedIds = useStore(drafts, () =>
     filter === 'todo' ? Object.keys(drafts.of(id).typed).filter((batchId) => countedIds.has(batchId)) : [],

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { newId } from '@/api/newId';
 import { ProgressRing } from '@/charts/ProgressRing';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
@@ -24,7 +25,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { COUNT_STATUS, fetchCounts, startCount, type StockCountSummary } from './count';
+import { COUNT_STATUS, fetchCounts, mayChange, startCount, type StockCountSummary } from './count';
 import { CountDetail } from './CountDetail';
 import { hasUnsaved, useCountDrafts } from './countDrafts';
 import { locationOption } from '../locations/kindTexts';
@@ -63,7 +64,8 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
 
   const start = async () => {
     if (!location) return;
-    const started = await run(() => startCount(api, branchId, location));
+    // Each press has its own key: the next count of the place must not get the answer to an earlier one.
+    const started = await run(() => startCount(api, branchId, location, newId()));
     void listed.reload();
     if (!started) return;
     setIsStarting(false);
@@ -144,8 +146,8 @@ function CountList({ query, openId, onOpen, onStart }: CountListProps) {
   const now = useNow();
   const canCount = can('inventory.count');
   const { counts = [] } = query.data ?? {};
-  const open = counts.filter(({ status }) => status === 'Open');
-  const done = counts.filter(({ status }) => status !== 'Open');
+  const open = counts.filter(mayChange);
+  const done = counts.filter((count) => !mayChange(count));
 
   return (
     <RecordList

@@ -1,13 +1,12 @@
 import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { doneAfterAll } from '@/data/doneAfterAll';
 
 import type { Location } from '../locations/location';
 
-/** Only an open count can be changed; a submitted one has made an adjustment of its differences. */
+/** A submitted count has made an adjustment of its differences. */
 export type CountStatus = 'Open' | 'Submitted' | 'Cancelled';
 
 export const COUNT_STATUS = statusTable<CountStatus>({
@@ -57,6 +56,11 @@ export interface CountedLine {
   msAgo?: number;
 }
 
+/** Only an open count can be gone on with, submitted or cancelled. */
+export function mayChange({ status }: Pick<StockCountSummary, 'status'>): boolean {
+  return status === 'Open';
+}
+
 /** What a line is over, or short when negative; null until it is counted. */
 export function differenceOf({ counted, difference, expectedAtStart }: StockCountLine): number | null {
   if (counted == null) return null;
@@ -85,10 +89,10 @@ export function startCount(
   api: ApiClient,
   branchId: string,
   { id: locationId, path }: Pick<Location, 'id' | 'path'>,
+  idempotencyKey: string,
 ): Promise<StartedCount> {
   return doneAfterAll<StartedCount>(
-    // Each press has its own key: the next count of the place must not get the answer to an earlier one.
-    () => api.post(COUNTS, { branchId, locationId, notes: null }, { idempotencyKey: newId() }),
+    () => api.post(COUNTS, { branchId, locationId, notes: null }, { idempotencyKey }),
     async (failure) => {
       const { items } = await fetchCounts(api, branchId);
       const open = items.find(({ status, locationName }) => status === 'Open' && locationName === path);

@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fetchAdjustments } from '../adjustments/adjustment';
 import { fetchExpiringStock, groupExpiring, type ExpiringStockRow } from '../expiring/expiringStock';
 import { fetchLowStock } from '../lowStock/lowStockItem';
-import { fetchTransfers, transferSegment } from '../transfers/transfer';
+import { fetchTransfers, mayReceive } from '../transfers/transfer';
 
 /** What needs attention in a branch's stock. */
 export interface StockSummary {
@@ -37,7 +37,5 @@ export async function fetchStockSummary(api: ApiClient, branchId: string): Promi
 /** How many transfers are on their way to the branch. */
 export async function countIncoming(api: ApiClient, branchId: string): Promise<number> {
   const { items } = await fetchTransfers(api, branchId);
-  const isComing = (transfer: (typeof items)[number]) =>
-    transfer.status === 'InTransit' && transferSegment(transfer, branchId) === 'incoming';
-  return items.filter(isComing).length;
+  return items.filter((transfer) => mayReceive(transfer, branchId)).length;
 }

@@ -27,6 +27,8 @@ import { RouteHeader } from './RouteHeader';
 import {
   callBackTransfer,
   fetchTransfer,
+  mayCallBack,
+  mayReceive,
   receiveTransfer,
   TRANSFER_STATUS,
   type StockTransfer,
@@ -60,9 +62,9 @@ export function TransferDetail({ id, embedded = false, onChange }: TransferDetai
 
   const { transfer, locations = [] } = detail.data ?? {};
   const toLocationId = chosenId ?? locations.find(({ isDefaultReceiving }) => isDefaultReceiving)?.id ?? '';
-  const canAct = transfer?.status === 'InTransit' && can('inventory.transfer');
-  const canReceive = canAct && transfer.toBranchId === branch?.branchId;
-  const canCallBack = canAct && transfer.fromBranchId === branch?.branchId;
+  const canMove = transfer !== undefined && can('inventory.transfer');
+  const canReceive = canMove && mayReceive(transfer, branch?.branchId);
+  const canCallBack = canMove && mayCallBack(transfer, branch?.branchId);
 
   const showDone = (done: TextKey) => (answer: StockTransfer) => {
     detail.setData((now) => now && { ...now, transfer: answer });

@@ -22,6 +22,7 @@ import { useAuth } from '@/session/useAuth';
 import {
   fetchTransfers,
   firstSegment,
+  mayReceive,
   SEGMENT_LOOKS,
   TRANSFER_STATUS,
   transferSegment,
@@ -93,7 +94,7 @@ function TransferList({ query, here, openId, onOpen, onAdd }: TransferListProps)
 
   const { items = [], totalCount = 0 } = query.data ?? {};
   const rowsOf = (segment: TransferSegment) => items.filter((row) => transferSegment(row, here) === segment);
-  const waiting = rowsOf('incoming').filter(({ status }) => status === 'InTransit').length;
+  const waiting = items.filter((transfer) => mayReceive(transfer, here)).length;
   const segment = chosen ?? firstSegment(items, here);
   // Of a list that isn't whole nobody knows the counts.
   const isWhole = query.data !== undefined && items.length >= totalCount;

@@ -83,13 +83,26 @@ export function transferSegment(
   return toBranchId === branchId ? 'incoming' : 'outgoing';
 }
 
+/** Between branches, only by the one that it goes to. */
+export function mayReceive(
+  { status, toBranchId }: Pick<TransferSummary, 'status' | 'toBranchId'>,
+  branchId: string | undefined,
+): boolean {
+  return status === 'InTransit' && toBranchId === branchId;
+}
+
+/** By the branch that has sent it, until the other one has received it. */
+export function mayCallBack(
+  { status, fromBranchId }: Pick<TransferSummary, 'status' | 'fromBranchId'>,
+  branchId: string | undefined,
+): boolean {
+  return status === 'InTransit' && fromBranchId === branchId;
+}
+
 /** What the list shows first: what waits to be received, else the first kind of which there are any. */
 export function firstSegment(transfers: readonly TransferSummary[], branchId: string): TransferSegment {
   const segmentOf = (transfer: TransferSummary) => transferSegment(transfer, branchId);
-  const isWaiting = transfers.some(
-    (transfer) => transfer.status === 'InTransit' && segmentOf(transfer) === 'incoming',
-  );
-  if (isWaiting) return 'incoming';
+  if (transfers.some((transfer) => mayReceive(transfer, branchId))) return 'incoming';
   const kinds = ['shelf', 'outgoing', 'incoming'] as const;
   return kinds.find((kind) => transfers.some((transfer) => segmentOf(transfer) === kind)) ?? 'shelf';
 }
