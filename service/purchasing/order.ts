@@ -1,9 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import type {
-  OrderRequestLine,
-  OrderStatus,
-  PurchaseOrderInput,
+import {
+  endingOf,
+  hasEnded,
+  isAwaited,
+  mayChange,
+  type OrderRequestLine,
+  type OrderStatus,
+  type PurchaseOrderInput,
 } from '@/features/purchasing/orders/purchaseOrder';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -126,21 +130,16 @@ export function checkAwaited(state: State, branch: Branch, supplierId: string, o
   }
 }
 
-export function isAwaited({ status }: Order): boolean {
-  return status === 'Sent' || status === 'PartlyReceived';
-}
-
 function statusWord({ status }: Order): string {
   return translate('en', `purchasing.orderStatus.${uncapitalized(status)}`).toLowerCase();
 }
 
 /** What is still to come of a line: nothing more once the order has ended. */
 export function outstandingUnits(
-  { status }: Pick<Order, 'status'>,
+  order: Pick<Order, 'status'>,
   { orderedUnits, receivedUnits }: OrderLine,
 ): number {
-  const hasEnded = status === 'Closed' || status === 'Cancelled';
-  return hasEnded ? 0 : Math.max(0, exactQuantity(orderedUnits - receivedUnits));
+  return hasEnded(order) ? 0 : Math.max(0, exactQuantity(orderedUnits - receivedUnits));
 }
 
 /** Counts goods that have come for an order. One that has ended meanwhile stays as it is: they are in stock anyway. */
@@ -164,7 +163,7 @@ export function countReceived(
 }
 
 export function sendOrder({ state, now }: Service, order: Order, branch: Branch): Order {
-  if (order.status !== 'Draft') refuseStep(order, 'sent');
+  if (!mayChange(order)) refuseStep(order, 'sent');
   const today = todayIst(now());
   const number = nextDocumentNumber(state, 'PO', branch, today);
   return state.purchaseOrders.put({
@@ -178,12 +177,12 @@ export function sendOrder({ state, now }: Service, order: Order, branch: Branch)
 
 /** What hasn't come is no longer expected. */
 export function closeOrder({ state }: Service, order: Order): Order {
-  if (order.status !== 'PartlyReceived') refuse('purchase_order.close_invalid');
+  if (endingOf(order) !== 'close') refuse('purchase_order.close_invalid');
   return state.purchaseOrders.put({ ...order, status: 'Closed', version: order.version + 1 });
 }
 
 export function cancelOrder({ state }: Service, order: Order): Order {
-  if (order.status !== 'Draft' && order.status !== 'Sent') refuse('purchase_order.cancel_invalid');
+  if (endingOf(order) !== 'cancel') refuse('purchase_order.cancel_invalid');
   return state.purchaseOrders.put({ ...order, status: 'Cancelled', version: order.version + 1 });
 }
 

@@ -1,7 +1,8 @@
-import type {
-  PurchaseOrder,
-  PurchaseOrderInput,
-  PurchaseOrderSummary,
+import {
+  mayChange,
+  type PurchaseOrder,
+  type PurchaseOrderInput,
+  type PurchaseOrderSummary,
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
@@ -43,7 +44,7 @@ export function orderRoutes({ get, post, put }: Api, service: Service): void {
   );
 
   put('/purchasing/orders/:id', 'purchases.create', orders, (order, { branch, body }) => {
-    if (order.status !== 'Draft') refuseStep(order, 'changed');
+    if (!mayChange(order)) refuseStep(order, 'changed');
     const version = nextVersion(order, body);
     const { order: given } = body as { order: PurchaseOrderInput };
     const written = checkPart('order', () => checkOrder(state, branch, given, order));

@@ -1,3 +1,4 @@
+import { mayChange } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
@@ -24,7 +25,7 @@ export function postReceipt(
 ): Receipt {
   const { state, now } = service;
   const today = todayIst(now());
-  if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+  if (!mayChange(receipt)) refuse('receipt.not_draft');
   checkYearIsOpen(state, branch.organizationId, receipt.supplierInvoiceDate);
   receipt.lines.forEach(({ batchNumber, expiryDate }, index) => {
     if (expiryDate >= today) return;

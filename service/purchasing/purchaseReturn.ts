@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { mayReturn } from '@/features/purchasing/receipts/goodsReceipt';
 import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
 import {
   needsNotes,
@@ -63,7 +64,7 @@ export function returnGoods(
   const { state, now } = service;
   const { reason, lines } = request;
   const notes = optional(request.notes);
-  if (receipt.status !== 'Posted') refuse('purchase_return.receipt_not_posted');
+  if (!mayReturn(receipt)) refuse('purchase_return.receipt_not_posted');
   if (!Object.hasOwn(RETURN_REASON_LOOK, reason))
     refuse('purchase_return.reason_invalid', { field: 'reason' });
   if (needsNotes(reason) && !notes) refuse('purchase_return.notes_required', { field: 'notes' });

@@ -1,7 +1,8 @@
-import type {
-  GoodsReceipt,
-  GoodsReceiptRequest,
-  ReceiptSummary,
+import {
+  mayChange,
+  type GoodsReceipt,
+  type GoodsReceiptRequest,
+  type ReceiptSummary,
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
@@ -41,7 +42,7 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
   );
 
   put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) => {
-    if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+    if (!mayChange(receipt)) refuse('receipt.not_draft');
     const version = nextVersion(receipt, body);
     const { receipt: given } = body as { receipt: GoodsReceiptRequest };
     const written = checkPart('receipt', () => checkReceipt(state, branch, given, today(), receipt));
@@ -54,7 +55,7 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
   });
 
   post('/purchasing/receipts/:id/discard', 'purchases.create', receipts, (receipt) => {
-    if (receipt.status !== 'Draft') refuse('receipt.not_draft');
+    if (!mayChange(receipt)) refuse('receipt.not_draft');
     return answer(state.receipts.put({ ...receipt, status: 'Discarded', version: receipt.version + 1 }));
   });
 

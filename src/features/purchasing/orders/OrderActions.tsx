@@ -9,7 +9,7 @@ import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { orderText } from './orderTexts';
-import { isAwaited, type PurchaseOrder } from './purchaseOrder';
+import { isAwaited, mayChange, type PurchaseOrder } from './purchaseOrder';
 
 interface OrderActionsProps {
   order: PurchaseOrder;
@@ -22,22 +22,22 @@ interface OrderActionsProps {
 export function OrderActions({ order, navigation, isBusy, onSend }: OrderActionsProps) {
   const t = useT();
   const { can } = useAuth();
-  const { id, status, supplierPhone } = order;
-  const [mayOrder, maySend] = [can('purchases.create'), can('purchases.approve')];
+  const { id, supplierPhone } = order;
+  const [canOrder, canSend] = [can('purchases.create'), can('purchases.approve')];
 
-  if (status === 'Draft' && (mayOrder || maySend)) {
+  if (mayChange(order) && (canOrder || canSend)) {
     return (
       <StickyActionBar>
-        {mayOrder && (
+        {canOrder && (
           <AppButton
-            variant={maySend ? 'secondary' : 'primary'}
+            variant={canSend ? 'secondary' : 'primary'}
             icon="pencil-outline"
             title={t('purchasing.orders.edit')}
             onPress={() => navigation.navigate('OrderForm', { id })}
             testID="order-edit"
           />
         )}
-        {maySend && (
+        {canSend && (
           <AppButton
             icon="send-outline"
             title={t('purchasing.orders.send')}
@@ -67,7 +67,7 @@ export function OrderActions({ order, navigation, isBusy, onSend }: OrderActions
         onPress={() => shareWithApps(orderText(order), 'Purchase order')}
         testID="order-share"
       />
-      {mayOrder && (
+      {canOrder && (
         <AppButton
           icon="truck-delivery-outline"
           title={t('purchasing.orders.receive')}

@@ -110,10 +110,17 @@ export function saveOrder(
   return api.put(`${ORDERS}/${id}`, { order, version });
 }
 
+type HasStatus = Pick<PurchaseOrderSummary, 'status'>;
+
+/** Only a draft can be edited or sent: an order stays as the supplier has read it. */
+export function mayChange({ status }: HasStatus): boolean {
+  return status === 'Draft';
+}
+
 export type OrderStep = 'send' | 'close' | 'cancel';
 
 /** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
-export function endingOf({ status }: Pick<PurchaseOrder, 'status'>): 'close' | 'cancel' | null {
+export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
   if (status === 'PartlyReceived') return 'close';
   return status === 'Draft' || status === 'Sent' ? 'cancel' : null;
 }
@@ -132,17 +139,17 @@ export function fetchSuggestions(api: ApiClient, branchId: string): Promise<Orde
 }
 
 /** Something is still to be done or to come. */
-export function isOpen({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+export function isOpen({ status }: HasStatus): boolean {
   return status === 'Draft' || isAwaited({ status });
 }
 
-/** The supplier has it, and has not delivered everything. */
-export function isAwaited({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+/** The supplier has it, and has not delivered everything: goods may be received for it. */
+export function isAwaited({ status }: HasStatus): boolean {
   return status === 'Sent' || status === 'PartlyReceived';
 }
 
 /** Nothing more is expected, whatever has come. */
-export function hasEnded({ status }: Pick<PurchaseOrderSummary, 'status'>): boolean {
+export function hasEnded({ status }: HasStatus): boolean {
   return status === 'Closed' || status === 'Cancelled';
 }
 

@@ -20,7 +20,14 @@ import { hasScreen } from '@/navigation/hasScreen';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { discardReceipt, fetchReceipt, postReceipt, type GoodsReceipt } from './goodsReceipt';
+import {
+  discardReceipt,
+  fetchReceipt,
+  mayChange,
+  mayReturn,
+  postReceipt,
+  type GoodsReceipt,
+} from './goodsReceipt';
 import { ReceiptHead } from './ReceiptHead';
 import { ReceiptLines, type ShownLine } from './ReceiptLines';
 import { ReceiptTaxes } from './ReceiptTaxes';
@@ -63,7 +70,7 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
     if (!current) return;
     receipt.setData(current);
     const isSame = saysTheSame(current.warnings, post.asked?.warnings);
-    if (current.status === 'Draft' && !isSame) post.ask(current);
+    if (mayChange(current) && !isSame) post.ask(current);
   };
   const discard = useRecordAction({
     send: (_draft: GoodsReceipt, { idempotencyKey }) => discardReceipt(api, id, idempotencyKey),
@@ -77,10 +84,11 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
   });
 
   const { data } = receipt;
-  const isDraft = data?.status === 'Draft';
+  const isDraft = data !== undefined && mayChange(data);
   const canEdit = isDraft && can('purchases.create');
   const canPost = isDraft && can('purchases.approve');
-  const canReturn = data?.status === 'Posted' && can('purchases.approve') && hasScreen('PurchaseReturnForm');
+  const canReturn =
+    data !== undefined && mayReturn(data) && can('purchases.approve') && hasScreen('PurchaseReturnForm');
 
   return (
     <DataScreen

@@ -24,7 +24,7 @@ import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { matching, RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
+import { matching, mayChange, RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
 import { briefDate, dayHeading } from '../dateTexts';
 
 export type ReceiptFilter = 'Draft' | 'all';
@@ -60,7 +60,7 @@ export function ReceiptList({
   const { data, switching } = receipts.query;
   const { items = [] } = data ?? {};
   const shownFilter = useShownChoice(switching, filter);
-  const drafts = items.filter(({ status }) => status === 'Draft');
+  const drafts = items.filter(mayChange);
   const term = search.trim();
   const canReceive = can('purchases.create');
 

@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
-/** Only a posted receipt has brought stock in; it can't be changed any more. */
+/** Only a posted receipt has brought stock in. */
 export type ReceiptStatus = 'Draft' | 'Posted' | 'Discarded';
 
 export const RECEIPT_STATUS = statusTable<ReceiptStatus>({
@@ -137,6 +137,16 @@ export interface ReceiptRequestLine extends Pick<
   treatment: GstTreatment | null;
   ratePercent: number | null;
   cessPercent: number | null;
+}
+
+/** Only a draft can be edited, posted or discarded. */
+export function mayChange({ status }: Pick<ReceiptSummary, 'status'>): boolean {
+  return status === 'Draft';
+}
+
+/** Whether its goods can go back to the supplier. */
+export function mayReturn({ status }: Pick<ReceiptSummary, 'status'>): boolean {
+  return status === 'Posted';
 }
 
 const LARGEST_ROUNDING = 1;
