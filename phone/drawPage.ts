@@ -162,6 +162,7 @@ export function drawPage({ device, keyboard, surface }: Phone): string {
       const font = css({
         fontSize: px(Number(props.titleFontSize) * fontScale),
         lineHeight: '26px',
+        fontWeight: weightOf(props.titleFontFamily as string),
         color: colour(props.titleColor),
         padding: '38px 16px 0 56px',
       });
