@@ -10,6 +10,7 @@ import { CompactHeader } from './CompactHeader';
 import { createScrollPosition } from './createScrollPosition';
 import { ScreenBody, type ScrollOptions } from './ScreenBody';
 import { ScreenFrame } from './ScreenFrame';
+import { useListWidth } from './useListWidth';
 import { usePane } from './usePane';
 import { useResponsive } from './useResponsive';
 import { useSafeInsets } from './useSafeInsets';
@@ -22,7 +23,6 @@ import { LoopRegistry } from '../motion/LoopRegistry';
 
 const WIDTHS = {
   content: layout.maxContentWidth,
-  list: layout.listMaxWidth,
   form: layout.formMaxWidth,
   reading: layout.readingMaxWidth,
 };
@@ -34,7 +34,7 @@ export interface ScreenContainerProps<Item = unknown> extends ScrollOptions<Item
   /** A new key starts a new list, scrolled to its beginning. */
   listKey?: string;
   /** "splitForm" is as wide as the form's columns need here. */
-  maxWidth?: keyof typeof WIDTHS | 'splitForm' | number;
+  maxWidth?: keyof typeof WIDTHS | 'list' | 'splitForm' | number;
   /** Between the blocks of the content; the rows of a list keep their own distance. */
   contentGap?: number;
   header?: ReactNode;
@@ -92,12 +92,15 @@ export function ScreenContainer<Item>({
   const insets = useSafeInsets();
   const tabBarHeight = useTabBarHeight();
   const isInPane = usePane() !== undefined;
+  const listWidth = useListWidth();
   const [position] = useState(createScrollPosition);
   const bodyRef = useRef<ScrollView>(null);
 
   const splitForm = useTwoColumns() ? TWO_COLUMN_FORM_WIDTH : layout.formMaxWidth;
   const width =
-    typeof maxWidth === 'number' ? maxWidth : ({ ...WIDTHS, splitForm }[maxWidth] ?? WIDTHS.content);
+    typeof maxWidth === 'number'
+      ? maxWidth
+      : ({ ...WIDTHS, list: listWidth, splitForm }[maxWidth] ?? WIDTHS.content);
   const isScrollView = scroll && !list;
   const scrollingHeader = headerScrolls && isScrollView && header;
   const columnStyle = [

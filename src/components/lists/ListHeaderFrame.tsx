@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { layout, spacing } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 
+import { useListWidth } from '../layout/useListWidth';
 import { useResponsive } from '../layout/useResponsive';
 
 interface ListHeaderFrameProps {
@@ -12,9 +13,14 @@ interface ListHeaderFrameProps {
 }
 
 /** Holds what stands above a long list: search field, filter chips, notes. */
-export function ListHeaderFrame({ children, maxWidth = layout.listMaxWidth }: ListHeaderFrameProps) {
+export function ListHeaderFrame({ children, maxWidth }: ListHeaderFrameProps) {
   const { gutter } = useResponsive();
-  return <View style={[styles.frame, { maxWidth, paddingHorizontal: gutter }]}>{children}</View>;
+  const listWidth = useListWidth();
+  return (
+    <View style={[styles.frame, { maxWidth: maxWidth ?? listWidth, paddingHorizontal: gutter }]}>
+      {children}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -81,7 +81,7 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
       query={order}
       skeleton="detail"
       refreshable
-      maxWidth={embedded ? 'content' : 'list'}
+      maxWidth="list"
       footer={
         order.data && (
           <OrderActions

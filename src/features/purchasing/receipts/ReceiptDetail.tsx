@@ -35,8 +35,6 @@ import { ReceiptTaxes } from './ReceiptTaxes';
 interface ReceiptDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list. */
-  embedded?: boolean;
   /** Tells the list beside it. */
   onChange?: () => void;
   /** The draft is gone, and its page with it. */
@@ -44,7 +42,7 @@ interface ReceiptDetailProps {
 }
 
 /** One supplier's bill: its totals, its goods, and what can be done with it now. */
-export function ReceiptDetail({ id, navigation, embedded = false, onChange, onClose }: ReceiptDetailProps) {
+export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
   const { show } = useSnackbar();
@@ -96,7 +94,7 @@ export function ReceiptDetail({ id, navigation, embedded = false, onChange, onCl
       query={receipt}
       skeleton="detail"
       refreshable
-      maxWidth={embedded ? 'content' : 'list'}
+      maxWidth="list"
       footer={
         (canEdit || canPost || canReturn) && (
           <StickyActionBar>

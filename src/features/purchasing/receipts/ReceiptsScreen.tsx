@@ -56,7 +56,6 @@ export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
             key={selectedId}
             id={selectedId}
             navigation={navigation}
-            embedded
             onChange={() => void receipts.query.reload()}
             onClose={() => replace(selectedId, null)}
           />

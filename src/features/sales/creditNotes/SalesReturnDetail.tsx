@@ -72,7 +72,7 @@ export function SalesReturnDetail({
       query={note}
       skeleton="detail"
       refreshable
-      maxWidth={embedded ? 'content' : 'list'}
+      maxWidth="list"
       footer={
         !embedded && (
           <StickyActionBar>

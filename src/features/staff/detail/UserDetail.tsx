@@ -70,13 +70,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   };
 
   return (
-    <DataScreen
-      testID="user-detail"
-      query={page}
-      skeleton="detail"
-      refreshable
-      maxWidth={embedded ? 'content' : 'list'}
-    >
+    <DataScreen testID="user-detail" query={page} skeleton="detail" refreshable maxWidth="list">
       {({ user, roles, branches }) => (
         <>
           <UserProfile user={user} isSelf={isSelf} />

@@ -55,7 +55,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
       query={adjustment}
       skeleton="detail"
       refreshable
-      maxWidth={embedded ? 'content' : 'list'}
+      maxWidth="list"
       footer={
         data &&
         canDecide && (

@@ -25,7 +25,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
-import { layout, spacing } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 
 import { fetchCount, mayChange, type StockCountLine } from './count';
 import type { CountDrafts } from './countDrafts';
@@ -39,14 +39,12 @@ interface CountDetailProps {
   id: string;
   navigation: RecordNavigation;
   drafts: CountDrafts;
-  /** It stands beside the list, under the list's title. */
-  embedded?: boolean;
   /** Tells the list beside it. */
   onChange?: () => void;
 }
 
 /** One count: what is expected at a place, and what somebody finds there. */
-export function CountDetail({ id, navigation, drafts, embedded = false, onChange }: CountDetailProps) {
+export function CountDetail({ id, navigation, drafts, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
   const [filter, setFilter] = useState<CountFilter>('all');
@@ -90,10 +88,10 @@ export function CountDetail({ id, navigation, drafts, embedded = false, onChange
         skeleton="detail"
         refreshable
         scrollRef={list}
-        maxWidth={embedded ? 'content' : 'list'}
+        maxWidth="list"
         header={
           lines.length > 0 && (
-            <ListHeaderFrame maxWidth={embedded ? layout.maxContentWidth : undefined}>
+            <ListHeaderFrame>
               <FilterChips
                 scroll
                 accessibilityLabel={t('stock.expiring.filterLabel')}

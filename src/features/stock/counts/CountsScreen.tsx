@@ -96,7 +96,6 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
               id={selectedId}
               navigation={navigation}
               drafts={drafts}
-              embedded
               onChange={listed.reload}
             />
           ) : null

@@ -41,14 +41,12 @@ import { countOf } from '../stockTexts';
 interface TransferDetailProps {
   id: string;
   navigation: RecordNavigation;
-  /** It stands beside the list, under the list's title. */
-  embedded?: boolean;
   /** Tells the list beside it. */
   onChange?: () => void;
 }
 
 /** One transfer: where it goes, what it carries, and whether it has arrived. */
-export function TransferDetail({ id, embedded = false, onChange }: TransferDetailProps) {
+export function TransferDetail({ id, onChange }: TransferDetailProps) {
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
@@ -90,7 +88,7 @@ export function TransferDetail({ id, embedded = false, onChange }: TransferDetai
         query={detail}
         skeleton="detail"
         refreshable
-        maxWidth={embedded ? 'content' : 'list'}
+        maxWidth="list"
         footer={
           canReceive && (
             <StickyActionBar>

@@ -62,7 +62,6 @@ export function TransfersScreen({ navigation }: ScreenProps<'Transfers'>) {
             key={selectedId}
             id={selectedId}
             navigation={navigation}
-            embedded
             onChange={transfers.reload}
           />
         ) : null

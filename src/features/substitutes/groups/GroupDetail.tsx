@@ -69,7 +69,7 @@ export function GroupDetail({ id, navigation, embedded = false, onChange }: Grou
       query={group}
       skeleton="detail"
       refreshable
-      maxWidth={embedded ? 'content' : 'list'}
+      maxWidth="list"
       footer={
         data &&
         isManager && (
