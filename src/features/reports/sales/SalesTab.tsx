@@ -110,6 +110,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   const { data: days, error, loadedAt, reload } = summary;
   const view = days && salesView(days, period, today);
   const hasFigures = view !== undefined || !error;
+  const topProducts = hasFigures && <TopProductsCard query={top} sort={sort} onSort={setSort} />;
   return (
     <>
       {forecasts}
@@ -134,22 +135,13 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
       {view && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
       {hasFigures && !two && <KeyFigures view={view} />}
       {!two && accounts}
-      {hasFigures && (
-        <Columns
-          two={two}
-          left={
-            <>
-              {two && <KeyFigures view={view} />}
-              <SalesTrend view={view} />
-            </>
-          }
-          right={<TopProductsCard query={top} sort={sort} onSort={setSort} />}
-        />
-      )}
       <Columns
         two={two}
         left={
           <>
+            {hasFigures && two && <KeyFigures view={view} />}
+            {hasFigures && <SalesTrend view={view} />}
+            {!two && topProducts}
             <ItemsSoldCard branchId={branchId} />
             {two && accounts}
             <DoctorSalesCard branchId={branchId} />
@@ -157,6 +149,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
         }
         right={
           <>
+            {two && topProducts}
             <SlowStockCard branchId={branchId} />
             <RemindersCard />
             <ControlledRegisterCard branchId={branchId} />
