@@ -97,7 +97,8 @@ function StockHome({ navigation }: HomeProps) {
   );
   const quickActions = (
     <View style={styles.section}>
-      <SectionHeader title={t('stock.home.quickActions')} />
+      {/* The blank line keeps the actions level with the tiles beside them, whose heading has two lines. */}
+      <SectionHeader title={t('stock.home.quickActions')} subtitle={isWide ? ' ' : undefined} />
       <QuickActions navigation={navigation} />
     </View>
   );
