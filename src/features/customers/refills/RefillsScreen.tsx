@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
@@ -18,6 +19,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import {
   fetchRefillsDue,
@@ -111,7 +113,13 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
       buttons={
         mobile &&
         (isRoomy ? (
-          <AppButton {...send} size="sm" variant="tonal" title={t('customers.refills.send')} />
+          <AppButton
+            {...send}
+            size="sm"
+            variant="tonal"
+            title={t('customers.refills.send')}
+            style={styles.send}
+          />
         ) : (
           // On a phone the medicines need the room.
           <AppIconButton {...send} accessibilityLabel={t('customers.refills.send')} />
@@ -134,3 +142,6 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
     </RowWithButtons>
   );
 });
+
+// An icon brings its own distance to the row's words and end.
+const styles = StyleSheet.create({ send: { marginStart: spacing.sm, marginEnd: spacing.md } });
