@@ -83,7 +83,7 @@ const InvoiceRow = memo(function InvoiceRow({ receipt, onReturn }: InvoiceRowPro
       })}
       titleLines={3}
       below={
-        <View style={styles.lines}>
+        <View style={[styles.lines, !isRoomy && styles.apart]}>
           {lines.map((line) => (
             <MedicineLine key={line.receiptLineNumber} line={line} />
           ))}
@@ -113,5 +113,7 @@ function MedicineLine({ line }: { line: ExpiringLine }) {
 }
 
 const styles = StyleSheet.create({
-  lines: { width: '100%', gap: spacing.xs },
+  lines: { width: '100%' },
+  // Where one medicine takes two lines, the next one has to show.
+  apart: { gap: spacing.xs },
 });
