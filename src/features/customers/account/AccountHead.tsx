@@ -221,6 +221,7 @@ function Actions({ account, onCollect, onEdit }: AccountHeadProps) {
           icon="pencil-outline"
           title={t('customers.detail.edit')}
           onPress={onEdit}
+          style={styles.edit}
           testID="customer-edit"
         />
       )}
@@ -237,4 +238,6 @@ const styles = StyleSheet.create({
   link: { alignSelf: 'flex-start' },
   business: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   balance: { gap: spacing.sm },
+  // Without an edge its own room is enough, and all buttons fit on a tablet's line.
+  edit: { marginHorizontal: -spacing.sm },
 });

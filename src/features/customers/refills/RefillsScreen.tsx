@@ -144,4 +144,4 @@ const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: R
 });
 
 // An icon brings its own distance to the row's words and end.
-const styles = StyleSheet.create({ send: { marginStart: spacing.sm, marginEnd: spacing.md } });
+const styles = StyleSheet.create({ send: { marginStart: spacing.lg, marginEnd: spacing.md } });
