@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CustomerCollection } from '@/features/customers/account/customerAccount';
+import { mayCancel } from '@/features/ledger/accountPayment';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
@@ -65,7 +66,7 @@ export function collect(
 
 /** The amount is owed again; the receipt stays on record. */
 export function cancelCollection(service: Service, collection: Collection, reason: string) {
-  if (collection.status === 'Cancelled') refuse('collection.already_cancelled');
+  if (!mayCancel(collection)) refuse('collection.already_cancelled');
   takePaymentBack(service, 'Collection', collection);
   return service.state.collections.put({ ...collection, status: 'Cancelled', cancelReason: reason });
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { mayCancel } from '@/features/ledger/accountPayment';
 import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supplierAccount/supplierLedger';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -71,7 +72,7 @@ export function cancelSupplierPayment(
   payment: SupplierPayment,
   reason: string,
 ): SupplierPayment {
-  if (payment.status === 'Cancelled') refuse('supplier_payment.already_cancelled');
+  if (!mayCancel(payment)) refuse('supplier_payment.already_cancelled');
   takePaymentBack(service, 'Payment', payment);
   return service.state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
 }

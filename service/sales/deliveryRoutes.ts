@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  canMoveTo,
   isOpen,
+  mayDeliver,
+  mayMoveTo,
   type DeliveryRequest,
   type HomeDelivery,
 } from '@/features/sales/deliveries/homeDelivery';
@@ -49,8 +50,8 @@ export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
       const message = fieldMessage('predicate', { propertyName: 'Collect amount' });
       refuse('validation_failed', { errors: { collectAmount: [message] } });
     }
-    const { id: invoiceId, status, number } = invoice;
-    if (status === 'Cancelled') refuse('sales.already_cancelled', { values: { number } });
+    const { id: invoiceId, number } = invoice;
+    if (!mayDeliver(invoice)) refuse('sales.already_cancelled', { values: { number } });
     return answer(
       state.deliveries.put({
         id: randomUUID(),
@@ -69,7 +70,7 @@ export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
   post('/sales/deliveries/:id/status', 'sales.create', deliveries, (delivery, { body }) => {
     const version = nextVersion(delivery, body);
     const { status } = body as Pick<HomeDelivery, 'status'>;
-    if (!canMoveTo(delivery, status)) {
+    if (!mayMoveTo(delivery, status)) {
       refuse('validation_failed', { errors: { status: [fieldMessage('enum', { propertyName: 'Status' })] } });
     }
     return answer(state.deliveries.put({ ...delivery, status, version }));

@@ -1,4 +1,4 @@
-import { fixedPermissions, type Role as RoleAnswer } from '@/features/staff/roles/role';
+import { fixedPermissions, isSuperAdmin, type Role as RoleAnswer } from '@/features/staff/roles/role';
 import { optional } from '@/format/typed';
 
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
@@ -73,8 +73,8 @@ export function checkDiscountLimit(state: State, user: User, percent: unknown, r
   return percent;
 }
 
-function checkEditable({ systemKey }: Role): void {
-  if (systemKey === 'super_admin') refuse('role.super_admin_readonly');
+function checkEditable(role: Role): void {
+  if (isSuperAdmin(role)) refuse('role.super_admin_readonly');
 }
 
 function knownPermission(code: string): Permission {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { isSuperAdmin } from '@/features/staff/roles/role';
 import type { RoleGrant } from '@/features/staff/staffUser';
 import { optional } from '@/format/typed';
 
@@ -105,8 +106,8 @@ export function checkGrants(state: State, user: User, body: unknown): RoleGrant[
 
 function checkGrant(state: State, user: User, { roleId, branchId }: RoleGrant): RoleGrant {
   const role = ownRecord(state.roles, user, roleId) ?? refuse('user.role_not_found');
-  const { name: roleName, systemKey, orgWideOnly, permissions } = role;
-  if (systemKey === 'super_admin') refuse('user.role_reserved');
+  const { name: roleName, orgWideOnly, permissions } = role;
+  if (isSuperAdmin(role)) refuse('user.role_reserved');
   if (branchId !== null) {
     if (!ownRecord(state.branches, user, branchId)) refuse('user.branch_not_found');
     if (orgWideOnly) refuse('role.org_wide_only', { values: { roleName } });

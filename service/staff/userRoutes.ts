@@ -1,4 +1,4 @@
-import type { StaffUser } from '@/features/staff/staffUser';
+import { mayChangeAccess, type StaffUser } from '@/features/staff/staffUser';
 
 import { checkNewPassword, hashPassword } from './passwords';
 import { endSessionsOf } from './sessions';
@@ -64,7 +64,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
 
   put('/users/:id/roles', 'users.manage', users, (person, call) => {
     const { user, body } = call;
-    if (person.id === user.id) refuse('user.cannot_modify_self');
+    if (!mayChangeAccess(person, user.id)) refuse('user.cannot_modify_self');
     checkMayManage(state, call, person);
     return answer(changeUser(state, person, { roles: checkGrants(state, user, body) }));
   });
@@ -91,7 +91,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
   });
 
   post('/users/:id/deactivate', 'users.manage', users, (person, call) => {
-    if (person.id === call.user.id) refuse('user.cannot_modify_self');
+    if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');
     checkMayManage(state, call, person);
     const changed = changeUser(state, person, { isActive: false });
     endSessionsOf(service, person.id);

@@ -1,13 +1,13 @@
 import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 import type { Policies } from '@/features/platform/retention/policy/retentionPolicy';
 import {
-  isApprovable,
+  mayApprove,
   type ReportYear,
   type RetentionReport,
 } from '@/features/platform/retention/report/retentionReport';
 import type { RetentionOverview } from '@/features/platform/retention/retentionOverview';
 import {
-  canStart,
+  mayStart,
   type RestoreRecord,
   type RetentionRun,
   type RetentionRunSummary,
@@ -61,7 +61,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
   post('/platform/retention/runs/:id/approve', OPERATOR, ({ params, body, user }): RetentionRun => {
     const run = runOf(params.id);
     const version = nextVersion(run, body);
-    if (!isApprovable(run)) refuseState(run);
+    if (!mayApprove(run)) refuseState(run);
     const approvedAt = new Date(now()).toISOString();
     const approval = { approvedAt, approvedBy: user.id, attempts: 0 };
     return answer(state.retentionRuns.put({ ...run, ...approval, version, state: 'Approved' }));
@@ -69,7 +69,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
 
   post('/platform/retention/runs/:id/run', OPERATOR, async ({ params }) => {
     const run = runOf(params.id);
-    if (!canStart(run)) refuseState(run);
+    if (!mayStart(run)) refuseState(run);
     await workAlone(state, () => executeRun(service, run));
   });
 

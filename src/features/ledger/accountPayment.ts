@@ -24,6 +24,11 @@ export interface AccountPayment {
   allowAdvance: boolean;
 }
 
+/** Whenever it was made, but only once. */
+export function mayCancel({ status }: { status: 'Posted' | 'Cancelled' }): boolean {
+  return status === 'Posted';
+}
+
 export interface PaymentTerms {
   /** Negative when more was paid than was owed. */
   balance: number;

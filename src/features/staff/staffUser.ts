@@ -69,6 +69,11 @@ export function needsAttention(user: StaffUser): boolean {
   return user.isActive && (user.isLockedOut || user.mustChangePassword);
 }
 
+/** Nobody changes their own roles, or closes their own account. */
+export function mayChangeAccess({ id }: Pick<StaffUser, 'id'>, userId: string | undefined): boolean {
+  return id !== userId;
+}
+
 /** By name, as a phone book in the device's language. */
 export function byName(a: StaffUser, b: StaffUser): number {
   return a.displayName.localeCompare(b.displayName);

@@ -5,6 +5,7 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { statusTable } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { ListRow } from '@/components/lists/ListRow';
+import { mayCancel } from '@/features/ledger/accountPayment';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
@@ -83,7 +84,7 @@ export const ReceiptRow = memo(function ReceiptRow({ receipt, onCancel }: Receip
       below={
         <>
           <TableChip table={RECEIPT_STATUS} value={isPosted ? 'Posted' : 'Cancelled'} />
-          {isPosted && onCancel && (
+          {mayCancel(receipt) && onCancel && (
             <AppButton
               size="sm"
               variant="text"

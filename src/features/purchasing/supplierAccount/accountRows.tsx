@@ -7,6 +7,7 @@ import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { useRoomyRows } from '@/components/lists/useRoomyRows';
+import { mayCancel } from '@/features/ledger/accountPayment';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatBusinessDate } from '@/format/dates';
@@ -110,7 +111,7 @@ export const PaymentRow = memo(function PaymentRow({ payment, kind = 'Other', on
       below={
         <View style={styles.status}>
           <TableChip table={PAYMENT_STATUS} value={status} />
-          {status === 'Posted' && onCancel && (
+          {mayCancel(payment) && onCancel && (
             <AppButton
               size="sm"
               variant="text"

@@ -1,5 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
+import type { SalesInvoice } from '../invoices/salesInvoice';
+
 /** A bill on its way to the customer's door. */
 export interface HomeDelivery {
   id: string;
@@ -24,6 +26,11 @@ export interface DeliveryRequest extends Pick<
   notes: null;
 }
 
+/** Any bill that isn't cancelled can be sent to the customer's door. */
+export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
+  return status === 'Posted';
+}
+
 type Status = HomeDelivery['status'];
 
 const NEXT_STATUS = { Pending: 'OutForDelivery', OutForDelivery: 'Delivered' } as const;
@@ -37,7 +44,7 @@ export function isOpen(delivery: Pick<HomeDelivery, 'status'>): boolean {
   return nextStatus(delivery) !== undefined;
 }
 
-export function canMoveTo(delivery: Pick<HomeDelivery, 'status'>, status: Status): boolean {
+export function mayMoveTo(delivery: Pick<HomeDelivery, 'status'>, status: Status): boolean {
   return isOpen(delivery) && (status === 'Cancelled' || status === nextStatus(delivery));
 }
 

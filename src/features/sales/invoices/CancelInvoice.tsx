@@ -10,7 +10,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { canBeCancelled, cancelInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
+import { mayCancel, cancelInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 
 interface CancelInvoiceProps {
   invoice: SalesInvoice;
@@ -34,7 +34,7 @@ export function CancelInvoice({ invoice, disabled, onCancelled, onRefused }: Can
     },
     onRefused,
   });
-  const canCancel = canBeCancelled(invoice, today) && can('sales.cancel');
+  const canCancel = mayCancel(invoice, today) && can('sales.cancel');
   const message =
     unitsBack(invoice) > 0 && invoice.dueOnCancelling !== undefined
       ? t('invoices.detail.cancelRestMessage', { amount: formatInr(invoice.dueOnCancelling) })

@@ -7,7 +7,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { canTakeBack, type SalesInvoice } from './salesInvoice';
+import { mayReturn, type SalesInvoice } from './salesInvoice';
+import { mayDeliver } from '../deliveries/homeDelivery';
 
 interface InvoiceActionsProps {
   invoice: SalesInvoice;
@@ -27,7 +28,7 @@ export function InvoiceActions({ invoice, busy, onDeliver, onTakeBack, onPrint }
   const contentStyle = isTight && styles.tight;
   return (
     <StickyActionBar>
-      {invoice.status === 'Posted' && can('sales.create') && (
+      {mayDeliver(invoice) && can('sales.create') && (
         <AppButton
           variant="secondary"
           title={t('invoices.deliveries.button')}
@@ -36,7 +37,7 @@ export function InvoiceActions({ invoice, busy, onDeliver, onTakeBack, onPrint }
           testID="invoice-deliver"
         />
       )}
-      {canTakeBack(invoice) && can('returns.create') && (
+      {mayReturn(invoice) && can('returns.create') && (
         <AppButton
           variant="secondary"
           title={t('invoices.detail.returnItems')}

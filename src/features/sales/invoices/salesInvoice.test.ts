@@ -2,7 +2,7 @@ import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { t } from '@/i18n/translate';
 
 import { invoiceStatus } from './invoiceStatus';
-import { canTakeBack, returnableUnits, unitsBack, type InvoiceLine, type SalesInvoice } from './salesInvoice';
+import { mayReturn, returnableUnits, unitsBack, type InvoiceLine, type SalesInvoice } from './salesInvoice';
 
 const bill = (status: SalesInvoice['status'], ...returned: number[]) =>
   ({ status, lines: returned.map((returnedUnits) => ({ baseUnits: 10, returnedUnits })) }) as SalesInvoice;
@@ -13,7 +13,7 @@ test.each([
   [bill('Posted', 10, 10), 20, false],
   [bill('Cancelled', 0), 0, false],
 ])('goods come back until nothing is left of a posted bill: %j', (invoice, cameBack, moreCanCome) => {
-  expect([unitsBack(invoice), canTakeBack(invoice)]).toEqual([cameBack, moreCanCome]);
+  expect([unitsBack(invoice), mayReturn(invoice)]).toEqual([cameBack, moreCanCome]);
 });
 
 test('what is left of a line is exact', () => {

@@ -99,13 +99,14 @@ export function unitsBack({ lines }: SalesInvoice): number {
   return lines.reduce((sum, { returnedUnits }) => sum + returnedUnits, 0);
 }
 
-export function canTakeBack({ status, lines }: SalesInvoice): boolean {
+/** While some of the goods are still with the customer. */
+export function mayReturn({ status, lines }: SalesInvoice): boolean {
   return status === 'Posted' && lines.some((line) => returnableUnits(line) > 0);
 }
 
-/** Only on the bill's own day, and while something of it is still sold. */
-export function canBeCancelled(invoice: SalesInvoice, today: string): boolean {
-  return canTakeBack(invoice) && invoice.invoiceDate === today;
+/** The same, but only on the bill's own day. */
+export function mayCancel(invoice: SalesInvoice, today: string): boolean {
+  return mayReturn(invoice) && invoice.invoiceDate === today;
 }
 
 export function cancelInvoice(

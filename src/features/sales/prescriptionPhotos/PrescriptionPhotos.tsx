@@ -16,7 +16,7 @@ import { useOcr } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchPage, keepPage, MAX_PAGES, type PrescriptionPage } from './prescriptionPage';
+import { fetchPage, keepPage, mayAddPage, type PrescriptionPage } from './prescriptionPage';
 import { fetchInvoice, type SalesInvoice } from '../invoices/salesInvoice';
 
 interface PrescriptionPhotosProps {
@@ -35,7 +35,7 @@ export function PrescriptionPhotos({ invoice, onChange }: PrescriptionPhotosProp
   const [isShown, setIsShown] = useState(false);
   const [isAdding, setIsAdding] = useState(false);
   const count = invoice.prescriptionPhotos ?? 0;
-  const canAdd = invoice.status === 'Posted' && can('sales.create') && available && count < MAX_PAGES;
+  const canAdd = mayAddPage(invoice) && can('sales.create') && available;
 
   const view = async (page: number) => {
     const photo = await viewing.run(() => fetchPage(api, invoice.id, page));

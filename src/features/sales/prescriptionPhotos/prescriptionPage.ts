@@ -1,6 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { CapturedImage } from '@/devices/photos/ocrDevice';
 
+import type { SalesInvoice } from '../invoices/salesInvoice';
+
 /** The photo of one page. */
 export interface PrescriptionPage {
   mediaType: string;
@@ -9,6 +11,14 @@ export interface PrescriptionPage {
 
 /** A bill keeps no more than these. */
 export const MAX_PAGES = 5;
+
+/** Whether a bill can keep a further page; a cancelled one keeps those that it has. */
+export function mayAddPage({
+  status,
+  prescriptionPhotos = 0,
+}: Pick<SalesInvoice, 'status' | 'prescriptionPhotos'>): boolean {
+  return status === 'Posted' && prescriptionPhotos < MAX_PAGES;
+}
 
 /** A photo takes its time on a slow line. */
 const UPLOAD_MS = 120_000;

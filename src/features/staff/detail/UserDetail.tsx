@@ -21,6 +21,7 @@ import { roleSummary } from '../roles/roleTexts';
 import {
   fetchUser,
   loadChoices,
+  mayChangeAccess,
   renameUser,
   resetPassword,
   saveUserRoles,
@@ -99,7 +100,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
           {canManage && (
             <>
               <AccountActions onChoose={editor.open} />
-              {!isSelf && (
+              {mayChangeAccess(user, me?.id) && (
                 <ActivationZone
                   record={user}
                   stop={{

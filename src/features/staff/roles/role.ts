@@ -35,6 +35,11 @@ export function shownPermissionCount({ permissions }: Pick<Role, 'permissions'>)
   return permissions.filter(isShownPermission).length;
 }
 
+/** That role always has every permission: nobody edits it, and nobody gives it to anybody. */
+export function isSuperAdmin(role: Pick<Role, 'systemKey'> | null): boolean {
+  return role?.systemKey === 'super_admin';
+}
+
 const OWNER_KEEPS = ['roles.manage'];
 
 /** What can't be taken from a role: owners could never allow it to themselves again. */

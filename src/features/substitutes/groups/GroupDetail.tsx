@@ -20,7 +20,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { Findings, GroupHead } from './GroupHead';
 import { MemberRow } from './MemberRow';
-import { approveGroup, fetchGroup, saveGroup, type SubstitutionGroup } from './substitutionGroup';
+import { approveGroup, fetchGroup, mayApprove, saveGroup, type SubstitutionGroup } from './substitutionGroup';
 import { canManageSubstitutes } from '../access';
 
 interface GroupDetailProps {
@@ -42,7 +42,7 @@ export function GroupDetail({ id, navigation, embedded = false, onChange }: Grou
   const [isStale, setIsStale] = useState(false);
   const { data } = group;
   const isManager = canManageSubstitutes(auth);
-  const canApprove = isManager && data?.isActive && data.status === 'Pending';
+  const canApprove = isManager && data && mayApprove(data);
   useHeaderTitle(navigation, data?.name, !embedded);
 
   const showChanged = (changed: SubstitutionGroup, said: string) => {

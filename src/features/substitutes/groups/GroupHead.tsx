@@ -10,7 +10,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { groupStatusChip, warningLines, type SubstitutionGroup } from './substitutionGroup';
+import { groupStatusChip, mayApprove, warningLines, type SubstitutionGroup } from './substitutionGroup';
 
 /** What the group is called, and who stands behind it. */
 export function GroupHead({ group }: { group: SubstitutionGroup }) {
@@ -38,8 +38,9 @@ export function GroupHead({ group }: { group: SubstitutionGroup }) {
 }
 
 /** What the server found about the members. */
-export function Findings({ group: { warnings, status, isActive } }: { group: SubstitutionGroup }) {
+export function Findings({ group }: { group: SubstitutionGroup }) {
   const t = useT();
+  const { warnings, status } = group;
   return (
     <>
       {warnings.length > 0 ? (
@@ -59,7 +60,7 @@ export function Findings({ group: { warnings, status, isActive } }: { group: Sub
           {t('substitutes.groups.noWarnings')}
         </InfoNote>
       )}
-      {status === 'Pending' && isActive && <InfoNote compact>{t('substitutes.groups.pendingNote')}</InfoNote>}
+      {mayApprove(group) && <InfoNote compact>{t('substitutes.groups.pendingNote')}</InfoNote>}
     </>
   );
 }

@@ -84,6 +84,11 @@ export function approveGroup(api: ApiClient, { id, version }: SubstitutionGroup)
   return api.post(`${GROUPS}/${id}/approve`, { version });
 }
 
+/** A group that waits for a pharmacist, unless it is out of use. */
+export function mayApprove({ status, isActive }: Pick<SubstitutionGroup, 'status' | 'isActive'>): boolean {
+  return status === 'Pending' && isActive;
+}
+
 /** How many wait for a pharmacist. */
 export async function countWaitingGroups(api: ApiClient): Promise<number> {
   const { totalCount } = await api.get<PagedResult<GroupSummary>>(`${GROUPS}?status=Pending&pageSize=1`);

@@ -8,7 +8,7 @@ import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { isApprovable, type ReportTable, type ReportYear, type RetentionReport } from './retentionReport';
+import { mayApprove, type ReportTable, type ReportYear, type RetentionReport } from './retentionReport';
 import { RUN_STATES } from '../runs/runStates';
 
 /** A year that somebody is about to approve. */
@@ -78,7 +78,7 @@ function YearCard({ name, year, dryRunOnly, onApprove, onOpen }: YearCardProps) 
             onPress={() => onOpen(runId)}
             testID={`retention-open-${code}`}
           />
-          {isApprovable(year) && (
+          {mayApprove(year) && (
             <AppButton
               title={t('platform.retention.approve.action')}
               onPress={() => onApprove({ name, year })}

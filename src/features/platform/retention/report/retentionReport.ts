@@ -40,7 +40,7 @@ export interface ReportTable {
 
 const APPROVABLE = ['Reported', 'Archived', 'Failed'];
 
-export function isApprovable({ state }: Pick<ReportYear, 'state'>): boolean {
+export function mayApprove({ state }: Pick<ReportYear, 'state'>): boolean {
   return APPROVABLE.includes(state);
 }
 

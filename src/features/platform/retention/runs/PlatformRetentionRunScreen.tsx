@@ -22,7 +22,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { canStart, fetchRun, restoreRun, startRun, type RetentionRun, type RunTable } from './retentionRun';
+import { mayStart, fetchRun, restoreRun, startRun, type RetentionRun, type RunTable } from './retentionRun';
 import { RUN_STATES } from './runStates';
 
 const BYTES_PER_KB = 1024;
@@ -144,7 +144,7 @@ function RunCard({ run, onChanged }: RunCardProps) {
       <RunFacts run={run} />
       <FormError message={formMessage(start.dialog.error)} />
       <ButtonsRow>
-        {canStart(run) && (
+        {mayStart(run) && (
           <AppButton
             title={t('platform.retention.run.runNow')}
             loading={start.dialog.busy}

@@ -53,7 +53,7 @@ export interface RetentionRunSummary extends Pick<
 }
 
 /** Others wait for an approval, are under way, or are done. */
-export function canStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
+export function mayStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
   return approvedAt !== null && (state === 'Approved' || state === 'Failed');
 }
 

@@ -1,7 +1,7 @@
 import type { Access } from '@/session/access';
 
 import type { RoleGrant } from '../../staffUser';
-import type { Role } from '../role';
+import { isSuperAdmin, type Role } from '../role';
 
 /** In place of a branch: the role holds everywhere. */
 export const ALL_BRANCHES = 'all';
@@ -34,8 +34,7 @@ export function fromAssignments(assignments: readonly RoleGrant[]): AssignmentRo
 /** Nobody makes a super admin, and whoever manages a branch alone gives no role for all. What is chosen stays. */
 export function offeredRoles(roles: readonly Role[], chosenId: string | null, managesAll: boolean): Role[] {
   return roles.filter(
-    ({ id, systemKey, orgWideOnly }) =>
-      id === chosenId || (systemKey !== 'super_admin' && (managesAll || !orgWideOnly)),
+    (role) => role.id === chosenId || (!isSuperAdmin(role) && (managesAll || !role.orgWideOnly)),
   );
 }
 

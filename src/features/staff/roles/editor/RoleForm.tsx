@@ -39,6 +39,7 @@ import { RoleFields } from './RoleFields';
 import {
   addRole,
   fixedPermissions,
+  isSuperAdmin,
   roleIcon,
   saveDiscountLimit,
   saveRole,
@@ -69,8 +70,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const [isDiscountWrong, setDiscountWrong] = useState(false);
   const [showCodes, setShowCodes] = useState(false);
 
-  const isSuperAdmin = base?.systemKey === 'super_admin';
-  const readOnly = isSuperAdmin || !canOrgWide('roles.manage');
+  const readOnly = isSuperAdmin(base) || !canOrgWide('roles.manage');
   const changes = changeCount(fields, base);
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, changes > 0 && !save.busy, {
     enabled: !readOnly,
@@ -142,7 +142,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
         <>
           <FormError message={formMessage(save.error)} />
           <RoleHead role={base} fields={fields} catalogue={areas.flatMap(({ permissions }) => permissions)} />
-          {isSuperAdmin ? (
+          {isSuperAdmin(base) ? (
             <InfoNote>{t('users.roleForm.superAdminFixed')}</InfoNote>
           ) : (
             readOnly && <InfoNote icon="lock-outline">{t('users.roleForm.adminOnly')}</InfoNote>
