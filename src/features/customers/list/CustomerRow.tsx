@@ -4,6 +4,7 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
+import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
 
@@ -22,6 +23,8 @@ export const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen 
   const { id, name, mobile, gstin } = customer;
   const call = () => callNumber(mobile ?? '');
   const callLabel = t('customers.list.callA11y', { name });
+  const chip = gstin && <StatusChip size="sm" tone="info" label="GST" />;
+  const isRoomy = useRoomyRows();
 
   return (
     <RowWithButtons
@@ -32,8 +35,8 @@ export const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen 
         leading={{ avatar: name }}
         title={name}
         description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
-        wordy
-        trailing={gstin && <StatusChip size="sm" tone="info" label="GST" />}
+        below={!isRoomy && chip}
+        trailing={isRoomy && chip}
         selected={isOpen}
         onPress={() => onOpen(id)}
         accessibilityActions={mobile ? [{ name: 'call', label: callLabel }] : undefined}

@@ -64,7 +64,6 @@ export const ReturnLine = memo(function ReturnLine({ line, draft = {}, onChange 
           testID={`return-units-${lineNumber}`}
         />
         <AppButton
-          size="sm"
           variant="text"
           ownLine
           title={t('invoices.returns.all', { quantity: formatQuantity(left) })}
