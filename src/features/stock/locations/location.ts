@@ -29,7 +29,7 @@ export interface Location {
   path: string;
   /** False once it is retired: it takes no new stock. */
   isActive: boolean;
-  /** Where received goods go unless another place is chosen; each branch has one. */
+  /** Where received goods go unless another place is chosen; each branch has one, which can't be retired. */
   isDefaultReceiving: boolean;
   version: number;
 }
