@@ -4,8 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { findRefills, joinMakers, purchasesOn, type RefillDue } from './findRefills';
 import { recordReminder } from './sentReminder';
-import { duesOf } from '../money/dues';
-import { accountOf } from '../money/ledger';
+import { accountOf, duesOf } from '../money/dues';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -5,8 +5,7 @@ import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';
-import { duesOf, type Dues } from '../money/dues';
-import { accountOf } from '../money/ledger';
+import { accountOf, duesOf, type Dues } from '../money/dues';
 import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayment';
 
 interface PastPayment {

@@ -1,4 +1,3 @@
-import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { Records } from '../records/records';
 
 type CustomerEntryType =
@@ -62,48 +61,4 @@ const undoneId = (id: string) => `${id}-undone`;
 /** The day on which a payment was taken back; null for one that counts. */
 export function takenBackOn(ledger: Records<LedgerEntry>, payment: { id: string }): string | null {
   return ledger.get(undoneId(payment.id))?.date ?? null;
-}
-
-/** What an account comes to, in paise. */
-export interface Account {
-  /** Negative when more was paid than was owed. */
-  balance: number;
-  /** What is still owed, the oldest first: payments settle the oldest debt first. */
-  unpaid: { dueDate: string; paise: number }[];
-}
-
-/** However long the account is, it is added up only after something was written in it. */
-export function accountOf(ledger: Records<LedgerEntry>, partyId: string): Account {
-  return ledger.digest({ partyId }, addUp);
-}
-
-export function addUp(entries: LedgerEntry[]): Account {
-  const amounts = byDocument(entries);
-  const debts = amounts.filter(({ paise }) => paise > 0).sort((a, b) => a.dueDate.localeCompare(b.dueDate));
-  let paid = -amounts.reduce((sum, { paise }) => sum + Math.min(0, paise), 0);
-  const unpaid = debts.flatMap(({ dueDate, paise }) => {
-    const settled = Math.min(paise, paid);
-    paid -= settled;
-    return settled < paise ? [{ dueDate, paise: paise - settled }] : [];
-  });
-  return { balance: sumInPaise(entries.map(({ amount }) => amount)), unpaid };
-}
-
-export function balanceOf({ balance }: Account): number {
-  return toRupees(balance);
-}
-
-/**
- * What each document has put on the account or taken off it. A bounced cheque is so no new debt: what it had paid
- * is owed again since its old day. And a cancelled sale settles no other one.
- */
-function byDocument(entries: LedgerEntry[]): { dueDate: string; paise: number }[] {
-  const documents = new Map<string, { dueDate: string; paise: number }>();
-  for (const { id, sourceId, dueDate, date, amount } of entries) {
-    // Entries of an older data file name no document.
-    const document = sourceId || id;
-    const before = documents.get(document) ?? { dueDate: dueDate ?? date, paise: 0 };
-    documents.set(document, { ...before, paise: before.paise + toPaise(amount) });
-  }
-  return [...documents.values()];
 }

@@ -1,8 +1,8 @@
 import type { Statement } from '@/features/ledger/statement';
 
 import { toPaise, toRupees } from './amounts';
-import { duesOf } from './dues';
-import { accountOf, type LedgerEntry } from './ledger';
+import { accountOf, duesOf } from './dues';
+import type { LedgerEntry } from './ledger';
 import type { Records } from '../records/records';
 
 /** An account from its beginning, with the balance after each entry. */

@@ -4,8 +4,7 @@ import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purcha
 import type { Receipt } from './receipt';
 import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
-import { duesOf } from '../money/dues';
-import { accountOf, balanceOf } from '../money/ledger';
+import { accountOf, balanceOf, duesOf } from '../money/dues';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

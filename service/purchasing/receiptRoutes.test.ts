@@ -6,7 +6,7 @@ import type {
 
 import { billedLine, productNamed, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
-import { accountOf, balanceOf } from '../money/ledger';
+import { accountOf, balanceOf } from '../money/dues';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

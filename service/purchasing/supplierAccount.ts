@@ -3,8 +3,8 @@ import type { OpeningBalance } from '@/features/purchasing/supplierAccount/suppl
 import { isIsoDate } from '@/format/dates';
 
 import { isAmount } from '../money/amounts';
-import { duesOf } from '../money/dues';
-import { accountOf, openingBalance } from '../money/ledger';
+import { accountOf, duesOf } from '../money/dues';
+import { openingBalance } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

@@ -11,7 +11,7 @@ import {
   takePaymentBack,
   type AccountPayment,
 } from '../money/accountPayment';
-import { accountOf, balanceOf } from '../money/ledger';
+import { accountOf, balanceOf } from '../money/dues';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

@@ -8,7 +8,7 @@ import { bookPoints, earnedPoints } from './loyaltyPoints';
 import { makeInvoice } from './makeInvoice';
 import { prepareSale } from './prepareSale';
 import { paiseText, toPaise } from '../money/amounts';
-import { accountOf, balanceOf } from '../money/ledger';
+import { accountOf, balanceOf } from '../money/dues';
 import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/ownRecords';
 import { refuse } from '../server/refuse';

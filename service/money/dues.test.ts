@@ -1,5 +1,5 @@
-import { duesOf } from './dues';
-import { addUp, undoing, type LedgerEntry } from './ledger';
+import { addUp, duesOf } from './dues';
+import { undoing, type LedgerEntry } from './ledger';
 
 const TODAY = '2026-03-10';
 
