@@ -1,5 +1,5 @@
-import { documentHtml } from './documentHtml';
-import { documentText } from './documentText';
+import { documentOnA4 } from './documentOnA4';
+import { documentOnReceipt } from './documentOnReceipt';
 import type { PrintedDocument } from './printedDocument';
 import type { State } from '../records/state';
 import type { Access } from '../server/access';
@@ -18,11 +18,11 @@ export function printRoutes<Row extends { id: string }>(
 ): void {
   get(`${path}/:id/print/html`, who, found, (record, { reply }): string => {
     reply.type('text/html; charset=utf-8');
-    return documentHtml(documentOf(record, state));
+    return documentOnA4(documentOf(record, state));
   });
 
   get(`${path}/:id/print/text`, who, found, (record, { query, reply }): string => {
     reply.type('text/plain; charset=utf-8');
-    return documentText(documentOf(record, state), receiptWidth(state, query));
+    return documentOnReceipt(documentOf(record, state), receiptWidth(state, query));
   });
 }

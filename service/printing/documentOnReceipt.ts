@@ -2,7 +2,7 @@ import { given, labelled, rupees } from './documentParts';
 import type { PrintedDocument, PrintedItem } from './printedDocument';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
-export function documentText(document: PrintedDocument, width: number): string {
+export function documentOnReceipt(document: PrintedDocument, width: number): string {
   const { from, fromDetails, title, number, date, to, isForBusiness, items, sums, total, notes } = document;
   const rule = '-'.repeat(width);
   const sum = ({ label, amount }: typeof total) => spread(label, rupees(amount), width);

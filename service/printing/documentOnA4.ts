@@ -5,7 +5,7 @@ import { line, pageHtml } from './pageHtml';
 import type { PrintedDocument, PrintedItem, PrintedSum } from './printedDocument';
 
 /** The document as an A4 page. */
-export function documentHtml(document: PrintedDocument): string {
+export function documentOnA4(document: PrintedDocument): string {
   const { from, fromDetails, title, number, date, items, sums, total } = document;
   return pageHtml({
     name: number,

@@ -1,4 +1,4 @@
-import { wrap } from './documentText';
+import { wrap } from './documentOnReceipt';
 
 it.each([
   ['Paracetamol 650 mg Tablets', ['Paracetamol', '650 mg', 'Tablets']],
