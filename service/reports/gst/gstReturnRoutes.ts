@@ -8,7 +8,7 @@ import { monthRange } from '@/features/reports/periods/reportPeriod';
 import { isIsoDate, todayIst } from '@/format/dates';
 
 import { gstr1 } from './gstr1';
-import { gstr1Table } from './gstr1Tables';
+import { gstr1Sheet } from './gstr1Sheet';
 import { gstr3b } from './gstr3b';
 import { outwardSupplies } from './outwardSupplies';
 import { ownRecord } from '../../records/ownRecords';
@@ -57,7 +57,7 @@ export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
     const section = query.section as GstSection;
     if (!SECTIONS.includes(section)) refuse('gst_report.section_invalid');
     const report = gstr1(state, registration, span, outward);
-    const { headings, rows } = gstr1Table(state, user.organizationId, section, report);
+    const { headings, rows } = gstr1Sheet(state, user.organizationId, section, report);
     return reportCsv(reply, headings, rows);
   });
 }

@@ -9,19 +9,14 @@ import { hsnCodeId } from '../../tax/hsnCode';
 
 type Cell = string | number | null;
 
-/** A table as the tax office's own spreadsheet has it. */
-interface GstTable {
+/** A table of the return as the tax office's own spreadsheet has it. */
+interface Sheet {
   headings: string[];
   rows: Cell[][];
 }
 
-export function gstr1Table(
-  state: State,
-  organizationId: string,
-  section: GstSection,
-  report: Gstr1,
-): GstTable {
-  const tables: Record<GstSection, () => GstTable> = {
+export function gstr1Sheet(state: State, organizationId: string, section: GstSection, report: Gstr1): Sheet {
+  const sheets: Record<GstSection, () => Sheet> = {
     b2b: () => ({
       headings: [
         'GSTIN/UIN of Recipient',
@@ -159,7 +154,7 @@ export function gstr1Table(
       ]),
     }),
   };
-  return tables[section]();
+  return sheets[section]();
 }
 
 /** Two sheets of that spreadsheet are alike: what businesses bought, and what everybody else did. */
