@@ -16,7 +16,7 @@ import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
 import { GstTab, type GstChoice } from './gstReturns/GstTab';
-import { recentMonths } from './periods/periodTexts';
+import { firstMonth, recentMonths } from './periods/monthChoiceTexts';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { RegistersTab } from './RegistersTab';
 import { SalesTab } from './sales/SalesTab';
@@ -54,7 +54,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const { parts, refreshing, refresh } = usePullToRefresh();
   const [openedOn] = useState(() => todayIst());
   const months = recentMonths(openedOn);
-  const [month, setMonth] = useState(openedOn.slice(0, 'YYYY-MM'.length));
+  const [month, setMonth] = useState(firstMonth(openedOn));
   const [gst, setGst] = useState<GstChoice>({ section: 'b2b' });
   const [hasSwitched, setHasSwitched] = useState(false);
 

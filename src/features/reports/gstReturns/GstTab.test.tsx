@@ -3,7 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { monthLabel, recentMonths } from '../periods/periodTexts';
+import { recentMonths } from '../periods/monthChoiceTexts';
+import { monthLabel } from '../periods/periodTexts';
 import { ReportsScreen } from '../ReportsScreen';
 
 const GSTR1 = 'GET /api/v1/reports/gst/gstr1';

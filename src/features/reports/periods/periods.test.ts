@@ -1,4 +1,5 @@
-import { rangeText, recentMonths } from './periodTexts';
+import { recentMonths } from './monthChoiceTexts';
+import { rangeText } from './periodTexts';
 import { itemsSoldRange, monthRange } from './reportPeriod';
 
 it.each([
