@@ -5,7 +5,7 @@ import { t } from '@/i18n/translate';
 import { cashOptions } from './cashOptions';
 import { usualMethod } from './lastPaymentMethod';
 import { offeredMethods } from './offeredMethods';
-import { checkPayment, remainingOf, withMore, type PaymentPart } from './paymentParts';
+import { checkPayment, remainingOf, withAnother, withMore, type PaymentPart } from './paymentParts';
 
 const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod => ({
   id: id.toLowerCase(),
@@ -120,4 +120,9 @@ test.each([
 ])('%d more is made up by cash, else by the last payment: %j', (difference, rows, amounts) => {
   const changed = withMore(difference, rows, METHODS);
   expect(changed?.map(({ amount }) => amount).join(' ')).toBe(amounts);
+});
+
+test('another part is for what is still to pay, with a way to pay that is left', () => {
+  const parts = withAnother(150, [row('upi', '100')], METHODS);
+  expect(parts.map(({ methodId, amount }) => `${methodId} ${amount}`)).toEqual(['upi 100', 'cash 150']);
 });

@@ -58,6 +58,17 @@ export function withMore(
   return rows.map((row) => (row === changed ? { ...row, amount: String(amount) } : row));
 }
 
+/** Another part for what is still to pay, with a method that isn't in use yet. */
+export function withAnother(
+  remaining: number,
+  rows: readonly PaymentPart[],
+  offered: readonly PaymentMethod[],
+): PaymentPart[] {
+  const unused = offered.find(({ id }) => rows.every(({ methodId }) => methodId !== id));
+  const method = unused ?? offered[0];
+  return method ? [...rows, newPart(method.id, remaining)] : [...rows];
+}
+
 /** What a payment can be saved with, or what is missing. */
 type PaymentCheck =
   | { payments: SalePayment[] }

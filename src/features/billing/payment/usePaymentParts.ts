@@ -9,7 +9,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { getLastPaymentMethod, usualMethod } from './lastPaymentMethod';
 import { offeredMethods, type Buyer } from './offeredMethods';
-import { newPart, remainingOf, withMore, type PaymentPart } from './paymentParts';
+import { newPart, remainingOf, withAnother, withMore, type PaymentPart } from './paymentParts';
 
 interface PaymentPartsOptions extends Buyer {
   payable: number;
@@ -65,12 +65,7 @@ export function usePaymentParts({ payable, hasCustomer, loyaltyValue }: PaymentP
     change: (key: string, patch: Partial<PaymentPart>) =>
       setRows((shown) => shown.map((row) => (row.key === key ? { ...row, ...patch } : row))),
 
-    /** Another part for what is still to pay, with a method that isn't in use yet. */
-    split(): void {
-      const unused = methods?.find(({ id }) => rows.every(({ methodId }) => methodId !== id));
-      const method = unused ?? methods?.[0];
-      if (method) setRows([...rows, newPart(method.id, remaining)]);
-    },
+    split: () => setRows(withAnother(remaining, rows, methods ?? [])),
 
     remove(row: PaymentPart): void {
       const position = rows.indexOf(row);
