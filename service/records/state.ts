@@ -34,7 +34,7 @@ import type { Numbering } from '../setup/numbering';
 import { UNKNOWN_YET, type Organization } from '../setup/organization';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { PrinterProfile } from '../setup/printerProfile';
-import { LATER_SETTINGS, type Settings } from '../setup/settings';
+import { OLDER_SETTINGS, type Settings } from '../setup/settings';
 import type { Role } from '../staff/role';
 import type { Secret, Session } from '../staff/sessions';
 import type { Signup } from '../staff/signup';
@@ -73,7 +73,7 @@ export function createState() {
     savedAnswers: createRecords<SavedAnswer>(),
     inbox: createRecords<KeptItem>(),
 
-    settings: createRecords<Settings>(LATER_SETTINGS),
+    settings: createRecords<Settings>(OLDER_SETTINGS),
     prescriptionRules: createRecords<PrescriptionRule>({ providerConfigured: true }),
     hsnCodes: createRecords<HsnCode>(),
     gstRateRules: createRecords<RateRule>(),

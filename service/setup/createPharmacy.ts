@@ -7,7 +7,7 @@ import { isBranchCode } from './checkBranch';
 import { GST_STATES } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
-import { standardSettings } from './settings';
+import { firstSettings } from './settings';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
@@ -57,7 +57,7 @@ export function createPharmacy(
     ...organization,
   });
   state.branches.put(newBranch({ organizationId, ...branch }));
-  state.settings.put(standardSettings(organizationId));
+  state.settings.put(firstSettings(organizationId));
   standardTaxMaster(state, organizationId);
   standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
   builtInRoles(organizationId).forEach(state.roles.put);

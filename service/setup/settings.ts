@@ -8,31 +8,22 @@ export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance'
   id: string;
 }
 
-/** How a business begins. */
-export function standardSettings(organizationId: string): Settings {
-  return {
-    id: organizationId,
-    version: 1,
-    creditSalesEnabled: true,
-    defaultCreditLimit: 5000,
-    nearExpiryDays: 90,
-    hsnDigitsOnInvoice: 4,
-    invoiceRounding: 'NearestRupee',
-    loyaltyEnabled: false,
-    loyaltyPointsPer100: 1,
-    loyaltyPointValue: 1,
-    deliveryChargeSac: null,
-    deliveryChargeDefault: null,
-    billAtSellPrice: false,
-    ...LATER_SETTINGS,
-    // Who works alone has nobody to approve the opening stock.
-    allowSelfApprovedAdjustments: true,
-  };
-}
-
-/** Those that the settings of an older data file lack. */
-export const LATER_SETTINGS = {
-  allowSelfApprovedAdjustments: false,
+/** What a business begins with. */
+const FIRST_SETTINGS: Omit<Settings, 'id'> = {
+  version: 1,
+  creditSalesEnabled: true,
+  defaultCreditLimit: 5000,
+  nearExpiryDays: 90,
+  hsnDigitsOnInvoice: 4,
+  invoiceRounding: 'NearestRupee',
+  loyaltyEnabled: false,
+  loyaltyPointsPer100: 1,
+  loyaltyPointValue: 1,
+  deliveryChargeSac: null,
+  deliveryChargeDefault: null,
+  billAtSellPrice: false,
+  // Who works alone has nobody to approve the opening stock.
+  allowSelfApprovedAdjustments: true,
   eInvoicingEnabled: false,
   eInvoicingConfirmation: null,
   reorderLeadTimeDays: 3,
@@ -40,6 +31,13 @@ export const LATER_SETTINGS = {
   customerInsightsEnabled: false,
 };
 
+/** For what the settings of an older data file lack. */
+export const OLDER_SETTINGS = { ...FIRST_SETTINGS, allowSelfApprovedAdjustments: false };
+
+export function firstSettings(organizationId: string): Settings {
+  return { id: organizationId, ...FIRST_SETTINGS };
+}
+
 export function settingsOf({ settings }: State, organizationId: string): Settings {
-  return settings.get(organizationId) ?? standardSettings(organizationId);
+  return settings.get(organizationId) ?? firstSettings(organizationId);
 }
