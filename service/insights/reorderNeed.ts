@@ -3,8 +3,9 @@ import { dayNumber } from '@/format/days';
 
 import { outlookOf, type Outlook } from './forecastMethods';
 import { isEnough } from './salesHistory';
-import { quantityToOrder, type ReorderLevel } from '../stock/lowStock';
+import type { ReorderLevel } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
+import { quantityToOrder } from '../stock/quantityToOrder';
 import { sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** What a branch knows of one product when it is to be ordered. */

@@ -5,8 +5,9 @@ import { unitsComing, unitsInDrafts } from './unitsComing';
 import { defaultPackOf } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { lowStockAt, quantityToOrder } from '../stock/lowStock';
+import { lowStockAt } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
+import { quantityToOrder } from '../stock/quantityToOrder';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {

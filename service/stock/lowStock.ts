@@ -33,14 +33,6 @@ export function lowStockAt(state: State, branchId: string, today: string): LowSt
   });
 }
 
-/** The usual order; without one there is to be twice the minimum afterwards. */
-export function quantityToOrder(
-  { minimumQuantity, reorderQuantity }: Pick<ReorderLevel, 'minimumQuantity' | 'reorderQuantity'>,
-  available: number,
-): number {
-  return reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
-}
-
 export function setReorderLevel(
   state: State,
   branch: Branch,
