@@ -6,7 +6,7 @@ import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CardContexts } from './CardContexts';
-import { cardSurface, type CardVariant } from './cardLook';
+import { cardSurface, type CardVariant } from './cardVariant';
 import { HeroBackground } from './HeroBackground';
 import { HeroTop } from './HeroTop';
 import { HeaderAction, type HeaderActionProps } from '../buttons/HeaderAction';

@@ -3,7 +3,7 @@ import { ThemeProvider } from 'react-native-paper';
 
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { contentTheme, type CardVariant } from './cardLook';
+import { contentTheme, type CardVariant } from './cardVariant';
 import type { StatusTone } from '../display/statusTone';
 import { BaseThemeContext } from '../layout/BaseThemeContext';
 import { ContainerPaddingContext } from '../layout/useContainerPadding';

@@ -1,4 +1,4 @@
-import { createElement, isValidElement, useEffect, useState, type ReactElement, type ReactNode } from 'react';
+import { createElement, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ScreenQuery } from '@/data/useScreenData';
@@ -6,6 +6,7 @@ import { spacing } from '@/theme/tokens';
 
 import { ErrorState } from './ErrorState';
 import { SkeletonDashboard } from './SkeletonDashboard';
+import { SkeletonDelay } from './SkeletonDelay';
 import { SkeletonDetail } from './SkeletonDetail';
 import { SkeletonForm } from './SkeletonForm';
 import { SkeletonGrid } from './SkeletonGrid';
@@ -91,9 +92,9 @@ export function DataScreen<Data, Item = RowOf<Data>>({
   if (query.loading || (data === undefined && !error)) {
     return (
       <ScreenContainer {...frame} scroll={false}>
-        <Expected>
+        <SkeletonDelay>
           {isValidElement(skeleton) ? skeleton : createElement(SKELETONS[skeleton] ?? SkeletonList)}
-        </Expected>
+        </SkeletonDelay>
       </ScreenContainer>
     );
   }
@@ -135,19 +136,6 @@ export function DataScreen<Data, Item = RowOf<Data>>({
       )}
     </ScreenContainer>
   );
-}
-
-/** An answer that comes sooner is shown at once: a shape that flashes up makes a screen restless, and slow. */
-const QUICK_MS = 100;
-
-/** Shows the shape of what is coming to whoever has to wait for it. */
-function Expected({ children }: { children: ReactNode }) {
-  const [isWaiting, setIsWaiting] = useState(false);
-  useEffect(() => {
-    const wait = setTimeout(() => setIsWaiting(true), QUICK_MS);
-    return () => clearTimeout(wait);
-  }, []);
-  return isWaiting && children;
 }
 
 /** Puts the banner over the list's own header, where it scrolls with the rows. */
