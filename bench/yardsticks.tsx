@@ -14,7 +14,7 @@ import { newLine } from '@/features/billing/bill/billLine';
 import { createOpenBills } from '@/features/billing/bill/openBills';
 import { createCounter } from '@/features/billing/counter/createCounter';
 import { CounterContext } from '@/features/billing/counter/useCounter';
-import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDrafts';
+import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDraftStore';
 import { BillRow } from '@/features/billing/lines/BillRow';
 import type { Product } from '@/features/catalog/products/product';
 import { createSession } from '@/session/createSession';
@@ -58,7 +58,7 @@ let shelf: Product[] = [];
 
 const counter = {
   ...createCounter({
-    api: createSession({ clearDrafts: clearAllBillDrafts }).api,
+    api: createSession({ clearAllBillDrafts }).api,
     branchId: '',
     toast: () => nothing,
   }),

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
+import { memoryLanguagePreferences } from '@/i18n/languageStore';
 import type { MeRecord } from '@/session/user';
 import { fakeHub } from '@/testing/fakeHub';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { MotionProvider } from '@/components/motion/MotionProvider';
-import type { LanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
+import type { LanguagePreferences } from '@/i18n/languageStore';
 import { startMetrics } from '@/platform/startMetrics';
 import { TAKES_STRAY_PRESSES } from '@/platform/strayPresses';
 import { StrictLayout } from '@/platform/StrictLayout';

@@ -17,7 +17,7 @@ import { BarcodeScannerContext, LiveCameraContext } from '@/devices/scanning/use
 import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';
 import type { VoicePreferenceStore } from '@/devices/voice/voicePreferences';
 import { VoiceProvider } from '@/devices/voice/VoiceProvider';
-import { clearAllBillDrafts } from '@/features/billing/drafts/billDrafts';
+import { clearAllBillDrafts } from '@/features/billing/drafts/billDraftStore';
 import { useLanguage } from '@/i18n/useLanguage';
 import { NotificationsProvider } from '@/live/NotificationsProvider';
 import { navigationRef } from '@/navigation/navigationRef';
@@ -33,7 +33,7 @@ import { manifest } from './manifest';
 /** Stand-ins for the app's services; a normal start gives none. */
 export interface ServiceProps
   extends
-    Omit<ComponentProps<typeof SessionProvider>, 'children' | 'clearDrafts'>,
+    Omit<ComponentProps<typeof SessionProvider>, 'children' | 'clearAllBillDrafts'>,
     Pick<ComponentProps<typeof NotificationsProvider>, 'hubFactory'> {
   voiceRecognizer?: SpeechRecognizer;
   voicePreferences?: VoicePreferenceStore;
@@ -76,7 +76,7 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
                     <View style={styles.window}>
                       <Portal.Host>
                         <StatusBar barStyle={theme.dark ? 'light-content' : 'dark-content'} />
-                        <SessionProvider {...session} clearDrafts={clearAllBillDrafts}>
+                        <SessionProvider {...session} clearAllBillDrafts={clearAllBillDrafts}>
                           <NotificationsProvider hubFactory={hubFactory}>
                             <LiveToasts />
                             <InboxProvider>

@@ -2,8 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
 import { formatDate } from '@/format/dates';
-import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { memoryLanguagePreferences } from '@/i18n/languageStore';
 import { message, messageText, type Message } from '@/i18n/message';
 import { useLanguage } from '@/i18n/useLanguage';
 

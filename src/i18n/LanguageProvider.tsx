@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 
 import { loadTexts } from './catalogs';
-import { languagePreferences, type LanguagePreferences } from './languagePreferences';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
+import { languagePreferences, type LanguagePreferences } from './languageStore';
 import { setCurrentLanguage, translate, type Translate } from './translate';
 import { LanguageContext } from './useLanguage';
 

@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 
-import { languagePreferences } from '@/i18n/languagePreferences';
+import { languagePreferences } from '@/i18n/languageStore';
 import { tokenStore } from '@/session/tokenStore';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 

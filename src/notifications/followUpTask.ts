@@ -4,7 +4,7 @@ import { fetchReceivables } from '@/features/customers/receivables/receivable';
 import { fetchRefillsDue, fetchStoppedBuying } from '@/features/customers/refills/refillDue';
 import { fetchPayables } from '@/features/purchasing/payables/payable';
 import { fetchOpenDeliveries } from '@/features/sales/deliveries/homeDelivery';
-import { languagePreferences } from '@/i18n/languagePreferences';
+import { languagePreferences } from '@/i18n/languageStore';
 import { setCurrentLanguage, t } from '@/i18n/translate';
 import { nativeNotifier } from '@/platform/notifier';
 import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';

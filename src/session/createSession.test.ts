@@ -16,7 +16,7 @@ function sessionAt(answers: Answers = {}, store = memoryTokenStore('stored')) {
     fetchImpl: server.fetchImpl,
     retryDelaysMs: [],
     tokenStore: store,
-    clearDrafts: () => removeSecret(DRAFT),
+    clearAllBillDrafts: () => removeSecret(DRAFT),
   });
   return { server, session, store };
 }

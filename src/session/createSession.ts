@@ -26,7 +26,7 @@ export interface SessionState {
 export interface SessionOptions extends Pick<ApiClientSettings, 'fetchImpl' | 'retryDelaysMs'> {
   tokenStore?: TokenStore;
   /** Removes what users have left unfinished on this device, before somebody else signs in; it never fails. */
-  clearDrafts: () => Promise<void>;
+  clearAllBillDrafts: () => Promise<void>;
 }
 
 /** Whoever signs out must not wait long for a server that doesn't answer. */
@@ -42,7 +42,7 @@ const NOBODY = { me: null, branchId: null, notice: null, lostBranch: null };
  */
 export function createSession({
   tokenStore: store = tokenStore,
-  clearDrafts,
+  clearAllBillDrafts,
   ...clientOptions
 }: SessionOptions) {
   let state: SessionState = { status: 'restoring', ...NOBODY, serverUnreachable: false };
@@ -164,7 +164,7 @@ export function createSession({
     baseUrl = DEFAULT_API_BASE_URL;
     try {
       if (await refreshTokens()) return await loadUser(number);
-      if (!isTokenReused) await clearDrafts();
+      if (!isTokenReused) await clearAllBillDrafts();
       ensureCurrent(number);
       sessionNumber += 1;
       update({ status: 'signedOut', ...NOBODY });
@@ -183,7 +183,7 @@ export function createSession({
 
   async function endSession(notice: string | null, keepsDrafts: boolean): Promise<void> {
     leaveSession();
-    await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearDrafts()]);
+    await Promise.allSettled([inStore(() => store.clearSession()), keepsDrafts || clearAllBillDrafts()]);
     update({ status: 'signedOut', ...NOBODY, notice });
     windowNews.tell('session');
   }

@@ -5,8 +5,8 @@ import { Text } from 'react-native';
 
 import { AppFrame } from '@/app/AppFrame';
 import type { ServiceProps } from '@/app/ThemedApp';
-import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
 import type { Language } from '@/i18n/languages';
+import { memoryLanguagePreferences } from '@/i18n/languageStore';
 import type { RouteName } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 

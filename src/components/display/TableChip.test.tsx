@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 
-import { memoryLanguagePreferences } from '@/i18n/languagePreferences';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { memoryLanguagePreferences } from '@/i18n/languageStore';
 import { useLanguage } from '@/i18n/useLanguage';
 import { lightTheme } from '@/theme/theme';
 

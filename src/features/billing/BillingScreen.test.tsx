@@ -8,7 +8,7 @@ import { wakeUp } from '@/testing/wakeUp';
 
 import type { SaleRequest } from './bill/saleRequest';
 import { BillingScreen } from './BillingScreen';
-import { clearAllBillDrafts } from './drafts/billDrafts';
+import { clearAllBillDrafts } from './drafts/billDraftStore';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const zinc = testProduct({ id: 'zinc', name: 'Zinc 20', requiresPrescription: true, schedule: 'ScheduleH1' });

@@ -18,7 +18,7 @@ import { createCounter } from './counter/createCounter';
 import { Substitutes } from './counter/Substitutes';
 import { CounterContext } from './counter/useCounter';
 import { createDialogs, DialogsContext } from './counter/useDialogs';
-import { keepBills } from './drafts/keepBills';
+import { autosaveBills } from './drafts/autosaveBills';
 import { InvoiceHandover } from './payment/InvoiceHandover';
 import { PaymentDialog } from './payment/PaymentDialog';
 
@@ -62,7 +62,7 @@ function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounte
   const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
   const [dialogs] = useState(createDialogs);
 
-  useEffect(() => keepBills(counter.bills, userId, branchId), [counter, userId, branchId]);
+  useEffect(() => autosaveBills(counter.bills, userId, branchId), [counter, userId, branchId]);
   useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
   useEffect(() => counter.quote.stop, [counter]);
   useAnotherTry(

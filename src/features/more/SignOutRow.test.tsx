@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { startBills } from '@/features/billing/bill/openBills';
-import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDrafts';
+import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDraftStore';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { SignOutRow } from './SignOutRow';

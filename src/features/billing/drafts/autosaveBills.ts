@@ -2,7 +2,7 @@ import type { Store } from '@/data/createStore';
 import { outcomeOf } from '@/data/outcomeOf';
 import { windowNews } from '@/platform/windowNews';
 
-import { clearBillDraft, draftsCleared, loadBillDraft, saveBillDraft } from './billDrafts';
+import { clearBillDraft, draftsCleared, loadBillDraft, saveBillDraft } from './billDraftStore';
 import { showBill, startBills, withEarlierBills, type OpenBills } from '../bill/openBills';
 
 const TYPING_PAUSE_MS = 300;
@@ -11,7 +11,7 @@ const TYPING_PAUSE_MS = 300;
  * Brings back the open bills of a user at a branch and keeps them on the device from then on, until the
  * answered function is called.
  */
-export function keepBills(bills: Store<OpenBills>, userId: string, branchId: string): () => void {
+export function autosaveBills(bills: Store<OpenBills>, userId: string, branchId: string): () => void {
   const clearedBefore = draftsCleared();
   const subject = `bills ${userId} ${branchId}`;
   let isStopped = false;

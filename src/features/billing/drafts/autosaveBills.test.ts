@@ -2,8 +2,8 @@ import { createStore } from '@/data/createStore';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
 
-import { BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDrafts';
-import { keepBills } from './keepBills';
+import { autosaveBills } from './autosaveBills';
+import { BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDraftStore';
 import { newBill } from '../bill/bill';
 import { newLine } from '../bill/billLine';
 import { closeBill, showBill, startBills, type OpenBills } from '../bill/openBills';
@@ -20,7 +20,7 @@ const settled = () => loadBillDraft('nobody', 'nowhere');
 /** A counter that has been open for a while. */
 async function openCounter(user = 'asha', branch = 'main') {
   const bills = createStore(startBills());
-  const close = keepBills(bills, user, branch);
+  const close = autosaveBills(bills, user, branch);
   await settled();
   return { bills, close };
 }
@@ -62,7 +62,7 @@ test('a line added before the stored bills are read replaces none of them', asyn
 
   const begun = bill(1);
   const bills = createStore<OpenBills>({ shown: begun, held: [] });
-  keepBills(bills, 'asha', 'main');
+  autosaveBills(bills, 'asha', 'main');
   await settled();
   expect(bills.get()).toEqual({ shown: { ...begun, number: 3 }, held: [open.held[0], open.shown] });
 });
