@@ -1,22 +1,12 @@
-import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
+import type { ReminderSummary } from '@/features/reports/reminders/reminderSummary';
 import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
 
 import { spanOf } from './span';
+import { wonBackSale, type WonBack } from './wonBackSale';
 import type { Reminder } from '../customers/sentReminder';
 import { sumInPaise, toRupees } from '../money/amounts';
-import type { State } from '../records/state';
-import { isKept } from '../sales/invoice';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
-
-/** Who buys a medicine later than this after being reminded of it would have come anyway. */
-const WORKS_DAYS = 7;
-
-interface WonBack extends WonBackSale {
-  kind: Reminder['kind'];
-  customerId: string;
-}
 
 /** What came of the reminders that a branch has sent its customers. */
 export function reminderResultRoutes({ get }: Api, service: Service): void {
@@ -30,7 +20,7 @@ export function reminderResultRoutes({ get }: Api, service: Service): void {
     });
     const bills = new Map<string, WonBack>();
     for (const reminder of sent) {
-      const sale = firstSaleAfter(state, reminder);
+      const sale = wonBackSale(state, reminder);
       // A customer reminded twice still brought only one bill.
       if (sale && !bills.has(sale.invoiceId)) bills.set(sale.invoiceId, sale);
     }
@@ -51,31 +41,4 @@ export function reminderResultRoutes({ get }: Api, service: Service): void {
       wonBack: wonBack.map(({ kind: _kind, customerId: _customerId, ...sale }) => sale),
     };
   });
-}
-
-/** The first bill of the reminded customer, within a week, that has one of the medicines on it. */
-function firstSaleAfter(
-  state: State,
-  { kind, branchId, customerId, productIds, sentAt }: Reminder,
-): WonBack | undefined {
-  const sentOn = todayIst(sentAt);
-  for (let ahead = 0; ahead <= WORKS_DAYS; ahead += 1) {
-    for (const bill of state.invoices.where({ branchId, invoiceDate: addDays(sentOn, ahead) })) {
-      if (bill.customerId !== customerId || bill.status !== 'Posted' || bill.createdAt < sentAt) continue;
-      const line = bill.lines.filter(isKept).find(({ productId }) => productIds.includes(productId));
-      if (!line) continue;
-      return {
-        kind,
-        customerId,
-        invoiceId: bill.id,
-        customerName: bill.customerName ?? '',
-        productName: line.productName,
-        sentOn,
-        boughtOn: bill.invoiceDate,
-        invoiceNumber: bill.number,
-        payable: bill.payable,
-      };
-    }
-  }
-  return undefined;
 }
