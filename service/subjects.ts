@@ -5,6 +5,7 @@ import { labelSheetRoutes } from './catalog/labelSheetRoutes';
 import { manufacturerRoutes } from './catalog/manufacturerRoutes';
 import { packRoutes } from './catalog/packRoutes';
 import { productRoutes } from './catalog/productRoutes';
+import { scanIndexRoutes } from './catalog/scanIndexRoutes';
 import { shelfMoveRoutes } from './catalog/shelfMoveRoutes';
 import { collectionRoutes } from './customers/collectionRoutes';
 import { customerAccountRoutes } from './customers/customerAccountRoutes';
@@ -112,6 +113,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   catalogImportRoutes,
   labelSheetRoutes,
   barcodeRoutes,
+  scanIndexRoutes,
   ingredientRoutes,
   compositionRoutes,
   substitutionGroupRoutes,

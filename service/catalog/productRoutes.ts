@@ -1,9 +1,7 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 
 import type { ProductSummary } from '@/features/catalog/products/product';
 import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
-import type { ProductBatch } from '@/features/stock/batches/batch';
-import { todayIst } from '@/format/dates';
 
 import { changeProduct, changeProducts } from './changeProducts';
 import { checkBaseUnit, checkProduct } from './checkProduct';
@@ -19,14 +17,6 @@ import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
-import { settingsOf } from '../setup/settings';
-import { expiryStatus, type Batch } from '../stock/batch';
-
-/** What a device needs to match barcodes and names by itself. */
-interface ScanIndex {
-  version: string;
-  products: { id: string; name: string; barcodes: string[] }[];
-}
 
 export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const billCounts = createBillCounts({ state, now });
@@ -86,35 +76,6 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   );
 
   post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
-
-  get('/catalog/products/:id/batches', 'catalog.view', products, (product, { query }): ProductBatch[] => {
-    const { nearExpiryDays } = settingsOf(state, product.organizationId);
-    const productId = product.id;
-    const here = new Set(
-      state.stock.where({ productId, branchId: query.branchId }).map(({ batchId }) => batchId),
-    );
-    // A form offers the first one that suits it, which must not be one that was sold out long ago.
-    const byUse = (a: Batch, b: Batch) =>
-      Number(here.has(b.id)) - Number(here.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
-    // Who bills doesn't learn what the goods had cost.
-    const answer = (batch: Batch) => ({
-      id: batch.id,
-      batchNumber: batch.batchNumber,
-      expiryDate: batch.expiryDate,
-      status: expiryStatus(batch, todayIst(now()), nearExpiryDays),
-    });
-    return state.batches.where({ productId }).sort(byUse).map(answer);
-  });
-
-  /** A device asks again with the version that it has. */
-  get('/catalog/scan-index', 'catalog.view', ({ user, reply }): ScanIndex => {
-    const index = ownRecords(state.products, user)
-      .filter(({ isActive }) => isActive)
-      .map(({ id, name, barcodes }) => ({ id, name, barcodes: activeCodes(barcodes) }));
-    const version = createHash('sha256').update(JSON.stringify(index)).digest('hex').slice(0, 16);
-    reply.header('etag', `"${version}"`);
-    return { version, products: index };
-  });
 }
 
 function summary(product: Product): ProductSummary {
@@ -134,8 +95,4 @@ function summary(product: Product): ProductSummary {
     isActive,
     incomplete: !hsnCode,
   };
-}
-
-function activeCodes(barcodes: Product['barcodes']): string[] {
-  return barcodes.filter(({ isActive }) => isActive).map(({ code }) => code);
 }

@@ -1,18 +1,22 @@
+import type { ProductBatch } from '@/features/stock/batches/batch';
 import type { BatchStock, ProductStockView } from '@/features/stock/productStock/productStock';
 import { todayIst } from '@/format/dates';
 
-import { expiryStatus } from './batch';
+import { expiryStatus, type Batch } from './batch';
 import { expiringAt } from './expiringStock';
 import { exactQuantity } from './quantity';
 import { lotsAt, sellableUnits, type Lot } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
+import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 
 /** What lies where, and what of it expires. */
 export function productStockRoutes({ get }: Api, { state, now }: Service): void {
+  const products = byId(state.products, 'product.not_found');
+
   get('/inventory/stock', 'inventory.view', ({ user, branch, query }): ProductStockView => {
     const product = ownRecord(state.products, user, query.productId ?? '') ?? refuse('product.not_found');
     const lots = lotsAt(state, branch.id, [product.id]).get(product.id) ?? [];
@@ -38,6 +42,25 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
     });
     const { name: productName, baseUnit } = product;
     return { productName, baseUnit, onHand: total(lots), sellable: sellableUnits(lots, today), batches };
+  });
+
+  get('/catalog/products/:id/batches', 'catalog.view', products, (product, { query }): ProductBatch[] => {
+    const { nearExpiryDays } = settingsOf(state, product.organizationId);
+    const productId = product.id;
+    const here = new Set(
+      state.stock.where({ productId, branchId: query.branchId }).map(({ batchId }) => batchId),
+    );
+    // A form offers the first one that suits it, which must not be one that was sold out long ago.
+    const byUse = (a: Batch, b: Batch) =>
+      Number(here.has(b.id)) - Number(here.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
+    // Who bills doesn't learn what the goods had cost.
+    const answer = (batch: Batch) => ({
+      id: batch.id,
+      batchNumber: batch.batchNumber,
+      expiryDate: batch.expiryDate,
+      status: expiryStatus(batch, todayIst(now()), nearExpiryDays),
+    });
+    return state.batches.where({ productId }).sort(byUse).map(answer);
   });
 
   get('/inventory/expiring', 'inventory.view', ({ user, branch }) => {
