@@ -1,5 +1,5 @@
 import { LostBranchDialog } from '@/components/session/LostBranchDialog';
-import { ScanIndexSync } from '@/devices/scanning/ScanIndexSync';
+import { ScanIndexSync } from '@/devices/scanning/syncScanIndex';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
 import { AppFrame, type AppFrameProps } from './AppFrame';

@@ -6,8 +6,8 @@ import { openScreen } from '@/navigation/openScreen';
 import { askToNotify, nativeNotifier } from '@/platform/notifier';
 import { useAuth } from '@/session/useAuth';
 
-import { setLiveApi } from './followUpApi';
 import { FOLLOW_UP_URL, HOME_URL } from './followUpMessage';
+import { setLiveApi } from './liveApi';
 
 /** The link that started the app stays readable for as long as the process lives, but leads somewhere once. */
 let isStartLinkRead = false;

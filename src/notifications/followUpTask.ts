@@ -10,8 +10,8 @@ import { nativeNotifier } from '@/platform/notifier';
 import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';
 import { tokenStore } from '@/session/tokenStore';
 
-import { getLiveApi } from './followUpApi';
 import { followUpMessage, type FollowUpMessage } from './followUpMessage';
+import { getLiveApi } from './liveApi';
 
 /** What the device runs when it wakes the app; nobody watches, so it never fails. */
 export async function followUpTask(): Promise<void> {

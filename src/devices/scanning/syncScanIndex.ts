@@ -1,7 +1,10 @@
+import { useEffect } from 'react';
+
 import type { ApiClient } from '@/api/createApiClient';
 import type { ScanIndexInfo } from '@/platform/barcodeCamera';
+import { useAuth } from '@/session/useAuth';
 
-import type { LiveCamera } from './liveCamera';
+import { nativeLiveCamera, type LiveCamera } from './liveCamera';
 
 const DOWNLOAD_TIMEOUT_MS = 60_000;
 
@@ -21,4 +24,17 @@ export async function syncScanIndex(
     if (stored) return stored;
     throw error;
   }
+}
+
+/** Keeps the camera's own list of products up to date while somebody who may see them is signed in; draws nothing. */
+export function ScanIndexSync() {
+  const { api, branch, can } = useAuth();
+  const branchId = branch?.branchId;
+  const scansProducts = can('catalog.view');
+
+  useEffect(() => {
+    if (branchId && scansProducts) syncScanIndex(api, nativeLiveCamera()).catch(() => undefined);
+  }, [api, branchId, scansProducts]);
+
+  return null;
 }
