@@ -1,16 +1,9 @@
 import { mayChangeAccess, type StaffUser } from '@/features/staff/staffUser';
 
+import { checkGrants, checkMayManage } from './checkMayManage';
 import { checkNewPassword, hashPassword } from './passwords';
 import { endSessionsOf } from './sessions';
-import {
-  changeUser,
-  checkDisplayName,
-  checkGrants,
-  checkMayManage,
-  checkUsername,
-  newUser,
-  type User,
-} from './user';
+import { changeUser, checkDisplayName, checkUsername, newUser, type User } from './user';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
