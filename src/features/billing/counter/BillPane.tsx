@@ -24,8 +24,8 @@ import { useSellingRights } from './useSellingRights';
 import { showsPrescription } from '../bill/prescriptionNeeds';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
-import type { BillPlace } from '../payment/payObstacle';
 import { UnansweredSale } from '../payment/UnansweredSale';
+import type { BillPlace } from '../payment/whyPayIsDisabled';
 import { QuoteMessages } from '../quote/QuoteMessages';
 
 interface BillPaneProps {

@@ -24,7 +24,7 @@ import { useAuth } from '@/session/useAuth';
 import { layout, maxFontScale, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { payObstacle, type BillPlace } from './payObstacle';
+import { whyPayIsDisabled, type BillPlace } from './whyPayIsDisabled';
 import type { PaidSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 import { useDialogs, useOpener } from '../counter/useDialogs';
@@ -194,7 +194,9 @@ function PayButton({ hasMessages = false, beside, onShow }: PayButtonProps) {
   const isPaying = useStore(paying, (state) => state);
   const unanswered = useStore(bills, ({ shown }) => (isPaying ? null : shown.unanswered));
   const price = useQuote((state) => state);
-  const obstacle = useStore(bills, ({ shown }) => payObstacle({ canSell, isOffline, bill: shown, price }));
+  const obstacle = useStore(bills, ({ shown }) =>
+    whyPayIsDisabled({ canSell, isOffline, bill: shown, price }),
+  );
   const refusedName = useStore(
     bills,
     ({ shown }) => shown.lines.find(({ key }) => key === price.refusedLine)?.product.name,

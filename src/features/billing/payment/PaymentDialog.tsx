@@ -22,9 +22,10 @@ import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { checkPayment } from './checkPayment';
 import type { SaleOutcome } from './createTill';
 import { setLastPaymentMethod } from './lastPaymentMethod';
-import { checkPayment, paidIn, type PaymentPart } from './paymentParts';
+import { paidIn, type PaymentPart } from './paymentParts';
 import { PaymentRow } from './PaymentRow';
 import { PriceChange } from './PriceChange';
 import { usePaymentParts } from './usePaymentParts';

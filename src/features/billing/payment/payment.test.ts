@@ -3,9 +3,10 @@ import { messageText } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 import { cashOptions } from './cashOptions';
+import { checkPayment } from './checkPayment';
 import { usualMethod } from './lastPaymentMethod';
 import { offeredMethods } from './offeredMethods';
-import { checkPayment, remainingOf, withAnother, withMore, type PaymentPart } from './paymentParts';
+import { remainingOf, withAnother, withMore, type PaymentPart } from './paymentParts';
 
 const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod => ({
   id: id.toLowerCase(),

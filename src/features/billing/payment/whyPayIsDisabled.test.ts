@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import { testProduct } from '@/testing/products';
 
-import { payObstacle } from './payObstacle';
+import { whyPayIsDisabled } from './whyPayIsDisabled';
 import { newBill, type Bill } from '../bill/bill';
 import { newLine, type BillLine } from '../bill/billLine';
 import type { QuoteState } from '../quote/createQuoteLoop';
@@ -44,5 +44,5 @@ test.each<[string, Partial<Bill>, Partial<QuoteState>, unknown]>([
       ...price,
     },
   };
-  expect(payObstacle(situation)).toEqual({ reason: `billing.payReason.${reason}`, place });
+  expect(whyPayIsDisabled(situation)).toEqual({ reason: `billing.payReason.${reason}`, place });
 });
