@@ -16,13 +16,13 @@ import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchGstReturns, type GstSection } from './gstReturns';
+import { fetchGstReturns, shownRegistration, type GstSection } from './gstReturns';
 import { MonthReturns, type MonthReturnsProps } from './MonthReturns';
 import { useReloadOnPull } from '../pullToRefresh';
 
 /** What stays chosen while the reports are open. */
 export interface GstChoice {
-  /** Undefined for the first active registration. */
+  /** Undefined until one is chosen. */
   registrationId?: string;
   section: GstSection;
 }
@@ -45,7 +45,7 @@ export function GstTab({ choice, onChoice, ...shown }: GstTabProps) {
 
   if (!registrations.data) return <NothingLoaded query={registrations} />;
   const active = registrations.data.filter(({ isActive }) => isActive);
-  const chosen = active.find(({ id }) => id === choice.registrationId) ?? active[0];
+  const chosen = shownRegistration(active, choice.registrationId);
   return (
     <>
       {active.length > 1 && (

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { GstRegistration } from '@/features/setup/registrations/gstRegistration';
 import { sumOfRupees } from '@/format/money';
 
 /** In rupees; a missing or unreadable amount counts as 0. */
@@ -55,6 +56,14 @@ export interface GstReturns {
   registrationId: string;
   gstr1: Gstr1Report;
   gstr3b: Gstr3bReport;
+}
+
+/** Whose returns are shown: the first registration's until another one is chosen. */
+export function shownRegistration(
+  active: readonly GstRegistration[],
+  chosenId: string | undefined,
+): GstRegistration | undefined {
+  return active.find(({ id }) => id === chosenId) ?? active[0];
 }
 
 export async function fetchGstReturns(
