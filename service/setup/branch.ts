@@ -2,6 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import type { Address } from '@/components/fields/address';
 
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+
 export interface Branch {
   id: string;
   organizationId: string;
@@ -31,4 +34,10 @@ export function newBranch(given: NewBranch & Partial<Branch>): Branch {
     isActive: true,
     ...given,
   };
+}
+
+/** A business keeps at least one branch open. */
+export function checkMayClose({ branches }: State, { organizationId, id }: Branch): void {
+  const isLast = !branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
+  if (isLast) refuse('branch.last_active');
 }

@@ -1,8 +1,8 @@
 import type { Branch as BranchAnswer, BranchInput, BranchSummary } from '@/features/setup/branches/branch';
 import { todayIst } from '@/format/dates';
 
-import { newBranch, type Branch } from './branch';
-import { checkBranch, checkBranchCode, checkMayClose } from './checkBranch';
+import { checkMayClose, newBranch, type Branch } from './branch';
+import { checkBranch, checkBranchCode } from './checkBranch';
 import { isRegistered, registrationOf } from './gstRegistration';
 import { GST_STATES } from './gstStates';
 import { readinessOf } from './readiness';

@@ -67,9 +67,3 @@ export function checkBranchCode({ branches }: State, organizationId: string, typ
 export function isBranchCode(code: string): boolean {
   return /^[A-Z0-9]{1,10}$/.test(code);
 }
-
-/** A business keeps at least one branch open. */
-export function checkMayClose({ branches }: State, { organizationId, id }: Branch): void {
-  const isLast = !branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
-  if (isLast) refuse('branch.last_active');
-}
