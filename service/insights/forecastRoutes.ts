@@ -7,8 +7,9 @@ import type {
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
+import { historyOf, isEnoughHistory } from './enoughHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
-import { demandHistory, historyOf, isEnough, salesHistory } from './salesHistory';
+import { demandHistory, salesHistory } from './salesHistory';
 import type { Product } from '../catalog/product';
 import { toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/ownRecords';
@@ -27,7 +28,7 @@ export function forecastRoutes({ get }: Api, { state, now }: Service): void {
     const today = todayIst(now());
     const { days: past, through, stale } = salesHistory(state, branch.id, today);
     const history = { ...historyOf(past), through, stale };
-    if (!isEnough(past)) return { status: NOT_ENOUGH, days, history };
+    if (!isEnoughHistory(past)) return { status: NOT_ENOUGH, days, history };
     const inRupees = ({ value, low, high }: LikelyFigure) => ({
       value: toRupees(value),
       low: toRupees(low),
@@ -49,7 +50,7 @@ export function forecastRoutes({ get }: Api, { state, now }: Service): void {
     const forecast = ({ id: productId, name, baseUnit }: Product): ProductDemandForecast => {
       const past = sold.get(productId)?.days ?? [];
       const product = { productId, name, baseUnit, history: historyOf(past) };
-      if (!isEnough(past)) return { ...product, status: NOT_ENOUGH };
+      if (!isEnoughHistory(past)) return { ...product, status: NOT_ENOUGH };
       const outlook = outlookOf(past, days, { round: exactQuantity });
       return {
         ...product,

@@ -1,8 +1,8 @@
 import type { ReorderExplanation } from '@/features/insights/reorder/reorderSuggestion';
 import { dayNumber } from '@/format/days';
 
+import { isEnoughHistory } from './enoughHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
-import { isEnough } from './salesHistory';
 import type { ReorderLevel } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
 import { quantityToOrder } from '../stock/quantityToOrder';
@@ -36,7 +36,7 @@ interface Need extends ReorderExplanation {
 
 /** How much of a product is missing and why, and how long it lasts; null for what has neither sales nor a level. */
 export function reorderNeed({ today, coverDays, sold, level, lots, onOrder }: Situation) {
-  const outlook = isEnough(sold) ? outlookOf(sold, coverDays, { round: exactQuantity }) : null;
+  const outlook = isEnoughHistory(sold) ? outlookOf(sold, coverDays, { round: exactQuantity }) : null;
   const perDay = outlook ? outlook.total.value / coverDays : 0;
   const supply: Supply = {
     sellable: sellableUnits(lots, today),

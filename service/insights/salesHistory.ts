@@ -1,6 +1,6 @@
-import type { ForecastHistory } from '@/features/insights/forecasts/forecast';
 import { addDays, dayNumber } from '@/format/days';
 
+import { isEnoughHistory } from './enoughHistory';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/invoice';
@@ -9,8 +9,6 @@ import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
 /** What forecasts look back on. */
 export const HISTORY_DAYS = 90;
-const REQUIRED_DAYS = 28;
-const REQUIRED_SALE_DAYS = 3;
 /** A branch that has sold nothing for longer isn't just closed for the holidays. */
 const STALE_AFTER_DAYS = 7;
 
@@ -94,14 +92,5 @@ function sinceFirstSale(days: number[]): number[] {
 /** An empty shelf doesn't say that nobody asks for it any more. What sold for a short time only may well be over. */
 function untilLastSale(days: number[]): number[] {
   const onSale = days.slice(0, days.findLastIndex((value) => value > 0) + 1);
-  return isEnough(onSale) ? onSale : days;
-}
-
-/** What a forecast needs, and how much of it there is. */
-export function historyOf(days: number[]): ForecastHistory {
-  return { days: days.length, requiredDays: REQUIRED_DAYS, requiredSaleDays: REQUIRED_SALE_DAYS };
-}
-
-export function isEnough(days: number[]): boolean {
-  return days.length >= REQUIRED_DAYS && days.filter((value) => value > 0).length >= REQUIRED_SALE_DAYS;
+  return isEnoughHistory(onSale) ? onSale : days;
 }
