@@ -7,7 +7,7 @@ import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
 import { checkAwaited } from './order';
-import { hasDecimals, isCount, isRate, priceOfPacks, unitsOf } from './packAmounts';
+import { hasDecimals, isCount, isRate, priceOfPacks, unitsOf } from './packsAndRates';
 import type { Receipt, ReceiptLine } from './receipt';
 import { isAmount, percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';

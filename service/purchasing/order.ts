@@ -14,7 +14,7 @@ import { optional } from '@/format/typed';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
-import { isCount, isRate, unitsOf } from './packAmounts';
+import { isCount, isRate, unitsOf } from './packsAndRates';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';

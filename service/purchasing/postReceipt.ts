@@ -4,7 +4,7 @@ import { addDays } from '@/format/days';
 
 import { gstWithoutGstin } from './checkReceipt';
 import { countReceived } from './order';
-import { costOf, totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { costOfPack, totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
@@ -62,7 +62,7 @@ export function postReceipt(
 
 function batchOf(state: State, line: ReceiptLine): string {
   const product = state.products.get(line.productId) ?? refuse('product.not_found');
-  return findOrAddBatch(state, product, { ...line, cost: costOf(line) }).id;
+  return findOrAddBatch(state, product, { ...line, cost: costOfPack(line) }).id;
 }
 
 /** What a posted receipt puts on the supplier's account. */

@@ -11,7 +11,7 @@ import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
-import { isCount } from './packAmounts';
+import { isCount } from './packsAndRates';
 import { purchaseEntry } from './postReceipt';
 import { billSums, type Receipt, type ReceiptLine } from './receipt';
 import { toPaise, toRupees } from '../money/amounts';

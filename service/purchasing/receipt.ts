@@ -66,6 +66,6 @@ export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: nu
 }
 
 /** What one pack has really cost: free packs and the discount make all of them cheaper. */
-export function costOf({ taxable, quantity, freeQuantity }: ReceiptLine): number {
+export function costOfPack({ taxable, quantity, freeQuantity }: ReceiptLine): number {
   return taxable / (quantity + freeQuantity);
 }
