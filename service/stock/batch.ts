@@ -1,3 +1,4 @@
+import type { ExpiryStatus } from '@/features/stock/batches/batch';
 import { addDays } from '@/format/days';
 
 import { unitsIn, type Product } from '../catalog/product';
@@ -30,8 +31,6 @@ export interface StockRow {
   batchId: string;
   quantity: number;
 }
-
-export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
 
 export function expiryStatus(
   { expiryDate }: Pick<Batch, 'expiryDate'>,

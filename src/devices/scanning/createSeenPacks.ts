@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import { findBarcode } from '@/features/catalog/products/barcode';
+import { findBarcode, isQrText } from '@/features/catalog/products/barcode';
 import { t } from '@/i18n/translate';
 import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
 import type { CapturedImage } from '@/platform/photoCapture';
@@ -20,9 +20,6 @@ interface LiveScanOptions extends Partial<ScanSession> {
 
 /** What was taken counts again only after it was out of view for this time; what couldn't be looked up is tried again. */
 export const REPEAT_MS = 2000;
-
-/** The QR code that a pack has beside its barcode: a web address, or "Batch: DK7177 Exp: 07/28". */
-const WORDS_IN_QR_CODE = /[:\n]/;
 
 /** The server reads no labels, or not for this user. */
 const NO_LABELS = [403, 503];
@@ -142,7 +139,7 @@ export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScan
         return camera.choices(event.items);
       case 'barcode': {
         const { value, format, frameAt } = event;
-        if (WORDS_IN_QR_CODE.test(value) || !isNewCode(value)) return;
+        if (isQrText(value) || !isNewCode(value)) return;
         if (onCommit) return lookUp(value, frameAt);
         camera.status({ frameAt });
         return finish({ format, value });

@@ -14,6 +14,11 @@ export function looksLikeBarcode(text: string): boolean {
   return /^\d{8,14}$/.test(text.trim());
 }
 
+/** What the QR code beside a pack's barcode says, which is ignored: a web address, or "Batch: DK7177 Exp: 07/28". */
+export function isQrText(code: string): boolean {
+  return /[:\n]/.test(code);
+}
+
 const GTIN_LENGTH = 13;
 
 /** The code that was typed or scanned. A scanner types it behind a search that is still in the field: "dolo8904510210176". */
