@@ -9,7 +9,7 @@ import { fieldMessage, refuse } from '../server/refuse';
 
 /**
  * One manages oneself, and those who work only where one manages accounts. Whoever could reset the password of
- * somebody with more rights would have those rights.
+ * somebody with more rights would have those rights. One's own access stays as it is: `mayChangeAccess`.
  */
 export function checkMayManage(
   state: State,

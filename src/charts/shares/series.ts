@@ -15,7 +15,7 @@ export interface ChartSegment {
   icon?: string;
   /** A fraction from 0 to 1, or its text; worked out from the values unless given. */
   share?: number | string;
-  /** The kind of a payment method, which has a colour of its own. */
+  /** The kind of a payment method, which has its own colour in all charts: `PAYMENT_KIND_META`. */
   kind?: string | null;
   /** The colour of `SERIES` that the part should have if it is free. */
   series?: string | null;
