@@ -17,7 +17,7 @@ import { archiveStorage } from './archive';
 import { executeRun } from './executeRun';
 import { allHolds, holdsOn, placeHold, releaseHold } from './legalHold';
 import { cutoffDate, policyOf, savePolicy } from './policy';
-import { restoreRun } from './restoreRun';
+import { restoreArchive } from './restoreArchive';
 import { workAlone } from './retentionWork';
 import { reportYears, type ReportedYear, type Run } from './run';
 import { everywhere } from '../../server/access';
@@ -76,7 +76,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
   post('/platform/retention/runs/:id/restore', RESTORER, ({ params, body }): Promise<RestoreRecord> => {
     const run = runOf(params.id);
     if ((body as { confirm?: unknown }).confirm !== true) refuse('validation_failed');
-    return workAlone(state, () => restoreRun(service, run));
+    return workAlone(state, () => restoreArchive(service, run));
   });
 
   get('/platform/retention/holds', OPERATOR, ({ language }) => allHolds(state, language));

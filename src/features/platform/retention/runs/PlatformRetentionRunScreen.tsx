@@ -22,7 +22,14 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { mayStart, fetchRun, restoreRun, startRun, type RetentionRun, type RunTable } from './retentionRun';
+import {
+  mayStart,
+  fetchRun,
+  restoreArchive,
+  startRun,
+  type RetentionRun,
+  type RunTable,
+} from './retentionRun';
 import { RUN_STATES } from './runStates';
 
 const BYTES_PER_KB = 1024;
@@ -118,7 +125,7 @@ function RunCard({ run, onChanged }: RunCardProps) {
     outcome: (asked) => run.state !== asked.state && run,
   });
   const restore = useRecordAction({
-    send: (asked: RetentionRun) => restoreRun(api, asked),
+    send: (asked: RetentionRun) => restoreArchive(api, asked),
     onDone: ({ state, inserted, conflicts }) => {
       if (state === 'Completed') {
         const counts = { inserted: formatQuantity(inserted), conflicts: formatQuantity(conflicts) };

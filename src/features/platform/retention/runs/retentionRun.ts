@@ -70,6 +70,6 @@ export function startRun(api: ApiClient, { id }: RetentionRun): Promise<unknown>
 }
 
 /** Puts back what is missing; whatever is there stays as it is. */
-export function restoreRun(api: ApiClient, { id }: RetentionRun): Promise<RestoreResult> {
+export function restoreArchive(api: ApiClient, { id }: RetentionRun): Promise<RestoreResult> {
   return api.post(`/api/v1/platform/retention/runs/${id}/restore`, { confirm: true });
 }

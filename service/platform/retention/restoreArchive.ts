@@ -11,7 +11,7 @@ import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
 
 /** Puts back what is missing of an archived year; what is there stays as it is. */
-export async function restoreRun(service: Service, run: Run): Promise<RestoreRecord> {
+export async function restoreArchive(service: Service, run: Run): Promise<RestoreRecord> {
   const { state, now } = service;
   const { id, organizationId, financialYear, archivePath, archiveBytes, archiveSha256, keyId } = run;
   if (!archivePath || !archiveBytes || !archiveSha256) return refuse('retention.no_archive');
