@@ -1,5 +1,5 @@
-import { given, labelled, rupees } from './documentParts';
 import type { PrintedDocument, PrintedItem } from './printedDocument';
+import { given, labelled, rupees } from './printedTexts';
 
 /** The document as text for a receipt printer, which fits so many characters on a line. */
 export function documentOnReceipt(document: PrintedDocument, width: number): string {

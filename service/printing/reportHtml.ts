@@ -2,8 +2,8 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
-import { letterhead } from './documentParts';
 import { html, type Html } from './html';
+import { letterhead } from './letterhead';
 import { line, pageHtml } from './pageHtml';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';

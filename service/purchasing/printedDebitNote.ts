@@ -5,10 +5,13 @@ import { translate } from '@/i18n/translate';
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
 import { billSums } from './receipt';
 import { toPaise } from '../money/amounts';
-import { given, hsnDigitsAt, labelled, letterhead, looseText, taxSums } from '../printing/documentParts';
+import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
+import { given, labelled, looseText } from '../printing/printedTexts';
+import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
 import { addressText } from '../setup/address';
+import { hsnDigitsAt } from '../setup/settings';
 
 /** A debit note as the supplier gets it. */
 export function printedDebitNote(made: PurchaseReturn, state: State): PrintedDocument {

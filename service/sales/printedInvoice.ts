@@ -2,18 +2,13 @@ import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
 
 import { placeOfSupply, taxedParts } from './billGst';
 import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
-import {
-  given,
-  hsnDigitsAt,
-  labelled,
-  letterhead,
-  quantityText,
-  rupees,
-  taxSums,
-} from '../printing/documentParts';
+import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
+import { given, labelled, quantityText, rupees } from '../printing/printedTexts';
+import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
 import { stateNameOf } from '../setup/gstRegistration';
+import { hsnDigitsAt } from '../setup/settings';
 
 /** A bill as it is printed, from what was stored when it was posted. */
 export function printedInvoice(invoice: Invoice, state: State): PrintedDocument {

@@ -5,18 +5,13 @@ import { translate, type Translate } from '@/i18n/translate';
 import { taxedParts } from './billGst';
 import { customerLines, paymentText } from './printedInvoice';
 import type { SalesReturn } from './salesReturn';
-import {
-  given,
-  hsnDigitsAt,
-  labelled,
-  letterhead,
-  looseText,
-  rupees,
-  taxSums,
-} from '../printing/documentParts';
+import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
+import { given, labelled, looseText, rupees } from '../printing/printedTexts';
+import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+import { hsnDigitsAt } from '../setup/settings';
 
 const english: Translate = (key, options) => translate('en', key, options);
 

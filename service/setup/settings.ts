@@ -41,3 +41,8 @@ export function firstSettings(organizationId: string): Settings {
 export function settingsOf({ settings }: State, organizationId: string): Settings {
   return settings.get(organizationId) ?? firstSettings(organizationId);
 }
+
+/** How much of an HSN code the documents of a branch show. */
+export function hsnDigitsAt(state: State, branchId: string): number {
+  return settingsOf(state, state.branches.get(branchId)?.organizationId ?? '').hsnDigitsOnInvoice;
+}

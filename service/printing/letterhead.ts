@@ -1,0 +1,21 @@
+import { given, labelled } from './printedTexts';
+import type { State } from '../records/state';
+import { addressText } from '../setup/address';
+
+/** The pharmacy as it was registered then, where the document says so. */
+export function letterhead(
+  { branchId, branchGstin }: { branchId: string; branchGstin?: string | null },
+  state: State,
+) {
+  const branch = state.branches.get(branchId);
+  const organization = state.organizations.get(branch?.organizationId ?? '');
+  return {
+    from: organization?.tradeName ?? organization?.legalName ?? '',
+    fromDetails: given(
+      branch?.address && addressText(branch.address),
+      labelled('Phone', branch?.phone),
+      labelled('GSTIN', branchGstin ?? branch?.gstin),
+      labelled('Drug licence', branch?.drugLicenceNumbers),
+    ),
+  };
+}
