@@ -28,5 +28,5 @@ export function HeaderAction({ label, ...button }: HeaderActionProps) {
 
 const styles = StyleSheet.create({
   // At the end also where it goes below the title; the label, not the room around it, in line with what is below.
-  button: { marginStart: 'auto', marginEnd: -spacing.md },
+  button: { minWidth: 48, marginStart: 'auto', marginEnd: -spacing.md },
 });
