@@ -1,7 +1,7 @@
-import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
+import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
 
-import { scheduleName, unitWord, type Product } from '../catalog/product';
+import { unitWord, type Product } from '../catalog/product';
 import { refuse } from '../server/refuse';
 import type { Batch } from '../stock/batch';
 import { isQuantity } from '../stock/quantity';
@@ -54,7 +54,7 @@ interface SaleRules {
 
 const MAX_LINES = 300;
 
-const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
+export const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
 
 /** Refuses what can't be sold at all, line by line. */
 export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules): SaleLine[] {
@@ -121,19 +121,4 @@ function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules,
     refuse('sales.batch_expired', { values: { ...values, batch: batch.batchNumber } });
   }
   return batch;
-}
-
-/** A scheduled medicine that was heard or read by a machine has to be looked at by a pharmacist. */
-export function checkDispensing(lines: SaleLine[], canDispense: boolean): void {
-  for (const { number: n, product, source } of canDispense ? [] : lines) {
-    if (!source || !needsPharmacist(product)) continue;
-    refuse('sales.pharmacist_confirmation_required', {
-      values: {
-        n,
-        productName: product.name,
-        scheduleName: scheduleName(product),
-        sourceWords: SOURCES[source],
-      },
-    });
-  }
 }

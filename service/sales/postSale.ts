@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
+import { checkDispensing } from './checkDispensing';
 import { checkPayments, type SalePayment } from './checkPayments';
-import { checkDispensing, type SaleRequest } from './checkSale';
+import type { SaleRequest } from './checkSale';
 import { creditEntry } from './creditSale';
 import type { Invoice } from './invoice';
 import { bookPoints, earnedPoints } from './loyaltyPoints';

@@ -1,6 +1,6 @@
 import { todayIst } from '@/format/dates';
 
-import { checkMayBill } from './checkMayBill';
+import { checkBranchCanBill } from './checkBranchCanBill';
 import { checkSale, type SaleLine, type SaleRequest } from './checkSale';
 import { priceSale, type Quote } from './priceSale';
 import type { Customer } from '../customers/customer';
@@ -30,7 +30,7 @@ export function prepareSale(
   request: SaleRequest,
 ): PreparedSale {
   const today = todayIst(now());
-  checkMayBill(state, branch, today);
+  checkBranchCanBill(state, branch, today);
 
   const { customerId } = request;
   const customer = customerId

@@ -13,7 +13,7 @@ import { isInForce, rateOn } from '../tax/gstRates';
 
 /**
  * Without these nobody should open a branch; all others are worth finishing. What a single bill is refused for says
- * `checkMayBill`.
+ * `checkBranchCanBill`.
  */
 const BLOCKERS: CheckKey[] = [
   'gst_registration',

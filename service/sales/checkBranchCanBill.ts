@@ -5,7 +5,7 @@ import { isRegistered } from '../setup/gstRegistration';
 import { checkNumbering } from '../setup/nextDocumentNumber';
 
 /** Who couldn't issue a bill today should know before money is taken for it. */
-export function checkMayBill(state: State, branch: Branch, today: string): void {
+export function checkBranchCanBill(state: State, branch: Branch, today: string): void {
   if (!isRegistered(state, branch, today)) {
     refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
   }
