@@ -1,9 +1,10 @@
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
-import { formatInr, sumOfRupees } from '@/format/money';
+import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount } from './amounts';
+import { countLateCash } from './cashCount';
 import { undoing, type LedgerEntry } from './ledger';
 import { ownRecord } from '../records/ownRecords';
 import type { Records } from '../records/records';
@@ -104,18 +105,7 @@ function enter({ state, now }: Service, type: PaymentEntry, entry: LedgerEntry):
   ledgerOf(state, type).put(entry);
   const isCash = state.paymentMethods.get(entry.paymentMethodId ?? '')?.kind === 'Cash';
   if (!isCash || entry.date === todayIst(now())) return;
-
-  // Cash that is written down a day late had come or gone when the drawer was counted that evening.
-  const counts = state.cashCounts.where({ branchId: entry.branchId ?? '', date: entry.date });
-  const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);
-  const moved = type === 'Collection' ? -entry.amount : entry.amount;
-  if (last) {
-    state.cashCounts.put({
-      ...last,
-      movedBefore: sumOfRupees([last.movedBefore, moved]),
-      outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
-    });
-  }
+  countLateCash(state, entry, type === 'Collection' ? -entry.amount : entry.amount);
 }
 
 function ledgerOf({ customerLedger, supplierLedger }: State, type: PaymentEntry): Records<LedgerEntry> {
