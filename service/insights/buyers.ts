@@ -2,8 +2,8 @@ import { dayNumber } from '@/format/days';
 
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
+import { daysOf } from '../reports/reportPeriod';
 import { returnsOn } from '../reports/salesByDay';
-import { daysOf } from '../reports/span';
 import type { Invoice } from '../sales/invoice';
 
 /** How a customer bought at a branch. */
@@ -15,7 +15,7 @@ export interface Buyer {
   paise: number;
 }
 
-/** Everybody who bought at a branch in a span of days, the highest value first. */
+/** Everybody who bought at a branch in a period, the highest value first. */
 export function buyersAt(state: State, branchId: string, from: string, to: string) {
   const buyers = new Map<string, Buyer>();
   let walkInInvoices = 0;

@@ -15,7 +15,7 @@ type CashDay = CashBookDay;
 type CashBook = CashBookReport;
 
 /**
- * The cash book of a branch for each day of a span. It begins with the first count of the drawer, and goes on from
+ * The cash book of a branch for each day of a period. It begins with the first count of the drawer, and goes on from
  * every later one: what was found in the drawer is right, whatever the book had expected.
  */
 export function cashBook(state: State, branchId: string, asked: string, to: string): CashBook {

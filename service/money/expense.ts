@@ -12,7 +12,7 @@ import { optional } from '@/format/typed';
 import { isAmount } from './amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { daysOf } from '../reports/span';
+import { daysOf } from '../reports/reportPeriod';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -29,9 +29,9 @@ export interface Expense extends ExpenseAnswer {
 
 const MAX_TEXT_LENGTH = 500;
 
-/** What was spent in a span, the oldest first; with what was cancelled. */
-export function expensesIn({ expenses }: State, branchId: string, span: ReportRange): Expense[] {
-  return daysOf(span).flatMap((date) => expenses.where({ branchId, date }));
+/** What was spent in a period, the oldest first; with what was cancelled. */
+export function expensesIn({ expenses }: State, branchId: string, period: ReportRange): Expense[] {
+  return daysOf(period).flatMap((date) => expenses.where({ branchId, date }));
 }
 
 /** It counts for the day on which it is recorded. */

@@ -1,7 +1,7 @@
 import type { Expense as ExpenseAnswer, ExpenseRequest } from '@/features/reports/accounts/expense';
 
 import { cancelExpense, expensesIn, recordExpense, type Expense } from './expense';
-import { spanOf } from '../reports/span';
+import { checkPeriod } from '../reports/reportPeriod';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -14,7 +14,7 @@ export function expenseRoutes({ get, post }: Api, service: Service): void {
   const expenses = byId(state.expenses, 'not_found');
 
   get('/accounts/expenses', 'reports.financial', ({ branch, query }) =>
-    expensesIn(state, branch.id, spanOf(query, service)).reverse().map(answer),
+    expensesIn(state, branch.id, checkPeriod(query, service)).reverse().map(answer),
   );
 
   post('/accounts/expenses', 'reports.financial', ({ branch, body }) =>

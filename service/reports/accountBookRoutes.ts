@@ -5,7 +5,7 @@ import { cashTable, dayBookTable, documentTable, expenseTable, onPaper, profitTa
 import { dayBook } from './dayBook';
 import { profitOf } from './profit';
 import { reportCsv } from './reportCsv';
-import { spanOf } from './span';
+import { checkPeriod } from './reportPeriod';
 import { toRupees } from '../money/amounts';
 import { cashBook } from '../money/cashBook';
 import { expensesIn } from '../money/expense';
@@ -19,44 +19,44 @@ export function accountBookRoutes({ get }: Api, service: Service): void {
   const { state } = service;
 
   get('/reports/profit', 'reports.financial', ({ branch, query }): ProfitReport =>
-    profitOf(state, branch.id, spanOf(query, service)),
+    profitOf(state, branch.id, checkPeriod(query, service)),
   );
 
   get('/reports/cash-book', 'reports.financial', ({ branch, query }): CashBookReport =>
-    cashBookIn(state, branch.id, spanOf(query, service)),
+    cashBookIn(state, branch.id, checkPeriod(query, service)),
   );
 
   get('/reports/day-book', 'reports.financial', ({ branch, query }): DayBookReport => ({
-    entries: dayBook(state, branch.id, spanOf(query, service)).reverse(),
+    entries: dayBook(state, branch.id, checkPeriod(query, service)).reverse(),
   }));
 
   get('/reports/accounts/print/html', 'reports.financial', ({ branch, query, reply }): string => {
-    const span = spanOf(query, service);
+    const period = checkPeriod(query, service);
     reply.type('text/html; charset=utf-8');
     return reportHtml(state, branch, {
-      ...span,
+      ...period,
       title: 'ACCOUNTS',
-      tables: [...booksOf(branch.id, span), documentTable(dayBook(state, branch.id, span))].map(onPaper),
+      tables: [...booksOf(branch.id, period), documentTable(dayBook(state, branch.id, period))].map(onPaper),
     });
   });
 
   get('/reports/accounts.csv', 'reports.financial', ({ branch, query, reply }): string => {
-    const span = spanOf(query, service);
-    const tables = [...booksOf(branch.id, span), dayBookTable(dayBook(state, branch.id, span))];
+    const period = checkPeriod(query, service);
+    const tables = [...booksOf(branch.id, period), dayBookTable(dayBook(state, branch.id, period))];
     const rows = tables.flatMap(({ title, headings, rows: written }) => [
       [],
       [title],
       headings.map((heading) => heading.replace('#', '')),
       ...written,
     ]);
-    return reportCsv(reply, ['Accounts', branch.name, span.from, span.to], rows);
+    return reportCsv(reply, ['Accounts', branch.name, period.from, period.to], rows);
   });
 
-  function booksOf(branchId: string, span: ReportRange) {
+  function booksOf(branchId: string, period: ReportRange) {
     return [
-      profitTable(profitOf(state, branchId, span)),
-      expenseTable(expensesIn(state, branchId, span)),
-      cashTable(cashBookIn(state, branchId, span)),
+      profitTable(profitOf(state, branchId, period)),
+      expenseTable(expensesIn(state, branchId, period)),
+      cashTable(cashBookIn(state, branchId, period)),
     ];
   }
 }

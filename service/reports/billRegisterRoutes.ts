@@ -1,7 +1,7 @@
 import { boughtIn, type Bought } from './bought';
 import { reportCsv } from './reportCsv';
+import { checkPeriod, daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import { daysOf, spanOf } from './span';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -15,7 +15,7 @@ export function billRegisterRoutes({ get }: Api, service: Service): void {
   const { state } = service;
 
   get('/reports/sales-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
-    const documents = daysOf(spanOf(query, service)).flatMap((day) => {
+    const documents = daysOf(checkPeriod(query, service)).flatMap((day) => {
       const { posted, cancelled } = billsAndReturns(state, branch.id, day);
       const returns = state.salesReturns.where({ branchId: branch.id, returnDate: day });
       const bills = [...posted, ...cancelled].sort((a, b) => a.createdAt.localeCompare(b.createdAt));
@@ -27,7 +27,7 @@ export function billRegisterRoutes({ get }: Api, service: Service): void {
 
   get('/reports/purchase-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
     const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
-    const rows = boughtIn(state, branch.id, spanOf(query, service)).map((bought) =>
+    const rows = boughtIn(state, branch.id, checkPeriod(query, service)).map((bought) =>
       purchaseRow(state, bought),
     );
     return reportCsv(reply, [...headings, 'Cess', 'Round off', 'Total'], rows);

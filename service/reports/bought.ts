@@ -1,6 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { daysOf } from './span';
+import { daysOf } from './reportPeriod';
 import { toPaise } from '../money/amounts';
 import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
@@ -13,13 +13,13 @@ export interface Bought extends ReturnType<typeof billSums> {
   receipt: Receipt;
 }
 
-/** What a branch bought in a span, day by day. The amounts of what went back are above 0, too. */
+/** What a branch bought in a period, day by day. The amounts of what went back are above 0, too. */
 export function boughtIn(
   { receipts, purchaseReturns }: State,
   branchId: string,
-  span: ReportRange,
+  period: ReportRange,
 ): Bought[] {
-  return daysOf(span).flatMap((date) => [
+  return daysOf(period).flatMap((date) => [
     ...receipts.where({ branchId, status: 'Posted', supplierInvoiceDate: date }).map((receipt) => ({
       kind: 'Purchase' as const,
       date,

@@ -2,8 +2,8 @@ import type { DashboardSummary, StockValue } from '@/features/home/dashboard/das
 import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import { todayIst } from '@/format/dates';
 
+import { checkPeriod } from './reportPeriod';
 import { salesByDay, type DaySales } from './salesByDay';
-import { spanOf } from './span';
 import { toRupees } from '../money/amounts';
 import { balancesOf } from '../money/dues';
 import { ownRecords } from '../records/ownRecords';
@@ -46,7 +46,7 @@ export function dashboardRoutes({ get }: Api, service: Service): void {
   });
 
   get('/reports/sales-summary', 'reports.view', ({ branch, query }): { days: SalesSummaryDay[] } => {
-    const { from, to } = spanOf(query, service);
+    const { from, to } = checkPeriod(query, service);
     return {
       days: salesByDay(state, branch.id, from, to).map((day) => ({ date: day.date, ...figuresOf(day) })),
     };

@@ -2,18 +2,18 @@ import type { DayBookEntry } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn } from './bought';
-import { daysOf } from './span';
+import { daysOf } from './reportPeriod';
 import { expensesIn } from '../money/expense';
 import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
 
 /**
- * Every document that a branch wrote in a span, day by day; cancelled ones too. A payment that was taken back on a
+ * Every document that a branch wrote in a period, day by day; cancelled ones too. A payment that was taken back on a
  * later day stays in the book of its own: that year may be closed.
  */
-export function dayBook(state: State, branchId: string, span: ReportRange): DayBookEntry[] {
+export function dayBook(state: State, branchId: string, period: ReportRange): DayBookEntry[] {
   const { customers, suppliers, invoices } = state;
-  const days = daysOf(span);
+  const days = daysOf(period);
   const isCancelled = (document: { status: string } | undefined) => document?.status === 'Cancelled';
   const entries: DayBookEntry[] = [
     ...days
@@ -44,7 +44,7 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
         takenBack: takenBackOn(state.customerLedger, collection),
       }),
     ),
-    ...boughtIn(state, branchId, span).map(({ kind, number, date, receipt, total }) => ({
+    ...boughtIn(state, branchId, period).map(({ kind, number, date, receipt, total }) => ({
       kind,
       number,
       date,
@@ -60,7 +60,7 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
         takenBack: takenBackOn(state.supplierLedger, payment),
       }),
     ),
-    ...expensesIn(state, branchId, span).map(({ category, date, cancelled, amount }) => ({
+    ...expensesIn(state, branchId, period).map(({ category, date, cancelled, amount }) => ({
       kind: 'Expense' as const,
       number: category,
       date,
@@ -70,7 +70,7 @@ export function dayBook(state: State, branchId: string, span: ReportRange): DayB
     })),
   ];
   return entries
-    .filter(({ date }) => date >= span.from && date <= span.to)
+    .filter(({ date }) => date >= period.from && date <= period.to)
     .sort((a, b) => a.date.localeCompare(b.date));
 }
 

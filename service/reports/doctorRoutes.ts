@@ -1,7 +1,7 @@
 import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
 
+import { checkPeriod, daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import { daysOf, spanOf } from './span';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { Invoice } from '../sales/invoice';
 import type { Api } from '../server/api';
@@ -11,7 +11,7 @@ import type { Service } from '../server/service';
 export function doctorRoutes({ get }: Api, service: Service): void {
   get('/reports/doctors', 'reports.view', ({ branch, query }): DoctorSalesRow[] => {
     const byDoctor = new Map<string, Invoice[]>();
-    for (const day of daysOf(spanOf(query, service))) {
+    for (const day of daysOf(checkPeriod(query, service))) {
       for (const bill of billsAndReturns(service.state, branch.id, day).posted) {
         if (!bill.doctorName) continue;
         const doctor = written(bill.doctorName);

@@ -3,7 +3,7 @@ import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { unbroken } from '@/format/words';
 
-import { spanOf } from './span';
+import { checkPeriod } from './reportPeriod';
 import { stockMoves, type StockMove } from './stockMoves';
 import { unitWord, type Product } from '../catalog/product';
 import { reportHtml } from '../printing/reportHtml';
@@ -22,15 +22,15 @@ export function drugRegisterRoutes({ get }: Api, service: Service): void {
   const { state } = service;
 
   get('/reports/controlled-register/print/html', 'reports.view', ({ branch, query, reply }): string => {
-    const span = spanOf(query, service);
+    const period = checkPeriod(query, service);
     const register = REGISTERS[query.kind as RegisterKind] ?? refuse('http_error', { status: 400 });
-    const rows = stockMoves(state, branch.id, span).flatMap((move) => {
+    const rows = stockMoves(state, branch.id, period).flatMap((move) => {
       const product = state.products.get(move.productId);
       return product && register.has(product) ? [rowOf(product, move)] : [];
     });
     reply.type('text/html; charset=utf-8');
     return reportHtml(state, branch, {
-      ...span,
+      ...period,
       title: register.title,
       isLandscape: true,
       tables: [

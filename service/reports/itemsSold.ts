@@ -1,13 +1,13 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
+import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import { daysOf } from './span';
 import type { Product } from '../catalog/product';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 import { exactQuantity } from '../stock/quantity';
 
-/** What was sold of a product in a span of days, less what came back in it. */
+/** What was sold of a product in a period, less what came back in it. */
 interface SoldItem {
   product: Product;
   /** In the base unit. */
@@ -17,7 +17,7 @@ interface SoldItem {
   bills: number;
 }
 
-export function itemsSold(state: State, branchId: string, span: ReportRange): SoldItem[] {
+export function itemsSold(state: State, branchId: string, period: ReportRange): SoldItem[] {
   const sold = new Map<string, SoldItem>();
   function count(productId: string, units: number, net: number, bills: number): void {
     const product = state.products.get(productId);
@@ -30,7 +30,7 @@ export function itemsSold(state: State, branchId: string, span: ReportRange): So
       bills: item.bills + bills,
     });
   }
-  for (const day of daysOf(span)) {
+  for (const day of daysOf(period)) {
     const { posted, returns } = billsAndReturns(state, branchId, day);
     for (const { lines } of posted) {
       const seen = new Set<string>();

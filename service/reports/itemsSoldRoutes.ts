@@ -3,7 +3,7 @@ import { formatQuantity } from '@/format/money';
 
 import { itemsSold } from './itemsSold';
 import { reportCsv } from './reportCsv';
-import { spanOf } from './span';
+import { checkPeriod } from './reportPeriod';
 import { topProductsAt } from './topProducts';
 import { unitWord } from '../catalog/product';
 import { toRupees } from '../money/amounts';
@@ -13,14 +13,14 @@ import type { Service } from '../server/service';
 
 export function itemsSoldRoutes({ get }: Api, service: Service): void {
   const { state } = service;
-  const byName = (branchId: string, span: ReportRange) =>
-    itemsSold(state, branchId, span).sort((a, b) => a.product.name.localeCompare(b.product.name));
+  const byName = (branchId: string, period: ReportRange) =>
+    itemsSold(state, branchId, period).sort((a, b) => a.product.name.localeCompare(b.product.name));
 
   get('/reports/items-sold.csv', 'reports.view', ({ branch, query, reply }): string =>
     reportCsv(
       reply,
       ['Item', 'HSN', 'Quantity', 'Unit', 'Bills', 'Value with GST'],
-      byName(branch.id, spanOf(query, service)).map(({ product, units, bills, paise }) => [
+      byName(branch.id, checkPeriod(query, service)).map(({ product, units, bills, paise }) => [
         product.name,
         product.hsnCode,
         units,
@@ -32,11 +32,11 @@ export function itemsSoldRoutes({ get }: Api, service: Service): void {
   );
 
   get('/reports/items-sold/print/html', 'reports.view', ({ branch, query, reply }): string => {
-    const span = spanOf(query, service);
-    const items = byName(branch.id, span);
+    const period = checkPeriod(query, service);
+    const items = byName(branch.id, period);
     reply.type('text/html; charset=utf-8');
     return reportHtml(state, branch, {
-      ...span,
+      ...period,
       title: 'ITEMS SOLD',
       tables: [
         {
@@ -58,7 +58,7 @@ export function itemsSoldRoutes({ get }: Api, service: Service): void {
 
   get('/reports/top-products', 'reports.view', ({ branch, query }) => {
     const sortBy = query.sortBy === 'quantity' ? 'quantity' : 'value';
-    const question = { ...spanOf(query, service), sortBy, limit: Number(query.limit ?? 10) } as const;
+    const question = { ...checkPeriod(query, service), sortBy, limit: Number(query.limit ?? 10) } as const;
     return topProductsAt(state, branch.id, question);
   });
 }

@@ -3,8 +3,8 @@ import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn, netOf } from './bought';
+import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import { daysOf } from './span';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
@@ -13,9 +13,9 @@ import type { SalesReturn } from '../sales/salesReturn';
 import { worthOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
 
-/** What a branch earned in a span: sales without GST, less what the goods had cost and what else was spent. */
-export function profitOf(state: State, branchId: string, span: ReportRange): ProfitReport {
-  const sold = daysOf(span).map((date) => billsAndReturns(state, branchId, date));
+/** What a branch earned in a period: sales without GST, less what the goods had cost and what else was spent. */
+export function profitOf(state: State, branchId: string, period: ReportRange): ProfitReport {
+  const sold = daysOf(period).map((date) => billsAndReturns(state, branchId, date));
   const [posted, returned] = [sold.flatMap((day) => day.posted), sold.flatMap((day) => day.returns)];
   const sales = sumInPaise(posted.map(({ taxableTotal }) => taxableTotal));
   const returns = sumInPaise(returned.map(({ taxableTotal }) => taxableTotal));
@@ -24,14 +24,14 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
     ...posted.flatMap(({ lines }) =>
       lines.map((line) => ({ units: line.baseUnits, cost: costOf(state, line, line.baseUnits) })),
     ),
-    ...daysOf(span).flatMap((returnDate) =>
+    ...daysOf(period).flatMap((returnDate) =>
       state.salesReturns.where({ branchId, returnDate }).flatMap((note) => costsBack(state, note)),
     ),
   ];
   const cost = gone.reduce((sum, part) => sum + (part.cost ?? 0), 0);
   const uncostedUnits = gone.reduce((sum, part) => sum + (part.cost === null ? part.units : 0), 0);
 
-  const expenses = expensesIn(state, branchId, span).filter(({ cancelled }) => !cancelled);
+  const expenses = expensesIn(state, branchId, period).filter(({ cancelled }) => !cancelled);
   const expensesByCategory = EXPENSE_CATEGORIES.map((category) => {
     const amounts = expenses.filter((expense) => expense.category === category).map(({ amount }) => amount);
     return { category, amount: toRupees(sumInPaise(amounts)) };
@@ -48,7 +48,7 @@ export function profitOf(state: State, branchId: string, span: ReportRange): Pro
     expensesByCategory,
     netProfit: toRupees(grossProfit - spent),
     uncostedUnits: exactQuantity(uncostedUnits),
-    purchases: toRupees(netOf(boughtIn(state, branchId, span), 'taxableTotal')),
+    purchases: toRupees(netOf(boughtIn(state, branchId, period), 'taxableTotal')),
   };
 }
 

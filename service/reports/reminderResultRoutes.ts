@@ -1,7 +1,7 @@
 import type { ReminderSummary } from '@/features/reports/reminders/reminderSummary';
 import { todayIst } from '@/format/dates';
 
-import { spanOf } from './span';
+import { checkPeriod } from './reportPeriod';
 import { wonBackSale, type WonBack } from './wonBackSale';
 import type { Reminder } from '../customers/sentReminder';
 import { sumInPaise, toRupees } from '../money/amounts';
@@ -13,7 +13,7 @@ export function reminderResultRoutes({ get }: Api, service: Service): void {
   const { state } = service;
 
   get('/customers/reminders/summary', 'reports.view', ({ branch, query }): ReminderSummary => {
-    const { from, to } = spanOf(query, service);
+    const { from, to } = checkPeriod(query, service);
     const sent = state.reminders.where({ branchId: branch.id }).filter(({ sentAt }) => {
       const day = todayIst(sentAt);
       return day >= from && day <= to;

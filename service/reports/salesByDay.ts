@@ -1,6 +1,6 @@
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
-import { daysOf } from './span';
+import { daysOf } from './reportPeriod';
 import { sumInPaise, toPaise } from '../money/amounts';
 import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
@@ -42,7 +42,7 @@ interface MethodSum {
 }
 
 /**
- * The sales of a branch for each day of a span, the first one first, also for days on which it sold nothing.
+ * The sales of a branch for each day of a period, the first one first, also for days on which it sold nothing.
  * Every figure of what was sold comes from here, so that all screens and reports agree to the paisa.
  */
 export function salesByDay(state: State, branchId: string, from: string, to: string): DaySales[] {

@@ -3,8 +3,8 @@ import { REASON_META } from '@/features/stock/adjustments/adjustmentReasons';
 import { todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 
+import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import { daysOf } from './span';
 import type { State } from '../records/state';
 import { batchOfLine } from '../stock/adjustment';
 import type { Transfer } from '../stock/transfer';
@@ -24,11 +24,11 @@ export interface StockMove {
 }
 
 /** Day by day all that changed the stock, so that it explains what lies on the shelf. */
-export function stockMoves(state: State, branchId: string, span: ReportRange): StockMove[] {
+export function stockMoves(state: State, branchId: string, period: ReportRange): StockMove[] {
   const corrected = [...transferred(state, branchId), ...adjusted(state, branchId)];
   return [
-    ...daysOf(span).flatMap((day) => [...bought(state, branchId, day), ...sold(state, branchId, day)]),
-    ...corrected.filter(({ date }) => date >= span.from && date <= span.to),
+    ...daysOf(period).flatMap((day) => [...bought(state, branchId, day), ...sold(state, branchId, day)]),
+    ...corrected.filter(({ date }) => date >= period.from && date <= period.to),
   ].sort((a, b) => a.date.localeCompare(b.date));
 }
 

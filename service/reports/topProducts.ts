@@ -15,10 +15,10 @@ interface TopQuestion {
 export function topProductsAt(
   state: State,
   branchId: string,
-  { sortBy, limit, ...span }: TopQuestion,
+  { sortBy, limit, ...period }: TopQuestion,
 ): TopProductRow[] {
   const measure = sortBy === 'quantity' ? 'units' : 'paise';
-  return itemsSold(state, branchId, span)
+  return itemsSold(state, branchId, period)
     .filter((item) => item[measure] > 0)
     .sort((a, b) => b[measure] - a[measure])
     .slice(0, limit)

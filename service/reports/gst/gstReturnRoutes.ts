@@ -31,14 +31,14 @@ export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
     if (!isIsoDate(`${month}-01`)) {
       refuse('validation_failed', { errors: { month: [fieldMessage('monthMustBeYyyyMm')] } });
     }
-    const span = monthRange(month);
-    if (span.from > todayIst(now())) refuse('gst_report.month_future');
-    return { registration, span, outward: outwardSupplies(state, registration, span) };
+    const period = monthRange(month);
+    if (period.from > todayIst(now())) refuse('gst_report.month_future');
+    return { registration, period, outward: outwardSupplies(state, registration, period) };
   }
 
   get('/reports/gst/gstr1', everywhere('gst.reports'), ({ user, query, language }): Gstr1Report => {
-    const { registration, span, outward } = asked(user, query);
-    const report = gstr1(state, registration, span, outward);
+    const { registration, period, outward } = asked(user, query);
+    const report = gstr1(state, registration, period, outward);
     if (language === 'en') return report;
     const documents = report.documents.map((issued) => ({
       ...issued,
@@ -48,15 +48,15 @@ export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
   });
 
   get('/reports/gst/gstr3b', everywhere('gst.reports'), ({ user, query }): Gstr3bReport => {
-    const { registration, span, outward } = asked(user, query);
-    return gstr3b(state, registration, span, outward);
+    const { registration, period, outward } = asked(user, query);
+    return gstr3b(state, registration, period, outward);
   });
 
   get('/reports/gst/gstr1.csv', everywhere('gst.reports'), ({ user, query, reply }): string => {
-    const { registration, span, outward } = asked(user, query);
+    const { registration, period, outward } = asked(user, query);
     const section = query.section as GstSection;
     if (!SECTIONS.includes(section)) refuse('gst_report.section_invalid');
-    const report = gstr1(state, registration, span, outward);
+    const report = gstr1(state, registration, period, outward);
     const { headings, rows } = gstr1Sheet(state, user.organizationId, section, report);
     return reportCsv(reply, headings, rows);
   });

@@ -9,7 +9,7 @@ import { gstinOfBill } from '../../sales/billGst';
 import type { Invoice } from '../../sales/invoice';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { exactQuantity } from '../../stock/quantity';
-import { daysOf } from '../span';
+import { daysOf } from '../reportPeriod';
 
 /** One rate of a bill or a credit note. */
 export interface DocumentRow extends Pick<Outward, 'number' | 'date' | 'value' | 'gstin' | 'name' | 'place'> {
@@ -49,7 +49,7 @@ function tableOf({ customerGstin, supplyType, payable, invoiceDate }: Invoice): 
 export function gstr1(
   state: State,
   registration: GstRegistration,
-  span: ReportRange,
+  period: ReportRange,
   outward: Outward[],
 ): Gstr1 {
   const inTable = (table: string) => outward.filter(({ bill }) => tableOf(bill) === table);
@@ -86,7 +86,7 @@ export function gstr1(
         return { isRegistered, code, quantityCode, ratePercent, units, amounts: sumOf(group) };
       })
       .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),
-    documents: issuedDocuments(state, registration, span),
+    documents: issuedDocuments(state, registration, period),
   };
 }
 
@@ -122,10 +122,14 @@ function grouped<Item>(items: Item[], fields: (keyof Item)[]): Group<Item>[] {
 }
 
 /** Which numbers of each series went out, cancelled ones among them. */
-function issuedDocuments(state: State, registration: GstRegistration, span: ReportRange): IssuedDocuments[] {
+function issuedDocuments(
+  state: State,
+  registration: GstRegistration,
+  period: ReportRange,
+): IssuedDocuments[] {
   return ownRecords(state.branches, registration).flatMap(({ id: branchId }) => {
-    const bills = daysOf(span).flatMap((invoiceDate) => state.invoices.where({ branchId, invoiceDate }));
-    const notes = daysOf(span).flatMap((returnDate) => state.salesReturns.where({ branchId, returnDate }));
+    const bills = daysOf(period).flatMap((invoiceDate) => state.invoices.where({ branchId, invoiceDate }));
+    const notes = daysOf(period).flatMap((returnDate) => state.salesReturns.where({ branchId, returnDate }));
     const documents = [
       ...bills.map((invoice) => ({ nature: 'Invoices', number: invoice.number, invoice })),
       ...notes.map(({ number, invoiceId }) => ({

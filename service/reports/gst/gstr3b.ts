@@ -13,7 +13,7 @@ import { boughtIn, netOf } from '../bought';
 export function gstr3b(
   state: State,
   registration: GstRegistration,
-  span: ReportRange,
+  period: ReportRange,
   outward: Outward[],
 ): Gstr3bReport {
   const supplies = outward.flatMap((document) => document.supplies);
@@ -21,7 +21,7 @@ export function gstr3b(
     sumOf(supplies.filter(({ treatment }) => treatments.includes(treatment)));
   return {
     outwardTaxable: sumFor('Taxable'),
-    netInputTaxCredit: inputTaxCredit(state, registration, span),
+    netInputTaxCredit: inputTaxCredit(state, registration, period),
     outwardNilExempt: sumFor('NilRated', 'Exempt').taxable,
     outwardNonGst: sumFor('NonGst').taxable,
   };
@@ -34,10 +34,12 @@ export function gstr3b(
 function inputTaxCredit(
   state: State,
   registration: GstRegistration,
-  span: ReportRange,
+  period: ReportRange,
 ): Gstr3bReport['netInputTaxCredit'] {
   const bought = ownRecords(state.branches, registration).flatMap(({ id, gstin }) =>
-    boughtIn(state, id, span).filter(({ receipt }) => (receipt.branchGstin ?? gstin) === registration.gstin),
+    boughtIn(state, id, period).filter(
+      ({ receipt }) => (receipt.branchGstin ?? gstin) === registration.gstin,
+    ),
   );
   return {
     igst: toRupees(netOf(bought, 'igstTotal')),

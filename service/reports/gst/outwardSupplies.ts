@@ -10,8 +10,8 @@ import type { SalesReturn } from '../../sales/salesReturn';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import type { Taxes } from '../../tax/gstAmounts';
 import { rateOn } from '../../tax/gstRates';
+import { daysOf } from '../reportPeriod';
 import { billsAndReturns } from '../salesByDay';
-import { daysOf } from '../span';
 
 /** A bill or a credit note of the month, as the return sees it. */
 export interface Outward {
@@ -59,9 +59,9 @@ const QUANTITY_CODES: Record<BaseUnit, string> = {
 const NO_QUANTITY = 'NA';
 
 /** All that was sold and taken back under a registration, in whichever branch, as it was billed on its day. */
-export function outwardSupplies(state: State, registration: GstRegistration, span: ReportRange): Outward[] {
+export function outwardSupplies(state: State, registration: GstRegistration, period: ReportRange): Outward[] {
   const days = ownRecords(state.branches, registration).flatMap(({ id }) =>
-    daysOf(span).map((date) => billsAndReturns(state, id, date)),
+    daysOf(period).map((date) => billsAndReturns(state, id, date)),
   );
   const bills = days.flatMap(({ posted }) => posted).map((invoice) => ({ invoice, note: undefined }));
   const notes = days

@@ -9,7 +9,7 @@ import type { Service } from '../server/service';
 const MAX_DAYS = 366;
 
 /** The days that a report is asked for. A period that isn't over yet ends today. */
-export function spanOf(
+export function checkPeriod(
   { from = '', to: last = '' }: Partial<Record<string, string>>,
   { now }: Pick<Service, 'now'>,
 ): ReportRange {
@@ -26,7 +26,7 @@ export function spanOf(
   return { from, to };
 }
 
-/** Every day of a span, the first one first. */
+/** Every day of a period, the first one first. */
 export function daysOf({ from, to }: ReportRange): string[] {
   const first = dayNumber(from) ?? 0;
   const count = (dayNumber(to) ?? 0) - first + 1;
