@@ -50,7 +50,7 @@ export function isLastActive(
 }
 
 /** Credit and points are ways to pay for as long as the business gives them. */
-export function offerPayments(state: State, before: Settings, after: Settings): void {
+export function switchCreditAndPoints(state: State, before: Settings, after: Settings): void {
   const offer = (kind: PaymentMethod['kind'], isOffered: boolean) => {
     const methods = state.paymentMethods.where({ organizationId: after.id, kind });
     // There is one way to buy on account: the newest takes the place of those that the business gave up.

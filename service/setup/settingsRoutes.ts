@@ -3,7 +3,7 @@ import type { Language } from '@/i18n/languages';
 
 import { checkSettings } from './checkSettings';
 import { gstGuidance } from './gstGuidance';
-import { offerPayments } from './paymentMethod';
+import { switchCreditAndPoints } from './paymentMethod';
 import { settingsOf, type Settings } from './settings';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
@@ -24,7 +24,7 @@ export function settingsRoutes({ get, put }: Api, { state }: Service): void {
     const before = settingsOf(state, user.organizationId);
     const version = nextVersion(before, body);
     const saved = state.settings.put({ ...checkSettings(before, body as SettingsChanges), version });
-    offerPayments(state, before, saved);
+    switchCreditAndPoints(state, before, saved);
     return answer(saved, language);
   });
 }
