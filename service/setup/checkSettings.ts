@@ -1,5 +1,6 @@
 import { INVOICE_ROUNDING } from '@/features/setup/settings/invoiceRounding';
-import type { SettingsChanges } from '@/features/setup/settings/organizationSettings';
+import { MAX_DELIVERY_CHARGE, type SettingsChanges } from '@/features/setup/settings/organizationSettings';
+import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import type { Settings } from './settings';
@@ -74,8 +75,12 @@ const RULES: Rule[] = [
   },
   {
     field: 'deliveryChargeDefault',
-    isFine: (charge) => charge === null || amount(0, 10_000)(charge),
-    detail: fieldMessage('inclusiveBetween', { propertyName: 'Delivery charge', from: '₹0', to: '₹10,000' }),
+    isFine: (charge) => charge === null || amount(0, MAX_DELIVERY_CHARGE)(charge),
+    detail: fieldMessage('inclusiveBetween', {
+      propertyName: 'Delivery charge',
+      from: '₹0',
+      to: formatInr(MAX_DELIVERY_CHARGE, { decimals: 0 }),
+    }),
   },
   {
     field: 'reorderLeadTimeDays',

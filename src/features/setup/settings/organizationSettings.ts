@@ -37,6 +37,8 @@ export interface OrganizationSettings {
 
 export type SettingsChanges = Partial<Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
 
+export const MAX_DELIVERY_CHARGE = 10_000;
+
 const PATH = '/api/v1/organization/settings';
 
 export function fetchOrganizationSettings(api: ApiClient): Promise<OrganizationSettings> {

@@ -1,7 +1,7 @@
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
-import type { OrganizationSettings, SettingsChanges } from './organizationSettings';
+import { MAX_DELIVERY_CHARGE, type OrganizationSettings, type SettingsChanges } from './organizationSettings';
 
 /** The settings as they are typed and switched. */
 export interface SettingsFields extends Pick<
@@ -35,8 +35,6 @@ export const TYPED_SETTINGS = [
 ] as const;
 
 export type TypedSetting = (typeof TYPED_SETTINGS)[number];
-
-const MAX_DELIVERY_CHARGE = 10_000;
 
 export function settingsFields(settings: OrganizationSettings): SettingsFields {
   return {
