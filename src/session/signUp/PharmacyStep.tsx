@@ -6,14 +6,11 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { stateLabel } from '@/components/fields/addressTexts';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
-import { PHARMACY_FIELDS, type PharmacyField } from '@/features/platform/pharmacies/pharmacyFields';
+import { IN_CAPITALS, PHARMACY_FIELDS } from '@/features/platform/pharmacies/pharmacyFields';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import type { Signup } from './useSignup';
-
-/** Fields written in capitals whatever the user types. */
-const CODES: readonly PharmacyField[] = ['pan', 'branchCode'];
 
 /** The business and its first branch. */
 export function PharmacyStep({ signup }: { signup: Signup }) {
@@ -43,7 +40,7 @@ export function PharmacyStep({ signup }: { signup: Signup }) {
               onChangeText={(text) => signup.typePharmacy(field, text)}
               error={signup.errorOf(field)}
               helper={field === 'branchCode' ? t('auth.signup.branchCodeHelper') : undefined}
-              autoCapitalize={CODES.includes(field) ? 'characters' : 'words'}
+              autoCapitalize={IN_CAPITALS.includes(field) ? 'characters' : 'words'}
               testID={`signup-${field}`}
             />
           ),

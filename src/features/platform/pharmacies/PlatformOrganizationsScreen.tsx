@@ -21,7 +21,7 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CustomerSheet } from './CustomerSheet';
-import { PHARMACY_FIELDS, type PharmacyField } from './pharmacyFields';
+import { IN_CAPITALS, PHARMACY_FIELDS, type PharmacyField } from './pharmacyFields';
 import {
   CUSTOMER_FILTERS,
   fetchCustomers,
@@ -161,7 +161,7 @@ const PROVISIONING_FIELDS: readonly (Omit<DialogField, 'label'> & { key: Pharmac
   ...PHARMACY_FIELDS.map((key) => ({
     key,
     required: key !== 'tradeName',
-    autoCapitalize: key === 'pan' || key === 'branchCode' ? ('characters' as const) : ('words' as const),
+    autoCapitalize: IN_CAPITALS.includes(key) ? ('characters' as const) : ('words' as const),
   })),
   { key: 'adminUsername', required: true, autoCapitalize: 'none' },
   { key: 'adminDisplayName', required: true, autoCapitalize: 'words' },
