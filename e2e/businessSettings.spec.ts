@@ -32,6 +32,7 @@ test('the counter rounds bills as the business decides', async ({ page, signIn }
   await leaveSetup(page);
   await counter.open();
   await page.getByTestId('cart-0-quantity').fill('3');
+  await expect(counter.payButton).not.toContainText('₹52.00');
   await page.getByTestId('cart-0-quantity').fill('4');
   await expect(counter.payButton).toContainText('₹51.00');
 });

@@ -10,7 +10,7 @@ import { monthEnd } from './stock';
 import { defaultPackOf, type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import { checkReceipt } from '../purchasing/checkReceipt';
-import { purchaseEntry } from '../purchasing/postReceipt';
+import { purchaseEntry } from '../purchasing/purchaseEntry';
 import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';

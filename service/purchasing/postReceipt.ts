@@ -1,12 +1,11 @@
 import { mayChange } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
 
 import { gstWithoutGstin } from './checkReceipt';
 import { countReceived } from './order';
+import { purchaseEntry } from './purchaseEntry';
 import { costOfPack, totalsOf, type Receipt, type ReceiptLine } from './receipt';
 import { warningsOf } from './receiptWarnings';
-import type { LedgerEntry } from '../money/ledger';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -63,23 +62,4 @@ export function postReceipt(
 function batchOf(state: State, line: ReceiptLine): string {
   const product = state.products.get(line.productId) ?? refuse('product.not_found');
   return findOrAddBatch(state, product, { ...line, cost: costOfPack(line) }).id;
-}
-
-/** What a posted receipt puts on the supplier's account. */
-export function purchaseEntry(state: State, receipt: Receipt): LedgerEntry {
-  const { id, branchId, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
-  const supplier = state.suppliers.get(supplierId) ?? refuse('supplier.not_found');
-  return {
-    id,
-    organizationId: supplier.organizationId,
-    branchId,
-    partyId: supplierId,
-    type: 'Purchase',
-    date: supplierInvoiceDate,
-    dueDate: addDays(supplierInvoiceDate, supplier.paymentTermsDays),
-    amount: totalsOf(receipt).total,
-    reference: supplierInvoiceNumber,
-    sourceId: id,
-    paymentMethodId: null,
-  };
 }

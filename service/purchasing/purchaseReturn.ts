@@ -12,7 +12,7 @@ import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isCount } from './packsAndRates';
-import { purchaseEntry } from './postReceipt';
+import { purchaseEntry } from './purchaseEntry';
 import { billSums, type Receipt, type ReceiptLine } from './receipt';
 import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';

@@ -1,7 +1,7 @@
-import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
+import { quantityCode } from './quantityCode';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import { gstinOfBill, placeOfSupply, taxedParts } from '../../sales/billGst';
@@ -43,21 +43,6 @@ export interface Supply extends Taxes {
   isRegistered: boolean;
 }
 
-/** The tax office's names of units; a service has none. */
-const QUANTITY_CODES: Record<BaseUnit, string> = {
-  Tablet: 'TBS-TABLETS',
-  Capsule: 'NOS-NUMBERS',
-  Piece: 'PCS-PIECES',
-  Bottle: 'BTL-BOTTLES',
-  Tube: 'TUB-TUBES',
-  Vial: 'NOS-NUMBERS',
-  Ampoule: 'NOS-NUMBERS',
-  Sachet: 'PAC-PACKS',
-  Millilitre: 'MLT-MILILITRE',
-  Gram: 'GMS-GRAMMES',
-};
-const NO_QUANTITY = 'NA';
-
 /** All that was sold and taken back under a registration, in whichever branch, as it was billed on its day. */
 export function outwardSupplies(state: State, registration: GstRegistration, period: ReportRange): Outward[] {
   const days = ownRecords(state.branches, registration).flatMap(({ id }) =>
@@ -92,7 +77,7 @@ function outward(
     return {
       code: code ?? '',
       units: sign * units,
-      quantityCode: product ? QUANTITY_CODES[product.baseUnit] : NO_QUANTITY,
+      quantityCode: quantityCode(product?.baseUnit),
       ratePercent,
       treatment: ratePercent > 0 ? 'Taxable' : untaxed(state, registration, code, invoiceDate),
       place,
