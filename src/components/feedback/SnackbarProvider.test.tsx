@@ -87,7 +87,8 @@ test('what only tells something makes way for whoever goes on, once it could be 
 });
 
 test('a toast leaves in sight what was just pressed at the foot of the page', () => {
-  const { height } = Dimensions.get('window');
+  const window = Dimensions.get('window');
+  const { height } = window;
   const place = (view = screen.getByTestId('toast')): number =>
     StyleSheet.flatten(view.props.style)?.bottom ?? place(view.parent!);
   show('Sent');
@@ -98,6 +99,13 @@ test('a toast leaves in sight what was just pressed at the foot of the page', ()
   goOn(height / 2);
   show('Turned on');
   expect(place()).toBe(usual);
+
+  // A phone on its side, above its keyboard: the toast would leave the window.
+  act(() => Dimensions.set({ window: { ...window, height: 140 } }));
+  goOn(100);
+  show('Turned off');
+  expect(place()).toBe(usual);
+  act(() => Dimensions.set({ window }));
 });
 
 test('the action ends its toast, but not the one that it shows itself', () => {

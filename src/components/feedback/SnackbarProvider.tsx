@@ -96,7 +96,7 @@ function createToaster(draw: (toast: Toast) => void) {
 }
 
 /** What went wrong is to be read, and a button to be pressed. */
-export function onlyTells({ tone, actionLabel, secondaryLabel }: ToastOptions): boolean {
+function onlyTells({ tone, actionLabel, secondaryLabel }: ToastOptions): boolean {
   return tone !== 'error' && tone !== 'warning' && !actionLabel && !secondaryLabel;
 }
 

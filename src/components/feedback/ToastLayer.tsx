@@ -49,11 +49,7 @@ interface ToastLayerProps {
   onDismiss: (toast: Toast) => void;
 }
 
-/** Of two lines and the room around them. */
-const USUAL_HEIGHT = 84;
-const FINGER = 32;
-
-/** Draws the toast above whatever covers the bottom of the window, and above what was just pressed there. */
+/** Draws the app's one toast. */
 export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -67,8 +63,6 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
   const dismiss = () => onDismiss(toast);
   // Beside two buttons a phone has no room for words.
   const isStacked = sizeClass === 'compact' && Boolean(secondaryLabel);
-  const pressed = height - (toast.pressedAt ?? 0);
-  const isOnPress = pressed > inset && pressed < inset + USUAL_HEIGHT;
   const secondary = secondaryLabel && (
     <AppButton
       variant="text"
@@ -105,7 +99,7 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
       wrapperStyle={[
         styles.place,
         {
-          bottom: isOnPress ? pressed + FINGER : inset + spacing.sm,
+          bottom: footOf({ height, inset, pressedAt: toast.pressedAt }),
           paddingBottom: inset === 0 ? safe.bottom : 0,
           paddingHorizontal: Math.max(spacing.lg, safe.left, safe.right),
         },
@@ -147,6 +141,26 @@ export function ToastLayer({ toast, onDismiss }: ToastLayerProps) {
       )}
     </Snackbar>
   );
+}
+
+interface Window {
+  height: number;
+  /** What covers its bottom. */
+  inset: number;
+  /** From its upper edge. */
+  pressedAt?: number;
+}
+
+/** Of two lines and the room around them. */
+const USUAL_HEIGHT = 84;
+const FINGER = 32;
+
+/** The toast stands above whatever covers the bottom of the window, and above what was just pressed there, if it fits. */
+function footOf({ height, inset, pressedAt = 0 }: Window): number {
+  const press = height - pressedAt;
+  const isInTheWay = press > inset && press < inset + USUAL_HEIGHT;
+  const hasRoomAbove = press + FINGER + USUAL_HEIGHT < height;
+  return isInTheWay && hasRoomAbove ? press + FINGER : inset + spacing.sm;
 }
 
 const styles = StyleSheet.create({

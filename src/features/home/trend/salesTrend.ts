@@ -28,7 +28,7 @@ export function isQuietTrend(days: readonly SalesSummaryDay[]): boolean {
 }
 
 /** How the last full days compare with as many before them, as a fraction; null when there is nothing to compare. */
-export function completedDelta(days: readonly SalesSummaryDay[], count: number): number | null {
+function completedDelta(days: readonly SalesSummaryDay[], count: number): number | null {
   if (days.length < 2 * count + 1) return null;
   const recent = sum(days.slice(-count - 1, -1).map(netOf));
   const earlier = sum(days.slice(-2 * count - 1, -count - 1).map(netOf));

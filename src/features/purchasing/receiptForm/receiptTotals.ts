@@ -17,7 +17,7 @@ export function lineValue({
 }
 
 /** The GST percent as far as the form knows it; null when the tax master decides. */
-export function knownRate(
+function knownRate(
   { gstMode, treatment, ratePercent }: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>,
   isUnregistered = false,
 ): number | null {
