@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ImportProblem } from '@/devices/csv/importProblem';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import type {
   CatalogImportRequest,
   CatalogImportResult,

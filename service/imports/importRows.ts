@@ -1,5 +1,5 @@
-import type { ImportProblem } from '@/devices/csv/importProblem';
-import { parseCsv } from '@/devices/csv/parseCsv';
+import type { ImportProblem } from '@/devices/imports/importProblem';
+import { parseCsv } from '@/devices/imports/parseCsv';
 
 import { fieldMessage, Refusal } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -1,5 +1,5 @@
 import type { Address } from '@/components/fields/address';
-import type { ImportProblem } from '@/devices/csv/importProblem';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import type {
   PartyColumn,
   PartyImportRequest,

@@ -1,4 +1,4 @@
-import type { ImportProblem } from '@/devices/csv/importProblem';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import type { ProductPack } from '@/features/catalog/products/product';
 import type {

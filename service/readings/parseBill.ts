@@ -1,5 +1,5 @@
-import { buildCsv } from '@/devices/csv/buildCsv';
-import type { ColumnMapping } from '@/devices/csv/columnMapping';
+import { buildCsv } from '@/devices/imports/buildCsv';
+import type { ColumnMapping } from '@/devices/imports/columnMapping';
 import type { BillReading } from '@/features/purchasing/billPhoto/billReading';
 import { autoMapInvoice, type InvoiceColumn } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import { isIsoDate } from '@/format/dates';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ImportProblem } from '@/devices/csv/importProblem';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { ImportProblem } from '@/devices/csv/importProblem';
-import type { ImportStep } from '@/devices/csv/useCheckThenImport';
+import type { ImportProblem } from '@/devices/imports/importProblem';
+import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 
 /** A product list that is sent to the server. */
 export interface CatalogImportRequest {

@@ -1,4 +1,4 @@
-import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
+import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
 import { labelTable } from '@/i18n/labelTable';
 
 import { BASE_UNIT_ICONS } from '../products/baseUnits';

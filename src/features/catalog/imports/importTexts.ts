@@ -1,4 +1,4 @@
-import { groupProblems } from '@/devices/csv/importProblem';
+import { groupProblems } from '@/devices/imports/importProblem';
 import { t } from '@/i18n/translate';
 
 import type { CatalogImportResult, CatalogImportSummary } from './catalogImport';

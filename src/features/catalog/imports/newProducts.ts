@@ -1,4 +1,4 @@
-import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
 
 import type { ImportColumn } from './importColumns';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META } from '../products/schedules';

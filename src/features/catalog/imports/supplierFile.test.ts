@@ -1,4 +1,4 @@
-import type { CsvTable } from '@/devices/csv/readTable';
+import type { CsvTable } from '@/devices/imports/readTable';
 
 import { autoMap, missingRequired } from './importColumns';
 import { buildNewProductsCsv, type NewProductProposal } from './newProducts';

@@ -1,7 +1,7 @@
-import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
-import { mappedCell, type ColumnMapping } from '@/devices/csv/columnMapping';
-import type { CsvRecord, Unreadable } from '@/devices/csv/parseCsv';
-import { readTable, type CsvTable } from '@/devices/csv/readTable';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
+import { mappedCell, type ColumnMapping } from '@/devices/imports/columnMapping';
+import type { CsvRecord, Unreadable } from '@/devices/imports/parseCsv';
+import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import { t } from '@/i18n/translate';
 
 import { IMPORT_COLUMNS, type ImportColumn } from './importColumns';

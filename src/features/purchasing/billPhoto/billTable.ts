@@ -1,4 +1,4 @@
-import { readTable } from '@/devices/csv/readTable';
+import { readTable } from '@/devices/imports/readTable';
 
 import { printedGst, type ReceiptFormLine } from '../receiptForm/receiptLine';
 

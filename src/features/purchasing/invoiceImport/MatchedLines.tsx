@@ -1,6 +1,6 @@
 import { CardList } from '@/components/display/CardList';
 import { ListRow } from '@/components/lists/ListRow';
-import type { BuiltCsv } from '@/devices/csv/buildCsv';
+import type { BuiltCsv } from '@/devices/imports/buildCsv';
 import { formatExpiry } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 

@@ -8,7 +8,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { ImportProblems } from '@/devices/csv/ImportProblems';
+import { ImportProblems } from '@/devices/imports/ImportProblems';
 import { COLUMN_LABELS, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import type { NewProductProposal } from '@/features/catalog/imports/newProducts';
 import { baseUnitOptions } from '@/features/catalog/products/baseUnits';

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { BuiltCsv } from '@/devices/csv/buildCsv';
-import { mappedCell, type ColumnMapping } from '@/devices/csv/columnMapping';
-import type { CsvRecord } from '@/devices/csv/parseCsv';
+import type { BuiltCsv } from '@/devices/imports/buildCsv';
+import { mappedCell, type ColumnMapping } from '@/devices/imports/columnMapping';
+import type { CsvRecord } from '@/devices/imports/parseCsv';
 import {
   sendCatalogImport,
   type CatalogImportRequest,

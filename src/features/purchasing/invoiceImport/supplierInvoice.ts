@@ -1,9 +1,14 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
-import { autoMapColumns, hasSource, missingColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
-import type { ImportProblem } from '@/devices/csv/importProblem';
-import type { Unreadable } from '@/devices/csv/parseCsv';
-import { readTable, type CsvTable } from '@/devices/csv/readTable';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
+import {
+  autoMapColumns,
+  hasSource,
+  missingColumns,
+  type ColumnMapping,
+} from '@/devices/imports/columnMapping';
+import type { ImportProblem } from '@/devices/imports/importProblem';
+import type { Unreadable } from '@/devices/imports/parseCsv';
+import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import { isIsoDate } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
-import type { CsvImport } from '@/devices/csv/useCsvImport';
+import type { CsvImport } from '@/devices/imports/useCsvImport';
 import type { NewProductProposal } from '@/features/catalog/imports/newProducts';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';

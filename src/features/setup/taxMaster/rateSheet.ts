@@ -1,10 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { buildCsv, type BuiltCsv } from '@/devices/csv/buildCsv';
-import { autoMapColumns, type ColumnMapping } from '@/devices/csv/columnMapping';
-import type { ImportProblem } from '@/devices/csv/importProblem';
-import type { Unreadable } from '@/devices/csv/parseCsv';
-import { readTable, type CsvTable } from '@/devices/csv/readTable';
-import type { ImportStep } from '@/devices/csv/useCheckThenImport';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
+import { autoMapColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
+import type { ImportProblem } from '@/devices/imports/importProblem';
+import type { Unreadable } from '@/devices/imports/parseCsv';
+import { readTable, type CsvTable } from '@/devices/imports/readTable';
+import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
