@@ -1,6 +1,6 @@
 import { createDemoPharmacy } from '../service/demo/demoPharmacy';
 import { BRANCHES, PHARMACY } from '../service/demo/organizations';
-import type { LedgerEntry } from '../service/money/ledger';
+import type { LedgerEntry } from '../service/ledger/ledgerEntry';
 import type { Rows } from '../service/records/state';
 import { creditEntry } from '../service/sales/creditSale';
 import type { Invoice } from '../service/sales/invoice';

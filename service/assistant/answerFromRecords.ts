@@ -5,8 +5,8 @@ import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
 import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
+import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
-import { balancesOf } from '../money/dues';
 import { payablesOf } from '../purchasing/supplierAccount';
 import { ownRecords } from '../records/ownRecords';
 import { salesByDay, type DaySales } from '../reports/salesByDay';

@@ -1,18 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CustomerCollection } from '@/features/customers/account/customerAccount';
-import { mayCancel } from '@/features/ledger/accountPayment';
+import { mayCancel, type AccountPayment } from '@/features/ledger/accountPayment';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import type { Customer } from './customer';
-import {
-  bookPayment,
-  checkAccountPayment,
-  takePaymentBack,
-  type AccountPayment,
-} from '../money/accountPayment';
-import { accountOf, balanceOf } from '../money/dues';
+import { bookPayment, checkAccountPayment, takePaymentBack } from '../ledger/accountPayment';
+import { accountOf, balanceOf } from '../ledger/dues';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

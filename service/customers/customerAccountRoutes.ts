@@ -2,7 +2,7 @@ import type { CustomerMedicines } from '@/features/customers/account/customerAcc
 import { todayIst } from '@/format/dates';
 
 import { medicinesOn, rememberedBills } from './boughtMedicines';
-import { statementOf } from '../money/statement';
+import { statementOf } from '../ledger/statement';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';

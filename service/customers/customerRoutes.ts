@@ -5,7 +5,7 @@ import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/cus
 import { checkCustomer, type CustomerRequest } from './checkCustomer';
 import { creditLimitOf, searchCustomers, type Customer } from './customer';
 import { partyImportRoutes } from '../imports/partyImportRoutes';
-import { accountOf, balanceOf } from '../money/dues';
+import { accountOf, balanceOf } from '../ledger/dues';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

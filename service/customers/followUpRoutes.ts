@@ -4,7 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { findRefills, joinMakers, purchasesOn, type RefillDue } from './findRefills';
 import { recordReminder } from './sentReminder';
-import { accountOf, duesOf } from '../money/dues';
+import { accountOf, duesOf } from '../ledger/dues';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

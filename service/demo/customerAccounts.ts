@@ -6,7 +6,7 @@ import { createRandom, type Random } from './random';
 import { ACCOUNT_CUSTOMER } from './sales';
 import { CHEQUE } from './settings';
 import { cancelCollection, collect } from '../customers/collection';
-import { openingBalance } from '../money/ledger';
+import { openingBalance } from '../ledger/ledgerEntry';
 import { creditEntry } from '../sales/creditSale';
 import type { Branch } from '../setup/branch';
 

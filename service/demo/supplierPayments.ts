@@ -5,7 +5,7 @@ import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
 import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';
-import { accountOf, duesOf, type Dues } from '../money/dues';
+import { accountOf, duesOf, type Dues } from '../ledger/dues';
 import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayment';
 
 interface PastPayment {

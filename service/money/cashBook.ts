@@ -1,9 +1,10 @@
 import type { CashBookDay, CashBookReport } from '@/features/reports/accounts/accountBook';
 import { addDays } from '@/format/days';
+import { sumOfRupees } from '@/format/money';
 
 import { sumInPaise, toPaise } from './amounts';
 import type { CashCount } from './cashCount';
-import type { LedgerEntry } from './ledger';
+import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesByDay';
@@ -119,4 +120,23 @@ function cashLeftBy(state: State, bill: Invoice): number {
 
 function isCash({ kind }: { kind: string }): boolean {
   return kind === 'Cash';
+}
+
+/**
+ * Cash that is written down a day late had come or gone when the drawer was counted that evening. `moved` is
+ * negative when it went out.
+ */
+export function countLateCash(
+  { cashCounts }: State,
+  { branchId, date }: Pick<LedgerEntry, 'branchId' | 'date'>,
+  moved: number,
+): void {
+  const counts = cashCounts.where({ branchId: branchId ?? '', date });
+  const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);
+  if (!last) return;
+  cashCounts.put({
+    ...last,
+    movedBefore: sumOfRupees([last.movedBefore, moved]),
+    outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
+  });
 }

@@ -2,14 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/cashCount';
 import { todayIst } from '@/format/dates';
-import { sumOfRupees } from '@/format/money';
 import { optional } from '@/format/typed';
 
 import { isAmount, toPaise, toRupees } from './amounts';
 import { cashBook, cashMoved } from './cashBook';
 import { checkLength } from './expense';
-import type { LedgerEntry } from './ledger';
-import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -50,24 +47,5 @@ export function countCash({ state, now }: Service, branch: Branch, given: CashCo
     movedBefore: toRupees(cashIn - cashOut),
     outBefore: toRupees(cashOut),
     note,
-  });
-}
-
-/**
- * Cash that is written down a day late had come or gone when the drawer was counted that evening. `moved` is
- * negative when it went out.
- */
-export function countLateCash(
-  { cashCounts }: State,
-  { branchId, date }: Pick<LedgerEntry, 'branchId' | 'date'>,
-  moved: number,
-): void {
-  const counts = cashCounts.where({ branchId: branchId ?? '', date });
-  const last = counts.sort((a, b) => a.countedAt.localeCompare(b.countedAt)).at(-1);
-  if (!last) return;
-  cashCounts.put({
-    ...last,
-    movedBefore: sumOfRupees([last.movedBefore, moved]),
-    outBefore: sumOfRupees([last.outBefore, Math.max(0, -moved)]),
   });
 }

@@ -1,7 +1,7 @@
 import { addDays } from '@/format/days';
 
 import { totalsOf, type Receipt } from './receipt';
-import type { LedgerEntry } from '../money/ledger';
+import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

@@ -4,7 +4,7 @@ import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purcha
 import type { Receipt } from './receipt';
 import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
-import { accountOf, balanceOf, duesOf } from '../money/dues';
+import { accountOf, balanceOf, duesOf } from '../ledger/dues';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

@@ -6,7 +6,7 @@ import type {
 
 import { billedLine, productNamed, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
-import { accountOf, balanceOf } from '../money/dues';
+import { accountOf, balanceOf } from '../ledger/dues';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

@@ -2,9 +2,9 @@ import type { Payable } from '@/features/purchasing/payables/payable';
 import type { OpeningBalance } from '@/features/purchasing/supplierAccount/supplierLedger';
 import { isIsoDate } from '@/format/dates';
 
+import { accountOf, duesOf } from '../ledger/dues';
+import { openingBalance } from '../ledger/ledgerEntry';
 import { isAmount } from '../money/amounts';
-import { accountOf, duesOf } from '../money/dues';
-import { openingBalance } from '../money/ledger';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

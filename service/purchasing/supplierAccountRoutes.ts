@@ -2,7 +2,7 @@ import type { OpeningBalance, SupplierStatement } from '@/features/purchasing/su
 import { todayIst } from '@/format/dates';
 
 import { enterOpeningBalance, payablesOf } from './supplierAccount';
-import { statementOf } from '../money/statement';
+import { statementOf } from '../ledger/statement';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';

@@ -1,17 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import { mayCancel } from '@/features/ledger/accountPayment';
+import { mayCancel, type AccountPayment } from '@/features/ledger/accountPayment';
 import type { SupplierPayment as ShownPayment } from '@/features/purchasing/supplierAccount/supplierLedger';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import {
-  bookPayment,
-  checkAccountPayment,
-  takePaymentBack,
-  type AccountPayment,
-} from '../money/accountPayment';
-import { accountOf, balanceOf } from '../money/dues';
+import { bookPayment, checkAccountPayment, takePaymentBack } from '../ledger/accountPayment';
+import { accountOf, balanceOf } from '../ledger/dues';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

@@ -4,8 +4,8 @@ import { todayIst } from '@/format/dates';
 
 import { checkPeriod } from './reportPeriod';
 import { salesByDay, type DaySales } from './salesByDay';
+import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
-import { balancesOf } from '../money/dues';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';

@@ -3,8 +3,8 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn } from './bought';
 import { daysOf } from './reportPeriod';
+import { takenBackOn } from '../ledger/ledgerEntry';
 import { expensesIn } from '../money/expense';
-import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
 
 /**

@@ -1,6 +1,6 @@
 import { salesByDay } from './salesByDay';
 import type { Collection } from '../customers/collection';
-import type { LedgerEntry } from '../money/ledger';
+import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';

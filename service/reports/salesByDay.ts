@@ -1,8 +1,8 @@
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
 import { daysOf } from './reportPeriod';
+import { takenBackOn } from '../ledger/ledgerEntry';
 import { sumInPaise, toPaise } from '../money/amounts';
-import { takenBackOn } from '../money/ledger';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';

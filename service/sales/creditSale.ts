@@ -2,8 +2,8 @@ import { addDays } from '@/format/days';
 
 import type { Invoice } from './invoice';
 import { creditLimitOf, type Customer } from '../customers/customer';
+import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { paiseText, toPaise } from '../money/amounts';
-import type { LedgerEntry } from '../money/ledger';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';
 

@@ -20,7 +20,9 @@ export interface AccountPayment {
   amount: number;
   paymentMethodId: string;
   reference: string | null;
+  /** YYYY-MM-DD */
   date: string;
+  /** Whether more than what is owed may be paid. */
   allowAdvance: boolean;
 }
 

@@ -1,11 +1,12 @@
+import type { AccountPayment } from '@/features/ledger/accountPayment';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
-import { isAmount } from './amounts';
-import { countLateCash } from './cashCount';
-import { undoing, type LedgerEntry } from './ledger';
+import { undoing, type LedgerEntry } from './ledgerEntry';
+import { isAmount } from '../money/amounts';
+import { countLateCash } from '../money/cashBook';
 import { ownRecord } from '../records/ownRecords';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
@@ -14,16 +15,6 @@ import type { Service } from '../server/service';
 import { checkYearIsOpen, yearOf } from '../setup/financialYear';
 import { isMoney, type PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
-
-export interface AccountPayment {
-  /** YYYY-MM-DD */
-  date: string;
-  amount: number;
-  paymentMethodId: string;
-  reference: string | null;
-  /** Whether more than what is owed may be paid. */
-  allowAdvance: boolean;
-}
 
 /** Who pays or is paid, and what is owed. */
 interface Account {

@@ -1,8 +1,8 @@
 import type { Balance } from '@/features/home/dashboard/dashboardSummary';
 import { addDays } from '@/format/days';
 
-import { sumInPaise, toPaise, toRupees } from './amounts';
-import type { LedgerEntry } from './ledger';
+import type { LedgerEntry } from './ledgerEntry';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 
 /** What an account comes to, in paise. */

@@ -1,8 +1,8 @@
 import type { Statement } from '@/features/ledger/statement';
 
-import { toPaise, toRupees } from './amounts';
 import { accountOf, duesOf } from './dues';
-import type { LedgerEntry } from './ledger';
+import type { LedgerEntry } from './ledgerEntry';
+import { toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
 
 /** An account from its beginning, with the balance after each entry. */

@@ -1,5 +1,5 @@
 import { addUp, duesOf } from './dues';
-import { undoing, type LedgerEntry } from './ledger';
+import { undoing, type LedgerEntry } from './ledgerEntry';
 
 const TODAY = '2026-03-10';
 
