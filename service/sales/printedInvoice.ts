@@ -7,7 +7,7 @@ import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import { given, labelled, quantityText, rupees } from '../printing/printedTexts';
 import { taxSums } from '../printing/taxSums';
 import type { State } from '../records/state';
-import { stateNameOf } from '../setup/gstRegistration';
+import { stateNameOf } from '../setup/gstStates';
 import { hsnDigitsAt } from '../setup/settings';
 
 /** A bill as it is printed, from what was stored when it was posted. */

@@ -1,12 +1,9 @@
-import type { Address } from '@/components/fields/address';
+import { LONGEST_CITY, LONGEST_LINE, type Address } from '@/components/fields/address';
 import { isPinCode } from '@/format/contact';
 import { optional } from '@/format/typed';
 
 import { GST_STATES } from './gstStates';
 import { refuse } from '../server/refuse';
-
-const LONGEST_LINE = 200;
-const LONGEST_CITY = 100;
 
 /** The postal address of a request as it is kept; null when nothing but the state was filled in. `part` is its field. */
 export function checkAddress(given: Address | null | undefined, part = 'address'): Address | null {

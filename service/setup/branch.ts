@@ -1,8 +1,21 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Address } from '@/components/fields/address';
+import {
+  isBranchCode,
+  isBranchPhone,
+  LONGEST_NAME,
+  type BranchInput,
+  type BranchSummary,
+} from '@/features/setup/branches/branch';
+import { stateOfGstin } from '@/format/gstin';
+import { optional } from '@/format/typed';
 
+import { checkAddress } from './address';
+import { isRegistered } from './gstRegistration';
+import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
 
 export interface Branch {
@@ -34,6 +47,64 @@ export function newBranch(given: NewBranch & Partial<Branch>): Branch {
     isActive: true,
     ...given,
   };
+}
+
+/** As the list of branches shows it: ready to bill once it has an address and a registration in force. */
+export function branchSummary(state: State, branch: Branch, today: string): BranchSummary {
+  const { id, code, name, stateCode, gstin, address, isActive } = branch;
+  const stateName = stateNameOf(stateCode) || stateCode;
+  const profileComplete = address !== null && isRegistered(state, branch, today);
+  return { id, code, name, stateName, gstin, address, profileComplete, isActive };
+}
+
+/** What is said about a branch, as it is kept. */
+export function checkBranch(state: State, organizationId: string, given: BranchInput, edited?: Branch) {
+  const name = checkName(given.name, 'branch', LONGEST_NAME);
+  const phone = optional(given.phone);
+  if (phone && !isBranchPhone(phone)) refuse('branch.phone_invalid', { field: 'phone' });
+  const { stateCode } = given.address;
+  if (!isCurrentState(stateCode)) refuse('branch.state_code_invalid', { field: 'address.stateCode' });
+  const gstin = checkRegistrationLink(state, organizationId, given.gstRegistrationId, stateCode);
+  if (edited?.gstin && stateCode !== edited.stateCode) {
+    refuse('branch.state_locked_by_registration', { field: 'address.stateCode' });
+  }
+  return {
+    name,
+    phone,
+    drugLicenceNumbers: optional(given.drugLicenceNumbers),
+    stateCode,
+    address: checkAddress(given.address),
+    gstin,
+  };
+}
+
+function checkRegistrationLink(
+  state: State,
+  organizationId: string,
+  id: string | null,
+  stateCode: string,
+): string | null {
+  if (!id) return null;
+  const field = 'gstRegistrationId';
+  const [registration] = state.gstRegistrations.where({ organizationId, id });
+  if (!registration) return refuse('branch.registration_not_found', { field });
+  const { gstin, cancelledFrom } = registration;
+  if (cancelledFrom) refuse('branch.registration_cancelled', { field });
+  const stateCode2 = stateOfGstin(gstin);
+  if (stateCode2 !== stateCode) {
+    refuse('branch.registration_state_mismatch', { field, values: { stateCode, stateCode2 } });
+  }
+  return gstin;
+}
+
+/** The code of a new branch, which stands in the numbers of its documents. */
+export function checkBranchCode({ branches }: State, organizationId: string, typed: string): string {
+  const code = optional(typed)?.toUpperCase() ?? '';
+  if (!isBranchCode(code)) refuse('branch.code_invalid', { field: 'code' });
+  if (branches.where({ organizationId, code }).length > 0) {
+    refuse('branch.code_taken', { field: 'code', values: { code } });
+  }
+  return code;
 }
 
 /** A business keeps at least one branch open. */

@@ -1,10 +1,8 @@
-import type { Branch as BranchAnswer, BranchInput, BranchSummary } from '@/features/setup/branches/branch';
+import type { Branch as BranchAnswer, BranchInput } from '@/features/setup/branches/branch';
 import { todayIst } from '@/format/dates';
 
-import { checkMayClose, newBranch, type Branch } from './branch';
-import { checkBranch, checkBranchCode } from './checkBranch';
-import { isRegistered, registrationOf } from './gstRegistration';
-import { GST_STATES } from './gstStates';
+import { branchSummary, checkBranch, checkBranchCode, checkMayClose, newBranch, type Branch } from './branch';
+import { registrationOf } from './gstRegistration';
 import { readinessOf } from './readiness';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
@@ -17,13 +15,6 @@ import type { Service } from '../server/service';
 export function branchRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const branches = byId(state.branches, 'branch.not_found', ({ id }) => [id]);
 
-  const summary = (branch: Branch): BranchSummary => {
-    const { id, code, name, stateCode, gstin, address, isActive } = branch;
-    const stateName = GST_STATES.find((gstState) => gstState.code === stateCode)?.name ?? stateCode;
-    const profileComplete = address !== null && isRegistered(state, branch, todayIst(now()));
-    return { id, code, name, stateName, gstin, address, profileComplete, isActive };
-  };
-
   const answer = (branch: Branch): BranchAnswer => {
     const { organizationId: _organizationId, gstin: _gstin, ...rest } = branch;
     return { ...rest, gstRegistrationId: registrationOf(state, branch)?.id ?? null };
@@ -32,7 +23,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
   get('/branches', 'signedIn', ({ user, query }) =>
     ownRecords(state.branches, user)
       .filter(({ isActive }) => isActive || query.includeInactive === 'true')
-      .map(summary),
+      .map((branch) => branchSummary(state, branch, todayIst(now()))),
   );
 
   get('/branches/:id', 'signedIn', branches, answer);

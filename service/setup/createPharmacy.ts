@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
+import { isBranchCode } from '@/features/setup/branches/branch';
 import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';
-import { isBranchCode } from './checkBranch';
-import { GST_STATES } from './gstStates';
+import { isCurrentState } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
 import { firstSettings } from './settings';
@@ -33,9 +33,7 @@ export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'o
     refuse('organization.pan_taken', { field: 'pan' });
   }
   if (!isBranchCode(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
-  if (!GST_STATES.some(({ code, isCurrent }) => isCurrent && code === stateCode)) {
-    refuse('branch.state_code_invalid', { field: 'stateCode' });
-  }
+  if (!isCurrentState(stateCode)) refuse('branch.state_code_invalid', { field: 'stateCode' });
   const { tradeName } = body as { tradeName?: string | null };
   return {
     organization: { legalName: legalName.trim(), tradeName: optional(tradeName), pan },

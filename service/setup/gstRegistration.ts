@@ -1,10 +1,14 @@
+import {
+  LONGEST_LEGAL_NAME,
+  type GstRegistration as ListedRegistration,
+} from '@/features/setup/registrations/gstRegistration';
 import { isIsoDate } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
 import { gstinFault } from './gstinFault';
-import { GST_STATES } from './gstStates';
+import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import { GST_BEGAN } from '../tax/gstRates';
@@ -22,8 +26,6 @@ export interface GstRegistration {
   cancelledFrom: string | null;
 }
 
-const MAX_NAME_LENGTH = 200;
-
 /** What the branch bills under; nothing while it isn't linked. */
 export function registrationOf(state: State, { organizationId, gstin }: Branch): GstRegistration | undefined {
   return gstin ? state.gstRegistrations.where({ organizationId, gstin })[0] : undefined;
@@ -35,17 +37,28 @@ export function isRegistered(state: State, branch: Branch, date: string): boolea
   return registration !== undefined && !registration.cancelledFrom && registration.effectiveFrom <= date;
 }
 
-export function stateNameOf(gstin: string): string {
-  return GST_STATES.find(({ code }) => code === stateOfGstin(gstin))?.name ?? '';
+/** As the list shows it: a closed branch bills under nothing. */
+export function listedRegistration(
+  { branches }: State,
+  { organizationId, ...registration }: GstRegistration,
+): ListedRegistration {
+  const { gstin, cancelledFrom } = registration;
+  const stateCode = stateOfGstin(gstin);
+  return {
+    ...registration,
+    stateCode,
+    stateName: stateNameOf(stateCode),
+    isActive: cancelledFrom === null,
+    branchCount: branches.where({ organizationId, gstin, isActive: true }).length,
+  };
 }
 
 export function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
   const detail = gstinFault(gstin);
-  const gstState = GST_STATES.find(({ code }) => code === stateOfGstin(gstin));
-  if (detail || !gstState) return refuse('gst_registration.gstin_invalid', { field, detail });
-  if (!gstState.isCurrent) refuse('gst_registration.state_retired', { field });
+  if (detail) refuse('gst_registration.gstin_invalid', { field, detail });
+  if (!isCurrentState(stateOfGstin(gstin))) refuse('gst_registration.state_retired', { field });
   const panOf = gstin.slice(2, 12);
   const { pan: pan2 } = state.organizations.get(organizationId) ?? {};
   if (panOf !== pan2) refuse('gst_registration.pan_mismatch', { field, values: { panOf, pan2 } });
@@ -62,7 +75,7 @@ export function checkStateIsFree(state: State, organizationId: string, gstin: st
   const isInForce = (other: GstRegistration) =>
     !other.cancelledFrom && stateOfGstin(other.gstin) === stateOfGstin(gstin);
   if (state.gstRegistrations.where({ organizationId }).some(isInForce)) {
-    const values = { stateName: stateNameOf(gstin) };
+    const values = { stateName: stateNameOf(stateOfGstin(gstin)) };
     refuse('gst_registration.state_has_active', { field: 'gstin', values });
   }
 }
@@ -70,8 +83,8 @@ export function checkStateIsFree(state: State, organizationId: string, gstin: st
 export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName'>) {
   const field = 'legalName';
   const legalName = optional(given.legalName) ?? refuse('gst_registration.legal_name_required', { field });
-  if (legalName.length > MAX_NAME_LENGTH) {
-    refuse('gst_registration.legal_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
+  if (legalName.length > LONGEST_LEGAL_NAME) {
+    refuse('gst_registration.legal_name_too_long', { field, values: { maxLength: LONGEST_LEGAL_NAME } });
   }
   return { legalName, tradeName: optional(given.tradeName) };
 }

@@ -1,8 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 import type { GstState } from '@/components/fields/address';
-import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
-import { stateOfGstin } from '@/format/gstin';
 
 import {
   checkCancellation,
@@ -10,7 +8,7 @@ import {
   checkNames,
   checkStart,
   checkStateIsFree,
-  stateNameOf,
+  listedRegistration,
   type GstRegistration,
 } from './gstRegistration';
 import { GST_STATES } from './gstStates';
@@ -24,16 +22,7 @@ import type { Service } from '../server/service';
 export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Service): void {
   const registrations = byId(state.gstRegistrations, 'gst_registration.not_found');
 
-  function listed({ organizationId, ...registration }: GstRegistration): ListedRegistration {
-    const { gstin, cancelledFrom } = registration;
-    return {
-      ...registration,
-      stateCode: stateOfGstin(gstin),
-      stateName: stateNameOf(gstin),
-      isActive: cancelledFrom === null,
-      branchCount: state.branches.where({ organizationId, gstin, isActive: true }).length,
-    };
-  }
+  const listed = (registration: GstRegistration) => listedRegistration(state, registration);
 
   get('/reference/gst-states', 'anyone', (): GstState[] => GST_STATES);
 

@@ -42,3 +42,12 @@ export const GST_STATES: GstState[] = [
   { code: '38', name: 'Ladakh', isCurrent: true },
   { code: '97', name: 'Other Territory', isCurrent: true },
 ];
+
+export function stateNameOf(code: string): string {
+  return GST_STATES.find((state) => state.code === code)?.name ?? '';
+}
+
+/** Nothing new is registered or opened under a code that is out of use. */
+export function isCurrentState(code: string): boolean {
+  return GST_STATES.some((state) => state.isCurrent && state.code === code);
+}

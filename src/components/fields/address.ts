@@ -11,6 +11,9 @@ export interface Address {
   pinCode: string;
 }
 
+export const LONGEST_LINE = 200;
+export const LONGEST_CITY = 100;
+
 /** The address as it is typed; an empty text for what is missing. */
 export type AddressForm = Record<keyof Address, string>;
 
@@ -61,4 +64,9 @@ export function formToAddress(form: AddressForm): Address {
 /** Whether nothing at all was filled in. */
 export function isBlankAddress(form: Partial<AddressForm>): boolean {
   return Object.values(form).every((text) => !text?.trim());
+}
+
+/** Whether all is there that an address needs. */
+export function isCompleteAddress({ line1, city, stateCode, pinCode }: AddressForm): boolean {
+  return [line1, city, stateCode, pinCode].every((text) => text.trim() !== '');
 }

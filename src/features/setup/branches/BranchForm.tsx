@@ -1,7 +1,5 @@
-import { useState } from 'react';
-
 import { formMessage } from '@/api/formErrors';
-import { AppButton } from '@/components/buttons/AppButton';
+import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -9,7 +7,6 @@ import type { GstState } from '@/components/fields/address';
 import { AddressFields } from '@/components/fields/AddressFields';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
-import { SelectField } from '@/components/fields/SelectField';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { SaveBar } from '@/components/forms/SaveBar';
@@ -25,13 +22,12 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { addBranch, saveBranch, type Branch } from './branch';
-import { fieldsOf, inputOf, isBranchCode, LONGEST_CODE, typedCode, type BranchFields } from './branchFields';
+import { addBranch, isBranchCode, LONGEST_CODE, saveBranch, setBranchActive, type Branch } from './branch';
+import { fieldsOf, inputOf, isRegistered, typedCode, withAddress } from './branchFields';
 import { BranchHeader } from './BranchHeader';
-import { ClosingZone } from './ClosingZone';
+import { BranchRegistrationCard } from './BranchRegistrationCard';
 import { firstInvoiceNumber } from '../numbering/documentNumber';
 import type { GstRegistration } from '../registrations/gstRegistration';
-import { RegistrationDialog, type RegistrationTask } from '../registrations/RegistrationDialog';
 
 interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' | 'route'> {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -42,7 +38,6 @@ interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' |
 }
 
 const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
-const NEW_REGISTRATION: RegistrationTask = { mode: 'add' };
 
 /** What a branch is called, where it is, and under which GSTIN it bills. */
 export function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
@@ -55,13 +50,8 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
   const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
-  const [isRegistering, setIsRegistering] = useState(false);
   const code = typedCode(fields);
   const today = todayIst(useNow());
-  const isRegistered = registrations.some(
-    ({ id, isActive, effectiveFrom }) =>
-      id === fields.gstRegistrationId && isActive && effectiveFrom <= today,
-  );
   const canEdit = branch ? canAt(branch.id, 'branches.manage') : canOrgWide('branches.manage');
 
   /** The change is saved by then: that the list of the user's branches can't be renewed now takes nothing back. */
@@ -78,13 +68,6 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
       base ? saveBranch(api, base, input) : addBranch(api, { ...input, code }, key),
     );
     if (saved) await leave(t(base ? 'setup.branchForm.saved' : 'setup.branchForm.added'));
-  };
-
-  /** One of another state is kept, but isn't the branch's. */
-  const chooseRegistration = async ({ id, stateCode }: GstRegistration) => {
-    setIsRegistering(false);
-    await query.reload();
-    if (stateCode === fields.address.stateCode) change({ gstRegistrationId: id });
   };
 
   const text = (name: (typeof TEXT_FIELDS)[number], next?: (typeof TEXT_FIELDS)[number]) => ({
@@ -160,7 +143,11 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
       {() => (
         <>
           <FormError message={formMessage(save.error)} />
-          <BranchHeader branch={branch} fields={fields} isRegistered={isRegistered} />
+          <BranchHeader
+            branch={branch}
+            fields={fields}
+            isRegistered={isRegistered(registrations, fields, today)}
+          />
           <SplitColumns
             left={identity}
             right={
@@ -168,10 +155,7 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
                 <AppCard icon="map-marker-outline" title={t('setup.branchForm.address')}>
                   <AddressFields
                     value={fields.address}
-                    onChange={(address) => {
-                      const isSameState = address.stateCode === fields.address.stateCode;
-                      change(isSameState ? { address } : { address, gstRegistrationId: '' });
-                    }}
+                    onChange={(address) => change(withAddress(fields, address))}
                     states={states}
                     errors={faults}
                     prefix="address"
@@ -180,13 +164,13 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
                     testID="branch-address"
                   />
                 </AppCard>
-                <RegistrationCard
+                <BranchRegistrationCard
                   fields={fields}
                   registrations={registrations}
+                  reload={query.reload}
                   canEdit={canEdit}
                   error={faultOf('gstRegistrationId')}
                   onChange={(gstRegistrationId) => change({ gstRegistrationId })}
-                  onAdd={canOrgWide('settings.manage') ? () => setIsRegistering(true) : undefined}
                 />
               </>
             }
@@ -194,14 +178,6 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
           {branch && canOrgWide('branches.manage') && (
             <ClosingZone branch={branch} onChanged={(message) => void leave(message)} />
           )}
-          <RegistrationDialog
-            visible={isRegistering}
-            task={NEW_REGISTRATION}
-            registrations={registrations}
-            reload={query.reload}
-            onDone={(added) => void chooseRegistration(added)}
-            onDismiss={() => setIsRegistering(false)}
-          />
           {leaveDialog}
         </>
       )}
@@ -209,48 +185,36 @@ export function BranchForm({ query, branch, states, registrations, navigation, r
   );
 }
 
-interface RegistrationCardProps {
-  fields: BranchFields;
-  registrations: readonly GstRegistration[];
-  canEdit: boolean;
-  error: string | undefined;
-  onChange: (id: string) => void;
-  /** Without it one may only choose. */
-  onAdd?: () => void;
+interface ClosingZoneProps {
+  branch: Branch;
+  onChanged: (message: string) => void;
 }
 
-/** A branch bills under the registration of its own state. */
-function RegistrationCard({ fields, registrations, canEdit, error, onChange, onAdd }: RegistrationCardProps) {
+/** Closes a branch, after a question, and opens it again at once. */
+function ClosingZone({ branch, onChanged }: ClosingZoneProps) {
   const t = useT();
-  const { stateCode } = fields.address;
-  const offered = registrations.filter(
-    (registration) => registration.isActive && registration.stateCode === stateCode,
-  );
+  const { api } = useAuth();
   return (
-    <AppCard icon="card-account-details-outline" title="GST">
-      <SelectField
-        label={t('setup.branchForm.registration')}
-        value={fields.gstRegistrationId}
-        options={[
-          { value: '', label: t('setup.branchForm.noneYet') },
-          ...offered.map(({ id, gstin, legalName }) => ({ value: id, label: `${gstin} — ${legalName}` })),
-        ]}
-        onChange={onChange}
-        disabled={!canEdit || !stateCode}
-        helper={t(stateCode ? 'setup.branchForm.registrationHint' : 'setup.branchForm.chooseState')}
-        error={error}
-        testID="branch-registration"
-      />
-      {onAdd && canEdit && stateCode !== '' && offered.length === 0 && (
-        <AppButton
-          size="sm"
-          variant="text"
-          icon="plus"
-          title={t('setup.branchForm.addRegistration')}
-          onPress={onAdd}
-          testID="branch-add-registration"
-        />
-      )}
-    </AppCard>
+    <ActivationZone
+      record={branch}
+      stop={{
+        hint: t('setup.branchForm.deactivateBody'),
+        button: t('setup.branchForm.deactivate'),
+        title: t('setup.branchForm.confirmTitle'),
+        message: t('setup.branchForm.confirmBody'),
+        confirm: t('setup.branchForm.confirmDeactivate'),
+      }}
+      resume={{
+        heading: t('setup.branchForm.branch'),
+        hint: t('setup.branchForm.activateBody'),
+        button: t('setup.branchForm.activate'),
+        icon: 'store-check-outline',
+      }}
+      send={({ id }, isActive) => setBranchActive(api, id, isActive)}
+      onDone={({ isActive }) =>
+        onChanged(t(isActive ? 'setup.branchForm.activated' : 'setup.branchForm.deactivated'))
+      }
+      testID="branch-toggle"
+    />
   );
 }

@@ -5,13 +5,14 @@ import { AppCard } from '@/components/cards/AppCard';
 import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { isCompleteAddress } from '@/components/fields/address';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Branch } from './branch';
-import { isCompleteAddress, typedCode, type BranchFields } from './branchFields';
+import { typedCode, type BranchFields } from './branchFields';
 import { CodeTile } from './CodeTile';
 
 interface BranchHeaderProps {

@@ -40,6 +40,19 @@ export interface BranchInput extends Pick<
   address: Address;
 }
 
+export const LONGEST_NAME = 100;
+export const LONGEST_CODE = 10;
+
+export function isBranchCode(code: string): boolean {
+  return /^[A-Z0-9]+$/.test(code) && code.length <= LONGEST_CODE;
+}
+
+/** Whatever stands between its digits. */
+export function isBranchPhone(phone: string): boolean {
+  const digits = phone.replace(/\D/g, '').length;
+  return digits >= 10 && digits <= 15;
+}
+
 /** Those where somebody works; on request the closed ones too. */
 export function fetchBranches(api: ApiClient, { includeInactive = false } = {}): Promise<BranchSummary[]> {
   return api.get(`/api/v1/branches${includeInactive ? '?includeInactive=true' : ''}`);

@@ -2,6 +2,7 @@ import { addressToForm, formToAddress, type AddressForm } from '@/components/fie
 import { optional } from '@/format/typed';
 
 import type { Branch, BranchInput } from './branch';
+import type { GstRegistration } from '../registrations/gstRegistration';
 
 /** A branch as it is typed. */
 export interface BranchFields {
@@ -40,12 +41,27 @@ export function typedCode({ code }: Pick<BranchFields, 'code'>): string {
   return code.trim().toUpperCase();
 }
 
-export const LONGEST_CODE = 10;
-
-export function isBranchCode(code: string): boolean {
-  return /^[A-Z0-9]+$/.test(code) && code.length <= LONGEST_CODE;
+/** The registration of one state is none for another. */
+export function withAddress(fields: BranchFields, address: AddressForm): Partial<BranchFields> {
+  const isSameState = address.stateCode === fields.address.stateCode;
+  return isSameState ? { address } : { address, gstRegistrationId: '' };
 }
 
-export function isCompleteAddress({ line1, city, stateCode, pinCode }: AddressForm): boolean {
-  return [line1, city, stateCode, pinCode].every((text) => text.trim() !== '');
+/** A branch bills under a registration of its own state. */
+export function offeredRegistrations(
+  registrations: readonly GstRegistration[],
+  { address }: BranchFields,
+): GstRegistration[] {
+  return registrations.filter(({ isActive, stateCode }) => isActive && stateCode === address.stateCode);
+}
+
+/** Whether the chosen registration is in force. */
+export function isRegistered(
+  registrations: readonly GstRegistration[],
+  { gstRegistrationId }: BranchFields,
+  today: string,
+): boolean {
+  return registrations.some(
+    ({ id, isActive, effectiveFrom }) => id === gstRegistrationId && isActive && effectiveFrom <= today,
+  );
 }

@@ -3,13 +3,13 @@ import {
   addressToForm,
   formToAddress,
   isBlankAddress,
+  isCompleteAddress,
   type Address,
   type AddressForm,
 } from '@/components/fields/address';
 import { optional } from '@/format/typed';
 
 import type { TurnoverBand } from './turnoverBands';
-import { isCompleteAddress } from '../branches/branchFields';
 
 /** The business as the law knows it. */
 export interface OrganizationProfile {

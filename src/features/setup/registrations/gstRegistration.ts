@@ -19,6 +19,8 @@ export interface GstRegistration {
   branchCount: number;
 }
 
+export const LONGEST_LEGAL_NAME = 200;
+
 export function fetchGstRegistrations(api: ApiClient): Promise<GstRegistration[]> {
   return api.get('/api/v1/gst-registrations');
 }
