@@ -4,7 +4,7 @@ import type { Customer as CustomerAnswer, CustomerSummary } from '@/features/cus
 
 import { checkCustomer, type CustomerRequest } from './checkCustomer';
 import { creditLimitOf, searchCustomers, type Customer } from './customer';
-import { partyImportRoutes } from '../imports/partyImportRoutes';
+import { importParties } from '../imports/partyImport';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -47,12 +47,14 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
 
   post('/customers', 'customers.manage', ({ user, body }) => answer(add(body as CustomerRequest, user)));
 
-  partyImportRoutes({ post }, service, {
-    kind: 'customers',
-    ledger: state.customerLedger,
-    known: (user) => ownRecords(state.customers, user).map((known) => ({ ...known, phone: known.mobile })),
-    add: ({ phone: mobile, ...party }, user) => add({ ...party, mobile }, user),
-  });
+  post('/customers/imports', 'customers.manage', (call) =>
+    importParties(service, call, {
+      kind: 'customers',
+      ledger: state.customerLedger,
+      known: ownRecords(state.customers, call.user).map((known) => ({ ...known, phone: known.mobile })),
+      add: ({ phone: mobile, ...party }) => add({ ...party, mobile }, call.user),
+    }),
+  );
 
   put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) => {
     const { customer: given } = body as { customer: CustomerRequest };

@@ -1,7 +1,7 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { parseCsv } from '@/devices/imports/parseCsv';
 
-import { fieldMessage, Refusal } from '../server/refuse';
+import { fieldMessage, refuse, Refusal } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** One row of an imported list. */
@@ -78,4 +78,13 @@ export function checkOrImport<Result extends { imported: boolean }>(
     if (!result) throw error;
     return { ...result, imported: false };
   }
+}
+
+/** A name in Hindi that was saved in a character set without it arrives as question marks. */
+const LOST_LETTERS = /\?\?|\uFFFD/;
+
+export function checkReadable(name: string): string {
+  return !name || (/\p{L}/u.test(name) && !LOST_LETTERS.test(name))
+    ? name
+    : refuse('validation_failed', { field: 'name', detail: fieldMessage('theLettersOfAreLost', { name }) });
 }

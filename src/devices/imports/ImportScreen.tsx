@@ -10,9 +10,9 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 
 import { ColumnField, type ImportColumn } from './ColumnField';
 import { fileColumnName } from './columnMapping';
-import { ImportAnswer, type Answer } from './ImportAnswer';
 import { ImportFileCard } from './ImportFileCard';
 import type { ProblemGroup } from './importProblem';
+import { ImportResult, type Answer } from './ImportResult';
 import { ProblemAnswer, type WayOut } from './ProblemAnswer';
 import type { CheckThenImport } from './useCheckThenImport';
 import type { CsvImport } from './useCsvImport';
@@ -117,7 +117,7 @@ export function ImportScreen({
           {children}
           <FormError message={missing} testID="import-problem" />
           <FormError message={error?.message} testID="import-error" />
-          <ImportAnswer
+          <ImportResult
             answer={answer}
             title={texts.title}
             summary={texts.summary}
@@ -133,7 +133,7 @@ export function ImportScreen({
             instead={instead}
           >
             {details}
-          </ImportAnswer>
+          </ImportResult>
           {next}
         </>
       )}

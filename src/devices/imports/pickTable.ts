@@ -3,7 +3,7 @@ import { formMessage } from '@/api/formErrors';
 import { t } from '@/i18n/translate';
 
 import type { Unreadable } from './parseCsv';
-import type { CsvTable } from './readTable';
+import { isWebPage, type CsvTable } from './readTable';
 import { SHEET_TYPES, type FilePicker, type PickedFile } from '../files/filePicker';
 
 export interface PickedTable extends CsvTable {
@@ -49,14 +49,13 @@ export async function pickTable(
   }
   if (!picked) return null;
 
-  let text: string | undefined;
+  let text = '';
   try {
-    text = 'base64' in picked ? await readSheet?.(picked) : picked.text;
+    text = 'base64' in picked ? ((await readSheet?.(picked)) ?? '') : picked.text;
   } catch (failure) {
     return { error: formMessage(failure as Error) ?? '' };
   }
-  // Old software calls a web page .xls.
-  if (/^\s*</.test(text ?? '')) return { error: messages.not_text ?? t('imports.pick.not_text') };
-  const table = read(text ?? '');
+  if (isWebPage(text)) return { error: messages.not_text ?? t('imports.pick.not_text') };
+  const table = read(text);
   return 'error' in table ? table : { file: { name: picked.name, ...table } };
 }

@@ -12,6 +12,11 @@ const TOTAL = /^(?:grand|sub)?[\s-]*total\s*:?$/i;
 /** The columns are named near the beginning, if anywhere. */
 const FIRST_RECORDS = 20;
 
+/** Old software calls a web page .xls. */
+export function isWebPage(text: string): boolean {
+  return /^\s*</.test(text);
+}
+
 /** Reads a file as a table; `message` says what is wrong with one that lacks a header or a row under it. */
 export function readTable(text: string | null, message: string): CsvTable | Unreadable {
   const parsed = parseCsv(text, separatorOf(text ?? ''));

@@ -9,13 +9,26 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
-import type { RecordNavigation } from '@/navigation/routes';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchSupplier, type Supplier, type SupplierPrefill } from './supplier';
 import { SupplierFacts } from './SupplierFacts';
 import { SupplierForm } from './SupplierForm';
+
+export function SupplierFormScreen({ navigation, route }: ScreenProps<'SupplierForm'>) {
+  const { id, prefill } = route.params ?? {};
+  return (
+    <SupplierDetail
+      id={id}
+      prefill={prefill}
+      navigation={navigation}
+      onClose={() => leaveForm({ navigation, route })}
+    />
+  );
+}
 
 interface SupplierDetailProps {
   /** Without one it is a new supplier. */

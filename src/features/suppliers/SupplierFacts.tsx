@@ -19,8 +19,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { setSupplierActive, type Supplier } from './supplier';
-import { termsLabel } from './termsTexts';
+import { setSupplierActive, termsLabel, type Supplier } from './supplier';
 
 interface SupplierFactsProps {
   supplier: Supplier;
@@ -48,7 +47,10 @@ export function SupplierFacts({ supplier, states, onChanged, onRefused }: Suppli
             label={t('suppliers.form.state')}
             value={localizeWord('stateName', supplier.stateName ?? '—')}
           />
-          <FactCell label={t('suppliers.form.creditAllowed')} value={termsLabel(supplier.paymentTermsDays)} />
+          <FactCell
+            label={t('suppliers.form.creditAllowed')}
+            value={termsLabel(t, supplier.paymentTermsDays)}
+          />
           <FactCell
             label={t('suppliers.form.licences')}
             value={supplier.drugLicenceNumbers ?? t('suppliers.form.notAdded')}
@@ -128,7 +130,7 @@ function Profile({ supplier }: { supplier: Supplier }) {
         {stateName && <StatusChip label={localizeWord('stateName', stateName)} />}
         <StatusChip
           tone={supplier.paymentTermsDays > 0 ? 'info' : 'neutral'}
-          label={termsLabel(supplier.paymentTermsDays)}
+          label={termsLabel(t, supplier.paymentTermsDays)}
         />
       </View>
       {(phone || email) && (

@@ -14,31 +14,31 @@ import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { SupplierSummary } from './supplier';
-import { termsLabel } from './termsTexts';
+import {
+  isShownUnder,
+  termsLabel,
+  USUAL_FILTER,
+  type SupplierFilter,
+  type SupplierSummary,
+} from './supplier';
 
 const FILTERS = ['active', 'inactive'] as const;
-
-type SupplierFilter = 'all' | (typeof FILTERS)[number];
-
-const isOf = (filter: SupplierFilter) => (supplier: SupplierSummary) =>
-  supplier.isActive === (filter === 'active');
 
 /** All suppliers, as the user has narrowed them down. */
 export function useSupplierList() {
   const suppliers = useFilteredList<SupplierSummary, SupplierFilter>(
     '/api/v1/suppliers',
-    'all',
+    USUAL_FILTER,
     (filter) => ({
       query: { includeInactive: true },
-      isShown: filter === 'all' ? undefined : isOf(filter),
+      isShown: filter === 'all' ? undefined : (supplier) => isShownUnder(filter, supplier),
     }),
   );
   return {
     ...suppliers,
     /** The chosen filter, pressed again, is taken back. */
     setFilter: (pressed: SupplierFilter) =>
-      suppliers.setFilter(pressed === suppliers.filter ? 'all' : pressed),
+      suppliers.setFilter(pressed === suppliers.filter ? USUAL_FILTER : pressed),
   };
 }
 
@@ -64,7 +64,7 @@ export function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListP
       filters={FILTERS.map((value) => ({
         value,
         label: t(`suppliers.list.${value}`),
-        count: isWhole ? loaded.filter(isOf(value)).length : undefined,
+        count: isWhole ? loaded.filter((supplier) => isShownUnder(value, supplier)).length : undefined,
       }))}
       renderRow={(supplier) => (
         <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
@@ -91,7 +91,7 @@ const SupplierRow = memo(function SupplierRow({ supplier, isOpen, onOpen }: Supp
   const isRoomy = useRoomyRows();
   const { id, name, gstin, stateName, phone, paymentTermsDays: days, isActive } = supplier;
   const state = stateName && localizeWord('stateName', stateName);
-  const terms = termsLabel(days);
+  const terms = termsLabel(t, days);
 
   return (
     <RowWithButtons

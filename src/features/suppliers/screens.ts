@@ -1,2 +1,2 @@
-export { SupplierFormScreen } from './SupplierFormScreen';
+export { SupplierFormScreen } from './SupplierDetail';
 export { SuppliersScreen } from './SuppliersScreen';

@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { pagePaths } from '@/components/lists/pagePaths';
+import type { Translate } from '@/i18n/translate';
 
 /** A distributor from whom the pharmacy buys its stock. */
 export interface Supplier {
@@ -50,6 +51,34 @@ export interface SupplierPrefill {
   phone: string | null;
   email: string | null;
   drugLicence: string | null;
+}
+
+/** The most credit that is agreed on. */
+export const LONGEST_TERMS_DAYS = 365;
+
+/** How long a supplier waits for its money. */
+export function termsLabel(t: Translate, days: number): string {
+  return days > 0 ? t('suppliers.form.daysCredit', { count: days }) : t('suppliers.form.onDelivery');
+}
+
+export type SupplierFilter = 'all' | 'active' | 'inactive';
+
+/** What the list shows until somebody narrows it down. */
+export const USUAL_FILTER: SupplierFilter = 'all';
+
+export function isShownUnder(filter: SupplierFilter, { isActive }: Pick<Supplier, 'isActive'>): boolean {
+  return filter === 'all' || isActive === (filter === 'active');
+}
+
+/** Those whose name or GSTIN holds what is searched, by name. */
+export function matching<Known extends Pick<Supplier, 'name' | 'gstin'>>(
+  suppliers: readonly Known[],
+  search: string,
+): Known[] {
+  const wanted = search.trim().toLowerCase();
+  return suppliers
+    .filter(({ name, gstin }) => `${name}\n${gstin ?? ''}`.toLowerCase().includes(wanted))
+    .sort((a, b) => a.name.localeCompare(b.name));
 }
 
 export function fetchSupplier(api: ApiClient, id: string): Promise<Supplier> {

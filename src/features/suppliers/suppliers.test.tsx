@@ -5,8 +5,8 @@ import { renderInApp } from '@/testing/renderInApp';
 import { setWindow } from '@/testing/setWindow';
 
 import type { Supplier } from './supplier';
+import { SupplierFormScreen } from './SupplierDetail';
 import { fieldsOf, inputOf } from './supplierFields';
-import { SupplierFormScreen } from './SupplierFormScreen';
 import { SuppliersScreen } from './SuppliersScreen';
 
 const MANAGER = cashierWith('suppliers.view', 'suppliers.manage');

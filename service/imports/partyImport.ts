@@ -10,13 +10,12 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
-import { checkReadable } from './checkReadable';
-import { checkOrImport, importRows, type ImportRow } from './importRows';
+import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
 import { phoneDigits } from '../customers/customer';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';
-import type { Api } from '../server/api';
+import type { Call } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -44,9 +43,9 @@ type KnownParty = Pick<ListedParty, 'name' | 'gstin' | 'phone'>;
 interface PartyImport {
   kind: PartyKind;
   ledger: Records<LedgerEntry>;
-  known: (user: User) => KnownParty[];
+  known: readonly KnownParty[];
   /** Adds one to the list, or refuses. */
-  add: (party: ListedParty, user: User) => { id: string };
+  add: (party: ListedParty) => { id: string };
 }
 
 type Row = ImportRow<PartyColumn>;
@@ -69,23 +68,25 @@ const COLUMNS_OF_FIELDS: Partial<Record<string, PartyColumn>> = {
 };
 
 /** Brings customers or suppliers over from the business's old software, with what is owed. */
-export function partyImportRoutes({ post }: Pick<Api, 'post'>, service: Service, list: PartyImport): void {
-  post(`/${list.kind}/imports`, `${list.kind}.manage`, ({ user, branchId, body }) => {
-    const request = body as PartyImportRequest & { dryRun: boolean };
-    const today = todayIst(service.now());
-    const balancesAsOf = optional(request.balancesAsOf) ?? today;
-    if (!isIsoDate(balancesAsOf)) {
-      refuse('validation_failed', {
-        field: 'balancesAsOf',
-        detail: fieldMessage('isNotADate', { written: balancesAsOf }),
-      });
-    }
-    if (balancesAsOf > today) refuse('customer_ledger.opening_date_future', { field: 'balancesAsOf' });
-    const branch = service.state.branches.get(branchId ?? '');
-    return checkOrImport(service, request, () =>
-      importParties(list, { user, branch, csv: request.csv, balancesAsOf }),
-    );
-  });
+export function importParties(
+  service: Service,
+  { user, branchId, body }: Pick<Call, 'user' | 'branchId' | 'body'>,
+  list: PartyImport,
+): PartyImportResult {
+  const request = body as PartyImportRequest & { dryRun: boolean };
+  const today = todayIst(service.now());
+  const balancesAsOf = optional(request.balancesAsOf) ?? today;
+  if (!isIsoDate(balancesAsOf)) {
+    refuse('validation_failed', {
+      field: 'balancesAsOf',
+      detail: fieldMessage('isNotADate', { written: balancesAsOf }),
+    });
+  }
+  if (balancesAsOf > today) refuse('customer_ledger.opening_date_future', { field: 'balancesAsOf' });
+  const branch = service.state.branches.get(branchId ?? '');
+  return checkOrImport(service, request, () =>
+    addParties(list, { user, branch, csv: request.csv, balancesAsOf }),
+  );
 }
 
 interface PartyFile {
@@ -100,12 +101,10 @@ interface PartyFile {
  * Adds those who aren't in the list yet. It goes on after a fault to find them all; its caller takes everything back
  * when there are `errors`.
  */
-function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: PartyFile): PartyImportResult {
+function addParties(list: PartyImport, { user, branch, csv, balancesAsOf }: PartyFile): PartyImportResult {
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
-  const known = new Map(
-    list.known(user).flatMap((party) => marksOf(party).map((mark) => [mark, party.name])),
-  );
+  const known = new Map(list.known.flatMap((party) => marksOf(party).map((mark) => [mark, party.name])));
   const balances: number[] = [];
   const counts = { created: 0, skipped: 0 };
   let looseAddresses = 0;
@@ -151,9 +150,7 @@ function importParties(list: PartyImport, { user, branch, csv, balancesAsOf }: P
       }
       return;
     }
-    const added = row.check(COLUMNS_OF_FIELDS, () =>
-      list.add({ ...party, name: checkReadable(party.name) }, user),
-    );
+    const added = row.check(COLUMNS_OF_FIELDS, () => list.add({ ...party, name: checkReadable(party.name) }));
     if (!added || errors.length > faults) return;
     marks.forEach((mark) => known.set(mark, party.name));
     counts.created += 1;

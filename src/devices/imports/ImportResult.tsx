@@ -14,7 +14,7 @@ export interface Answer {
   warnings?: readonly ImportProblem[];
 }
 
-interface ImportAnswerProps extends Pick<
+interface ImportResultProps extends Pick<
   ImportProblemsProps,
   'lines' | 'columnName' | 'rowName' | 'answerTo'
 > {
@@ -31,7 +31,7 @@ interface ImportAnswerProps extends Pick<
 }
 
 /** What the server says of the list on screen: what is wrong with it, or what it brings. */
-export function ImportAnswer({
+export function ImportResult({
   answer,
   title,
   summary,
@@ -40,7 +40,7 @@ export function ImportAnswer({
   instead,
   children,
   ...places
-}: ImportAnswerProps) {
+}: ImportResultProps) {
   const card = useRef<View>(null);
   const shown = useRef<Answer>(null);
   const reveal = useReveal();
