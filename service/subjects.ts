@@ -32,15 +32,8 @@ import { billPhotoRoutes } from './readings/billPhotoRoutes';
 import { labelPhotoRoutes } from './readings/labelPhotoRoutes';
 import { prescriptionRoutes } from './readings/prescriptionRoutes';
 import { voiceRoutes } from './readings/voiceRoutes';
-import { accountBookRoutes } from './reports/accountBookRoutes';
-import { billRegisterRoutes } from './reports/billRegisterRoutes';
-import { dashboardRoutes } from './reports/dashboardRoutes';
-import { doctorRoutes } from './reports/doctorRoutes';
-import { drugRegisterRoutes } from './reports/drugRegisterRoutes';
 import { gstReturnRoutes } from './reports/gst/gstReturnRoutes';
-import { itemsSoldRoutes } from './reports/itemsSoldRoutes';
-import { reminderResultRoutes } from './reports/reminderResultRoutes';
-import { slowStockRoutes } from './reports/slowStockRoutes';
+import { reportRoutes } from './reports/reportRoutes';
 import { deliveryRoutes } from './sales/deliveryRoutes';
 import { prescriptionPhotoRoutes } from './sales/prescriptionPhotoRoutes';
 import { returnRoutes } from './sales/returnRoutes';
@@ -125,16 +118,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   transferRoutes,
   countRoutes,
   shelfMoveRoutes,
-  dashboardRoutes,
-  billRegisterRoutes,
-  itemsSoldRoutes,
-  drugRegisterRoutes,
-  doctorRoutes,
-  slowStockRoutes,
-  reminderResultRoutes,
+  reportRoutes,
   expenseRoutes,
   cashCountRoutes,
-  accountBookRoutes,
   gstReturnRoutes,
   voiceRoutes,
   labelPhotoRoutes,

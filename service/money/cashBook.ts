@@ -1,8 +1,9 @@
 import type { CashBookDay, CashBookReport } from '@/features/reports/accounts/accountBook';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { addDays } from '@/format/days';
 import { sumOfRupees } from '@/format/money';
 
-import { sumInPaise, toPaise } from './amounts';
+import { sumInPaise, toPaise, toRupees } from './amounts';
 import type { CashCount } from './cashCount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
@@ -37,6 +38,27 @@ export function cashBook(state: State, branchId: string, asked: string, to: stri
   const yesterday = days[days.length - within.length - 1];
   const begins = first && first.date <= to ? toPaise(first.counted) : null;
   return { opening: yesterday?.balance ?? begins, countedSince, days: within };
+}
+
+/** The cash book in rupees, with the days on which something happened; the latest first. */
+export function cashBookReport(state: State, branchId: string, { from, to }: ReportRange): CashBookReport {
+  const { opening, countedSince, days } = cashBook(state, branchId, from, to);
+  const rupees = (paise: number | null) => (paise === null ? null : toRupees(paise));
+  return {
+    opening: rupees(opening),
+    countedSince,
+    days: days
+      .filter(({ cashIn, cashOut, counted }) => cashIn !== 0 || cashOut !== 0 || counted !== null)
+      .reverse()
+      .map(({ date, cashIn, cashOut, ...day }) => ({
+        date,
+        cashIn: toRupees(cashIn),
+        cashOut: toRupees(cashOut),
+        counted: rupees(day.counted),
+        difference: rupees(day.difference),
+        balance: rupees(day.balance),
+      })),
+  };
 }
 
 function cashOn(

@@ -21,7 +21,7 @@ interface PrintedTable {
   empty: string;
 }
 
-interface PrintedReport extends ReportRange {
+export interface PrintedReport extends ReportRange {
   title: string;
   tables: PrintedTable[];
   notes?: string[];

@@ -1,11 +1,19 @@
 import type { CashBookReport, DayBookEntry, ProfitReport } from '@/features/reports/accounts/accountBook';
 import { categoryLabel } from '@/features/reports/accounts/expense';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate, isIsoDate } from '@/format/dates';
 import { unbroken } from '@/format/words';
 import { translate, type Translate } from '@/i18n/translate';
 
+import { dayBook } from './dayBook';
+import { profitOf } from './profit';
+import type { ReportSheet } from './reportCsv';
 import { sumInPaise, toRupees } from '../money/amounts';
-import type { Expense } from '../money/expense';
+import { cashBookReport } from '../money/cashBook';
+import { expensesIn, type Expense } from '../money/expense';
+import type { PrintedReport } from '../printing/reportHtml';
+import type { State } from '../records/state';
+import type { Branch } from '../setup/branch';
 
 /** A part of the accounts. The heading of a column of amounts begins with "#". */
 interface AccountTable {
@@ -19,7 +27,36 @@ interface AccountTable {
 /** Files speak English, whatever the app does. */
 const say: Translate = (key, options) => translate('en', key, options);
 
-export function profitTable(report: ProfitReport): AccountTable {
+/** All books of a branch on paper. */
+export function printedAccounts(state: State, branchId: string, period: ReportRange): PrintedReport {
+  const documents = documentTable(dayBook(state, branchId, period));
+  const tables = [...booksOf(state, branchId, period), documents].map(onPaper);
+  return { ...period, title: 'ACCOUNTS', tables };
+}
+
+/** The same for a spreadsheet, with every single document. */
+export function accountsSheet(state: State, { id, name }: Branch, period: ReportRange): ReportSheet {
+  const tables = [...booksOf(state, id, period), dayBookTable(dayBook(state, id, period))];
+  return {
+    headings: ['Accounts', name, period.from, period.to],
+    rows: tables.flatMap(({ title, headings, rows }) => [
+      [],
+      [title],
+      headings.map((heading) => heading.replace('#', '')),
+      ...rows,
+    ]),
+  };
+}
+
+function booksOf(state: State, branchId: string, period: ReportRange): AccountTable[] {
+  return [
+    profitTable(profitOf(state, branchId, period)),
+    expenseTable(expensesIn(state, branchId, period)),
+    cashTable(cashBookReport(state, branchId, period)),
+  ];
+}
+
+function profitTable(report: ProfitReport): AccountTable {
   const { expensesByCategory = [], grossProfit, netProfit = grossProfit } = report;
   return {
     title: say('reports.accounts.profit'),
@@ -37,7 +74,7 @@ export function profitTable(report: ProfitReport): AccountTable {
   };
 }
 
-export function expenseTable(expenses: Expense[]): AccountTable {
+function expenseTable(expenses: Expense[]): AccountTable {
   return {
     title: say('reports.accounts.expenses'),
     headings: ['Date', 'Expense', 'Note', 'Paid by', '#Amount'],
@@ -54,7 +91,7 @@ export function expenseTable(expenses: Expense[]): AccountTable {
   };
 }
 
-export function cashTable({ opening, days }: CashBookReport): AccountTable {
+function cashTable({ opening, days }: CashBookReport): AccountTable {
   const begins = opening === null ? [] : [['Opening cash', null, null, null, null, opening]];
   return {
     title: say('reports.accounts.cash-book'),
@@ -76,7 +113,7 @@ export function cashTable({ opening, days }: CashBookReport): AccountTable {
   };
 }
 
-export function dayBookTable(entries: DayBookEntry[]): AccountTable {
+function dayBookTable(entries: DayBookEntry[]): AccountTable {
   return {
     title: say('reports.accounts.day-book'),
     headings: ['Date', 'Document', 'Number', 'Party', 'Status', '#Amount'],
@@ -93,7 +130,7 @@ export function dayBookTable(entries: DayBookEntry[]): AccountTable {
 }
 
 /** On paper a year's documents would fill hundreds of pages: there they are counted by their kind. */
-export function documentTable(entries: DayBookEntry[]): AccountTable {
+function documentTable(entries: DayBookEntry[]): AccountTable {
   const standing = entries.filter(({ cancelled }) => !cancelled);
   return {
     title: say('reports.accounts.day-book'),
@@ -107,7 +144,7 @@ export function documentTable(entries: DayBookEntry[]): AccountTable {
 }
 
 /** For people to read: a spreadsheet wants its dates as they are. */
-export function onPaper({ rows, ...table }: AccountTable): AccountTable {
+function onPaper({ rows, ...table }: AccountTable): AccountTable {
   const written = (cell: AccountTable['rows'][number][number]) =>
     typeof cell === 'string' && isIsoDate(cell) ? unbroken(formatBusinessDate(cell)) : cell;
   return { ...table, rows: rows.map((row) => row.map(written)) };

@@ -1,9 +1,13 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { TopProductRow, TopQuestion } from '@/features/reports/topProducts/topProduct';
+import { formatQuantity } from '@/format/money';
 
+import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
-import type { Product } from '../catalog/product';
-import { toPaise } from '../money/amounts';
+import { unitWord, type Product } from '../catalog/product';
+import { toPaise, toRupees } from '../money/amounts';
+import type { PrintedReport } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import { exactQuantity } from '../stock/quantity';
 
@@ -17,7 +21,66 @@ interface SoldItem {
   bills: number;
 }
 
-export function itemsSold(state: State, branchId: string, period: ReportRange): SoldItem[] {
+/** The list of all that was sold, for a spreadsheet. */
+export function itemsSoldSheet(state: State, branchId: string, period: ReportRange): ReportSheet {
+  return {
+    headings: ['Item', 'HSN', 'Quantity', 'Unit', 'Bills', 'Value with GST'],
+    rows: byName(itemsSold(state, branchId, period)).map(({ product, units, bills, paise }) => [
+      product.name,
+      product.hsnCode,
+      units,
+      unitWord(product, units),
+      bills,
+      toRupees(paise),
+    ]),
+  };
+}
+
+/** The same on paper. */
+export function printedItemsSold(state: State, branchId: string, period: ReportRange): PrintedReport {
+  const items = byName(itemsSold(state, branchId, period));
+  const table = {
+    headings: ['Item', 'HSN', '#Quantity', '#Bills', '#Value'],
+    rows: items.map(({ product, units, bills, paise }) => [
+      product.name,
+      product.hsnCode,
+      `${formatQuantity(units)} ${unitWord(product, units)}`,
+      String(bills),
+      toRupees(paise),
+    ]),
+    total: ['Total', '', '', '', toRupees(items.reduce((sum, { paise }) => sum + paise, 0))],
+    empty: 'Nothing was sold in this period.',
+  };
+  const notes = ['Values with GST, without delivery charges and the rounding of bills.'];
+  return { ...period, title: 'ITEMS SOLD', tables: [table], notes };
+}
+
+function byName(items: SoldItem[]): SoldItem[] {
+  return items.sort((a, b) => a.product.name.localeCompare(b.product.name));
+}
+
+/** What a branch sells most of. */
+export function topProductsAt(
+  state: State,
+  branchId: string,
+  { sortBy, limit, ...period }: Omit<TopQuestion, 'branchId'>,
+): TopProductRow[] {
+  const measure = sortBy === 'quantity' ? 'units' : 'paise';
+  return itemsSold(state, branchId, period)
+    .filter((item) => item[measure] > 0)
+    .sort((a, b) => b[measure] - a[measure])
+    .slice(0, limit)
+    .map(({ product, paise, units, bills }) => ({
+      productId: product.id,
+      name: product.name,
+      salesValue: toRupees(paise),
+      unitsSold: units,
+      baseUnit: product.baseUnit,
+      invoices: bills,
+    }));
+}
+
+function itemsSold(state: State, branchId: string, period: ReportRange): SoldItem[] {
   const sold = new Map<string, SoldItem>();
   function count(productId: string, units: number, net: number, bills: number): void {
     const product = state.products.get(productId);

@@ -1,8 +1,10 @@
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
 import { daysOf } from './reportPeriod';
 import { takenBackOn } from '../ledger/ledgerEntry';
-import { sumInPaise, toPaise } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
@@ -47,6 +49,20 @@ interface MethodSum {
  */
 export function salesByDay(state: State, branchId: string, from: string, to: string): DaySales[] {
   return daysOf({ from, to }).map((day) => salesOn(state, branchId, day));
+}
+
+/** The same in rupees, as the app draws its charts. */
+export function salesDays(state: State, branchId: string, { from, to }: ReportRange): SalesSummaryDay[] {
+  return salesByDay(state, branchId, from, to).map((day) => ({ date: day.date, ...inRupees(day) }));
+}
+
+export function inRupees({ invoices, sales, refunds }: DaySales): Omit<SalesSummaryDay, 'date'> {
+  return {
+    invoices,
+    sales: toRupees(sales),
+    refunds: toRupees(refunds),
+    netSales: toRupees(sales - refunds),
+  };
 }
 
 /** The bills of a day that stand, those that were cancelled, and what came back of bills that stand. */

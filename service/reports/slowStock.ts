@@ -1,9 +1,13 @@
-import type { SlowStockItem } from '@/features/reports/slowStock/slowStock';
+import type { SlowStockItem, SlowStockReport } from '@/features/reports/slowStock/slowStock';
 import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
 
-import { toPaise, toRupees } from '../money/amounts';
+import type { ReportSheet } from './reportCsv';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/invoice';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { worthOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
 
@@ -12,8 +16,47 @@ interface SlowItem extends SlowStockItem {
   valueAtCost: number | null;
 }
 
+/** What lies in a branch and nobody buys. What it had cost is for those who may see money. */
+export function slowStockReport(
+  service: Service,
+  branchId: string,
+  days: string | undefined,
+  showsCost: boolean,
+): SlowStockReport {
+  const items = slowItems(service, branchId, days);
+  const costs = items.map(({ valueAtCost }) => valueAtCost);
+  const isCosted = costs.every((cost) => cost !== null) && showsCost;
+  return {
+    days: Number(days),
+    valueAtMrp: toRupees(sumInPaise(items.map(({ valueAtMrp }) => valueAtMrp))),
+    valueAtCost: isCosted ? toRupees(sumInPaise(costs)) : null,
+    items: items.map(({ valueAtCost: _valueAtCost, ...item }) => item),
+  };
+}
+
+/** The same for a spreadsheet. */
+export function slowStockSheet(service: Service, branchId: string, days: string | undefined): ReportSheet {
+  return {
+    headings: ['Item', 'On hand', 'Unit', 'Last sold', 'Nearest expiry', 'Value at MRP'],
+    rows: slowItems(service, branchId, days).map((item) => [
+      item.name,
+      item.onHand,
+      item.baseUnit,
+      item.lastSold,
+      item.nearestExpiry,
+      item.valueAtMrp,
+    ]),
+  };
+}
+
+function slowItems({ state, now }: Service, branchId: string, asked: string | undefined): SlowItem[] {
+  const days = Number(asked);
+  if (!Number.isInteger(days) || days < 1) refuse('report.period_invalid');
+  return unsoldSince(state, branchId, addDays(todayIst(now()), -days));
+}
+
 /** What lay in the branch all that time and nobody bought, the most valuable first. */
-export function unsoldSince(state: State, branchId: string, since: string): SlowItem[] {
+function unsoldSince(state: State, branchId: string, since: string): SlowItem[] {
   const lastSales = lastSalesOf(state, branchId);
   const arrivals = arrivalsOf(state, branchId);
   const items = new Map<string, SlowItem>();

@@ -57,7 +57,6 @@ export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
     const section = query.section as GstSection;
     if (!SECTIONS.includes(section)) refuse('gst_report.section_invalid');
     const report = gstr1(state, registration, period, outward);
-    const { headings, rows } = gstr1Sheet(state, user.organizationId, section, report);
-    return reportCsv(reply, headings, rows);
+    return reportCsv(reply, gstr1Sheet(state, user.organizationId, section, report));
   });
 }

@@ -6,17 +6,16 @@ import type { DocumentRow, Gstr1 } from './gstr1';
 import type { State } from '../../records/state';
 import { GST_STATES } from '../../setup/gstStates';
 import { hsnCodeId } from '../../tax/hsnCode';
-
-type Cell = string | number | null;
+import type { ReportSheet } from '../reportCsv';
 
 /** A table of the return as the tax office's own spreadsheet has it. */
-interface Sheet {
-  headings: string[];
-  rows: Cell[][];
-}
-
-export function gstr1Sheet(state: State, organizationId: string, section: GstSection, report: Gstr1): Sheet {
-  const sheets: Record<GstSection, () => Sheet> = {
+export function gstr1Sheet(
+  state: State,
+  organizationId: string,
+  section: GstSection,
+  report: Gstr1,
+): ReportSheet {
+  const sheets: Record<GstSection, () => ReportSheet> = {
     b2b: () => ({
       headings: [
         'GSTIN/UIN of Recipient',
@@ -172,7 +171,11 @@ const HSN = [
   'Cess Amount',
 ];
 
-function hsnRow(state: State, organizationId: string, row: Gstr1['hsn'][number]): Cell[] {
+function hsnRow(
+  state: State,
+  organizationId: string,
+  row: Gstr1['hsn'][number],
+): ReportSheet['rows'][number] {
   const { code, quantityCode, units, ratePercent, amounts } = row;
   const { taxable, igst, cgst, sgst, cess } = amounts;
   return [

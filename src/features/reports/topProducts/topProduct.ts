@@ -14,7 +14,7 @@ export interface TopProductRow {
   invoices: number;
 }
 
-interface TopQuestion {
+export interface TopQuestion {
   branchId: string;
   from: string;
   to: string;

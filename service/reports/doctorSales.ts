@@ -1,26 +1,24 @@
 import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { checkPeriod, daysOf } from './reportPeriod';
+import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
 import { sumInPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
-import type { Api } from '../server/api';
-import type { Service } from '../server/service';
 
 /** Whose prescriptions a branch fills, by the value of their bills. */
-export function doctorRoutes({ get }: Api, service: Service): void {
-  get('/reports/doctors', 'reports.view', ({ branch, query }): DoctorSalesRow[] => {
-    const byDoctor = new Map<string, Invoice[]>();
-    for (const day of daysOf(checkPeriod(query, service))) {
-      for (const bill of billsAndReturns(service.state, branch.id, day).posted) {
-        if (!bill.doctorName) continue;
-        const doctor = written(bill.doctorName);
-        const bills = byDoctor.get(doctor) ?? [];
-        if (bills.push(bill) === 1) byDoctor.set(doctor, bills);
-      }
+export function doctorSales(state: State, branchId: string, period: ReportRange): DoctorSalesRow[] {
+  const byDoctor = new Map<string, Invoice[]>();
+  for (const day of daysOf(period)) {
+    for (const bill of billsAndReturns(state, branchId, day).posted) {
+      if (!bill.doctorName) continue;
+      const doctor = written(bill.doctorName);
+      const bills = byDoctor.get(doctor) ?? [];
+      if (bills.push(bill) === 1) byDoctor.set(doctor, bills);
     }
-    return [...byDoctor.values()].map(rowOf).sort((a, b) => b.value - a.value);
-  });
+  }
+  return [...byDoctor.values()].map(rowOf).sort((a, b) => b.value - a.value);
 }
 
 /** Not every bill needs the registration number: the doctor's latest one counts. */

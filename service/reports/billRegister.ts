@@ -1,37 +1,32 @@
+import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+
 import { boughtIn, type Bought } from './bought';
-import { reportCsv } from './reportCsv';
-import { checkPeriod, daysOf } from './reportPeriod';
+import type { ReportSheet } from './reportCsv';
+import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/invoice';
 import type { SalesReturn } from '../sales/salesReturn';
-import type { Api } from '../server/api';
-import type { Service } from '../server/service';
 
 const TAXES = ['Taxable value', 'CGST', 'SGST', 'IGST'];
 
-/** Every bill of a branch with its GST, as the accountant enters them: what was sold, and what was bought. */
-export function billRegisterRoutes({ get }: Api, service: Service): void {
-  const { state } = service;
-
-  get('/reports/sales-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
-    const documents = daysOf(checkPeriod(query, service)).flatMap((day) => {
-      const { posted, cancelled } = billsAndReturns(state, branch.id, day);
-      const returns = state.salesReturns.where({ branchId: branch.id, returnDate: day });
-      const bills = [...posted, ...cancelled].sort((a, b) => a.createdAt.localeCompare(b.createdAt));
-      return [...bills.map(billRow), ...returns.map((note) => creditNoteRow(state, note))];
-    });
-    const headings = ['Date', 'Document', 'Number', 'Against', 'Customer', 'GSTIN', ...TAXES];
-    return reportCsv(reply, [...headings, 'Round off', 'Total'], documents);
+/** Every bill and credit note of a branch with its GST, as the accountant enters them. */
+export function salesRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
+  const rows = daysOf(period).flatMap((day) => {
+    const { posted, cancelled } = billsAndReturns(state, branchId, day);
+    const returns = state.salesReturns.where({ branchId, returnDate: day });
+    const bills = [...posted, ...cancelled].sort((a, b) => a.createdAt.localeCompare(b.createdAt));
+    return [...bills.map(billRow), ...returns.map((note) => creditNoteRow(state, note))];
   });
+  const headings = ['Date', 'Document', 'Number', 'Against', 'Customer', 'GSTIN', ...TAXES];
+  return { headings: [...headings, 'Round off', 'Total'], rows };
+}
 
-  get('/reports/purchase-register.csv', 'reports.financial', ({ branch, query, reply }): string => {
-    const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
-    const rows = boughtIn(state, branch.id, checkPeriod(query, service)).map((bought) =>
-      purchaseRow(state, bought),
-    );
-    return reportCsv(reply, [...headings, 'Cess', 'Round off', 'Total'], rows);
-  });
+/** The same of what was bought, and of what went back to its supplier. */
+export function purchaseRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
+  const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
+  const rows = boughtIn(state, branchId, period).map((bought) => purchaseRow(state, bought));
+  return { headings: [...headings, 'Cess', 'Round off', 'Total'], rows };
 }
 
 /** A cancelled bill and its credit notes keep their numbers in the register, with nothing sold or taken back. */
