@@ -1,14 +1,15 @@
-import { asScanned, barcodeKind } from '@/features/catalog/products/barcode';
-import type { BarcodeKind } from '@/features/catalog/products/product';
+import { randomUUID } from 'node:crypto';
+
+import { asScanned, barcodeFault } from '@/features/catalog/products/barcode';
+import type { BarcodeKind, ProductPack } from '@/features/catalog/products/product';
+import type { NewBarcode } from '@/features/catalog/products/productChanges';
 import { optional } from '@/format/typed';
 
+import { defaultPackOf, packOf } from './pack';
 import type { Product, ProductBarcode } from './product';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
-
-const GTIN_LENGTHS = [8, 12, 13, 14];
-const OWN_LABEL = /^[A-Za-z\d-]{3,32}$/;
 
 /** The shop's own numbers look like a maker's, so that every scanner reads them; no maker gets these digits. */
 const OWN_NUMBER = /^20\d{11}$/;
@@ -31,17 +32,38 @@ export function checkBarcode(state: State, product: Product, typed: string, kind
   const field = 'code';
   const code = optional(typed) ?? '';
   if (kind !== 'Gtin' && kind !== 'Internal') refuse('barcode.kind_invalid');
-  if (kind === 'Internal') {
-    if (!OWN_LABEL.test(code)) refuse('barcode.internal_format', { field });
-  } else if (!/^\d+$/.test(code) || !GTIN_LENGTHS.includes(code.length)) {
-    refuse('barcode.gtin_format', { field });
-  } else if (barcodeKind(code) !== 'Gtin') {
-    refuse('barcode.gtin_check_digit', { field });
-  }
+  const fault = barcodeFault(code, kind);
+  if (fault) refuse(fault, { field });
   const owner = productWithBarcode(state, product, code);
   if (owner?.id === product.id) refuse('barcode.duplicate', { field, values: { barcodeCode: code } });
   if (owner) refuse('barcode.taken', { field, values: { code, owner: owner.name } });
   return code;
+}
+
+export function newBarcode(packId: string, kind: BarcodeKind, code: string): ProductBarcode {
+  return { id: randomUUID(), code, kind, packId, isActive: true };
+}
+
+export function withBarcode(state: State, product: Product, given: NewBarcode): Partial<Product> {
+  const pack = packToMark(product, given.packId);
+  const code = checkBarcode(state, product, given.code, given.kind);
+  return { barcodes: [...product.barcodes, newBarcode(pack.id, given.kind, code)] };
+}
+
+/** Retires a barcode; it stays with the product. */
+export function withoutBarcode({ barcodes }: Product, barcodeId: string | undefined): Partial<Product> {
+  const barcode =
+    barcodes.find(({ id }) => id === barcodeId) ??
+    refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
+  return { barcodes: barcodes.map((one) => (one === barcode ? { ...one, isActive: false } : one)) };
+}
+
+/** The pack that a barcode points at: without an id the default one. */
+export function packToMark(product: Product, packId: string | null | undefined): ProductPack {
+  const pack = packId ? packOf(product, packId) : defaultPackOf(product);
+  return pack?.isActive
+    ? pack
+    : refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
 }
 
 /** The next number for the shop's own labels. One that was ever on a label is never given again. */

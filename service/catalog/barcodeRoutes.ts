@@ -1,13 +1,9 @@
-import { randomUUID } from 'node:crypto';
-
 import type { DecodedBarcode } from '@/devices/scanning/barcodeScanner';
 import type { BarcodeMatch } from '@/features/catalog/products/barcode';
 import type { NewBarcode } from '@/features/catalog/products/productChanges';
 
-import { checkBarcode, productWithBarcode } from './barcode';
-import { changeProduct } from './changeProducts';
-import { packOf } from './pack';
-import { defaultPackOf } from './product';
+import { productWithBarcode, withBarcode, withoutBarcode } from './barcode';
+import { changeProduct } from './product';
 import { readBarcodes } from './readBarcodes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -36,28 +32,14 @@ export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
     }),
   );
 
-  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) => {
-    const { code: typed, kind, packId } = body as NewBarcode;
-    const pack = packId ? packOf(product, packId) : defaultPackOf(product);
-    if (!pack?.isActive) {
-      refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
-    }
-    const code = checkBarcode(state, product, typed, kind);
-    const barcode = { id: randomUUID(), code, kind, packId: pack.id, isActive: true };
-    return changeProduct(state, product, { barcodes: [...product.barcodes, barcode] });
-  });
+  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) =>
+    changeProduct(state, product, withBarcode(state, product, body as NewBarcode)),
+  );
 
   post(
     '/catalog/products/:id/barcodes/:barcodeId/retire',
     'catalog.manage',
     products,
-    (product, { params }) => {
-      const barcode =
-        product.barcodes.find(({ id }) => id === params.barcodeId) ??
-        refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
-      return changeProduct(state, product, {
-        barcodes: product.barcodes.map((one) => (one === barcode ? { ...one, isActive: false } : one)),
-      });
-    },
+    (product, { params }) => changeProduct(state, product, withoutBarcode(product, params.barcodeId)),
   );
 }

@@ -1,18 +1,11 @@
-import type { Product as ProductAnswer } from '@/features/catalog/products/product';
 import { MOST_CHANGED, type BulkChange } from '@/features/catalog/products/productChanges';
 
-import { checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
-import type { Product } from './product';
-import { productAnswer } from './productAnswer';
+import { checkMaker } from './manufacturer';
+import { changeProduct, checkHsnCode, checkShelfCode, type Product } from './product';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
-
-/** Keeps a change as the product's next version. */
-export function changeProduct(state: State, product: Product, changes: Partial<Product>): ProductAnswer {
-  return productAnswer(state, state.products.put({ ...product, ...changes, version: product.version + 1 }));
-}
 
 /** Sets one thing on many products: on all of them, or on none when one can't have it or was changed meanwhile. */
 export function changeProducts(

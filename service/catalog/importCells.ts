@@ -57,3 +57,16 @@ export function importCells(language: Language) {
 
   return { missing, filledIn, choiceOf, scheduleOf, yesOrNo };
 }
+
+/** What a spreadsheet makes of a long number: its last digits are gone. */
+const ROUNDED_NUMBER = /^\d[\d.,]*E\+?\d+$/i;
+
+export function checkNotRounded(code: string): void {
+  if (!ROUNDED_NUMBER.test(code)) return;
+  refuse('barcode.gtin_format', { detail: fieldMessage('theSpreadsheetHasRoundedThisBarcode', { code }) });
+}
+
+/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
+export function hsnDigits(written: string): string {
+  return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
+}

@@ -1,11 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type {
-  CatalogImportRequest,
-  CatalogImportResult,
-  CatalogImportSummary,
-} from '@/features/catalog/imports/catalogImport';
+import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
 import { IMPORT_COLUMNS, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
@@ -16,12 +12,12 @@ import { parseDecimal } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
-import { barcodeOn, checkBarcode } from './barcode';
-import { checkDiscount, checkHsnCode, checkMaker, checkShelfCode } from './checkProduct';
-import { importCells } from './importCells';
+import { barcodeOn, checkBarcode, newBarcode } from './barcode';
+import { checkNotRounded, hsnDigits, importCells } from './importCells';
 import { contentOf, unitFromWord, writtenForm, writtenPackSize, writtenUnit } from './importUnits';
+import { checkMaker, isSameName, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
-import type { Product } from './product';
+import { checkDiscount, checkHsnCode, checkShelfCode, type Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -35,13 +31,6 @@ type ImportRow = ListRow<ImportColumn>;
 const DETAILS = ['genericName', 'composition', 'dosageForm', 'manufacturerId', 'hsnCode', 'notes'] as const;
 
 const BARCODE_KINDS = { Gtin: true, Internal: true };
-
-/** What a spreadsheet makes of a long number: its last digits are gone. */
-const ROUNDED_NUMBER = /^\d[\d.,]*E\+?\d+$/i;
-
-export interface CatalogImport extends CatalogImportSummary {
-  organizationId: string;
-}
 
 /**
  * Adds the products of a list, one row a pack, and completes those that are there already if that is wished. It goes
@@ -214,14 +203,7 @@ export function importProducts(
     if (!known && !createManufacturers) {
       refuse('manufacturer.not_found', { detail: fieldMessage('manufacturerIsnTInTheCatalog', { name }) });
     }
-    const maker =
-      known ??
-      state.manufacturers.put({
-        id: randomUUID(),
-        organizationId: owner.organizationId,
-        name,
-        isActive: true,
-      });
+    const maker = known ?? state.manufacturers.put(newManufacturer(owner, name));
     return checkMaker(state, owner, maker.id);
   }
 
@@ -255,31 +237,15 @@ export function importProducts(
     if (!code || barcodeOn(product, code)?.packId === packId) return product;
     const kind = row.read('barcode_kind', choiceOf(BARCODE_KINDS, 'barcode_kind')) ?? barcodeKind(code);
     const checked = row.read('barcode', () => {
-      if (ROUNDED_NUMBER.test(code)) {
-        refuse('barcode.gtin_format', {
-          detail: fieldMessage('theSpreadsheetHasRoundedThisBarcode', { code }),
-        });
-      }
+      checkNotRounded(code);
       return checkBarcode(state, product, code, kind);
     });
     if (!checked) return product;
-    const barcode = { id: randomUUID(), code: checked, kind, packId, isActive: true };
-    return { ...product, barcodes: [...product.barcodes, barcode] };
+    return { ...product, barcodes: [...product.barcodes, newBarcode(packId, kind, checked)] };
   }
 }
 
 function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
   const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
   return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);
-}
-
-/** "OSHVIRA PHARMA" and "Oshvira Pharma." are one maker. */
-function isSameName(one: string, other: string): boolean {
-  const letters = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{M}\d]/gu, '');
-  return letters(one) === letters(other);
-}
-
-/** "3004 90 99", "3004.90.99" and a spreadsheet's "30049099.0" are 30049099. */
-function hsnDigits(written: string): string {
-  return written.replace(/\.0+$/, '').replace(/[\s.]/g, '');
 }

@@ -1,27 +1,16 @@
-import { randomUUID } from 'node:crypto';
+import { byName } from '@/features/catalog/products/manufacturer';
 
+import { addManufacturer } from './manufacturer';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
-import { checkName } from '../server/checkName';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function manufacturerRoutes({ get, post }: Api, { state }: Service): void {
   get('/catalog/manufacturers', 'catalog.view', ({ user }) =>
-    ownRecords(state.manufacturers, user).sort((a, b) => a.name.localeCompare(b.name)),
+    ownRecords(state.manufacturers, user).sort(byName),
   );
 
-  post('/catalog/manufacturers', 'catalog.manage', ({ user, body }) => {
-    const name = checkName((body as { name: string }).name, 'manufacturer');
-    const isTaken = ownRecords(state.manufacturers, user).some(
-      (other) => other.name.toLowerCase() === name.toLowerCase(),
-    );
-    if (isTaken) refuse('manufacturer.name_taken', { field: 'name' });
-    return state.manufacturers.put({
-      id: randomUUID(),
-      organizationId: user.organizationId,
-      name,
-      isActive: true,
-    });
-  });
+  post('/catalog/manufacturers', 'catalog.manage', ({ user, body }) =>
+    addManufacturer(state, user, (body as { name: string }).name),
+  );
 }

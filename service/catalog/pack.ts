@@ -1,20 +1,26 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ProductPack } from '@/features/catalog/products/product';
+import {
+  activePacks,
+  defaultPack,
+  LONGEST_PACK_NAME,
+  MOST_UNITS_PER_PACK,
+  type ProductPack,
+} from '@/features/catalog/products/product';
 import type { NewPack } from '@/features/catalog/products/productChanges';
 
 import type { Product } from './product';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';
 
-const MAX_NAME_LENGTH = 100;
-const MAX_UNITS = 100_000;
-
 /** A pack that a product may get beside its others. */
 export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]): ProductPack {
   const checkedName = checkPackName(name, others);
-  if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MAX_UNITS) {
-    refuse('product_pack.units_invalid', { field: 'unitsPerPack', values: { maxUnitsPerPack: MAX_UNITS } });
+  if (!Number.isInteger(unitsPerPack) || unitsPerPack < 1 || unitsPerPack > MOST_UNITS_PER_PACK) {
+    refuse('product_pack.units_invalid', {
+      field: 'unitsPerPack',
+      values: { maxUnitsPerPack: MOST_UNITS_PER_PACK },
+    });
   }
   return {
     id: randomUUID(),
@@ -25,13 +31,22 @@ export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]):
   };
 }
 
+export function defaultPackOf(product: Product): ProductPack | undefined {
+  return defaultPack(activePacks(product));
+}
+
+/** How many base units one of its packs holds. */
+export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
+  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
+}
+
 export function packOf({ packs }: Product, packId: string | undefined): ProductPack {
   return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
 }
 
 /** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
 function checkPackName(typed: string, others: ProductPack[]): string {
-  const name = checkName(typed, 'product_pack', MAX_NAME_LENGTH);
+  const name = checkName(typed, 'product_pack', LONGEST_PACK_NAME);
   const namesake = others.find((pack) => pack.isActive && pack.name.toLowerCase() === name.toLowerCase());
   return namesake
     ? refuse('product.pack_name_taken', {

@@ -1,8 +1,7 @@
 import type { NewPack } from '@/features/catalog/products/productChanges';
 
-import { changeProduct } from './changeProducts';
 import { newPack, withDefaultPack, withoutPack, withPackName } from './pack';
-import type { Product } from './product';
+import { changeProduct, type Product } from './product';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';

@@ -1,11 +1,27 @@
-import type { BaseUnit } from '@/features/catalog/products/baseUnits';
-import type { Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
-import type {
-  Product as ProductAnswer,
-  ProductBarcode as BarcodeAnswer,
-  ProductPack,
+import { randomUUID } from 'node:crypto';
+
+import { BASE_UNIT_ICONS, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import {
+  isIncomplete,
+  LONGEST_SHELF_CODE,
+  SHELF_CODE,
+  type Product as ProductAnswer,
+  type ProductBarcode as BarcodeAnswer,
+  type ProductSummary,
 } from '@/features/catalog/products/product';
-import type { Schedule } from '@/features/catalog/products/schedules';
+import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
+import { PRESCRIPTION_SCHEDULES, SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
+import { STORAGE_META } from '@/features/catalog/products/storage';
+import { optional } from '@/format/typed';
+
+import { checkMaker } from './manufacturer';
+import { defaultPackOf, newPack } from './pack';
+import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { checkPart, refuse, type ErrorCode } from '../server/refuse';
+import { settingsOf } from '../setup/settings';
+import { hsnCodeId } from '../tax/hsnCode';
 
 export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {
   organizationId: string;
@@ -17,6 +33,8 @@ export interface ProductBarcode extends Omit<BarcodeAnswer, 'packName'> {
   packId: string;
 }
 
+type Owner = Pick<Product, 'organizationId'>;
+
 const SCHEDULE_NAMES: Record<Schedule, string> = {
   NotScheduled: 'Not scheduled',
   ScheduleG: 'Schedule G',
@@ -25,22 +43,8 @@ const SCHEDULE_NAMES: Record<Schedule, string> = {
   ScheduleX: 'Schedule X',
 };
 
-export interface Manufacturer extends ManufacturerAnswer {
-  organizationId: string;
-}
-
 export function scheduleName({ schedule }: Product): string {
   return SCHEDULE_NAMES[schedule];
-}
-
-export function defaultPackOf({ packs }: Product): ProductPack | undefined {
-  const active = packs.filter(({ isActive }) => isActive);
-  return active.find(({ isDefault }) => isDefault) ?? active[0];
-}
-
-/** How many base units one of its packs holds. */
-export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
-  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
 }
 
 const UNIT_WORDS: Record<BaseUnit, [one: string, many: string]> = {
@@ -59,4 +63,121 @@ const UNIT_WORDS: Record<BaseUnit, [one: string, many: string]> = {
 export function unitWord({ baseUnit }: Product, count = 1): string {
   const [one, many] = UNIT_WORDS[baseUnit];
   return count === 1 ? one : many;
+}
+
+/** The product with what follows from its packs and from the tax master. */
+export function productAnswer({ hsnCodes }: State, product: Product): ProductAnswer {
+  const { organizationId, hsnCode, packs, barcodes } = product;
+  return {
+    ...product,
+    incomplete: isIncomplete(product),
+    hsnDescription: hsnCodes.get(hsnCodeId(organizationId, hsnCode))?.description ?? null,
+    barcodes: barcodes.map(({ packId, ...barcode }) => ({
+      ...barcode,
+      packName: packs.find(({ id }) => id === packId)?.name ?? '',
+    })),
+  };
+}
+
+/** The product as lists show it. */
+export function productSummary(product: Product): ProductSummary {
+  const { id, version, name, genericName, manufacturerName, baseUnit, shelfCode } = product;
+  const { schedule, requiresPrescription, isActive } = product;
+  return {
+    id,
+    version,
+    name,
+    genericName,
+    manufacturerName,
+    baseUnit,
+    defaultPackName: defaultPackOf(product)?.name ?? null,
+    shelfCode,
+    schedule,
+    requiresPrescription,
+    isActive,
+    incomplete: isIncomplete(product),
+  };
+}
+
+export function newProduct(state: State, { organizationId }: Owner, given: NewProduct): Product {
+  const product = checkPart('product', () => checkProduct(state, { organizationId }, given.product));
+  const firstPack = checkPart('firstPack', () => newPack(given.firstPack, []));
+  checkChoice(BASE_UNIT_ICONS, given.baseUnit, 'product.base_unit_invalid');
+  return {
+    id: randomUUID(),
+    organizationId,
+    version: 1,
+    manufacturerId: null,
+    manufacturerName: null,
+    ...product,
+    pharmacistConfirmationRequired: false,
+    baseUnit: given.baseUnit,
+    isActive: true,
+    source: 'Manual',
+    packs: [firstPack],
+    barcodes: [],
+  };
+}
+
+/** Keeps a change as the product's next version. */
+export function changeProduct(state: State, product: Product, changes: Partial<Product>): ProductAnswer {
+  return productAnswer(state, state.products.put({ ...product, ...changes, version: product.version + 1 }));
+}
+
+/** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
+export function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
+  const { dosageForm, schedule, storage, hsnCode, manufacturerId, requiresPrescription } = given;
+  const name = checkName(given.name, 'product');
+  if (dosageForm) checkChoice(DOSAGE_FORM_ICONS, dosageForm, 'product.dosage_form_invalid');
+  if (storage) checkChoice(STORAGE_META, storage, 'product.storage_invalid');
+  checkChoice(SCHEDULE_META, schedule, 'product.schedule_invalid');
+  if (PRESCRIPTION_SCHEDULES.includes(schedule) && !requiresPrescription) {
+    refuse('product.prescription_required_for_schedule', { field: 'requiresPrescription' });
+  }
+  return {
+    name,
+    genericName: optional(given.genericName),
+    composition: optional(given.composition),
+    dosageForm,
+    ...(manufacturerId !== edited?.manufacturerId && checkMaker(state, owner, manufacturerId)),
+    hsnCode: hsnCode === edited?.hsnCode ? hsnCode : checkHsnCode(state, owner, hsnCode),
+    schedule,
+    requiresPrescription,
+    isNarcotic: given.isNarcotic,
+    allowLooseSale: given.allowLooseSale,
+    storage,
+    notes: optional(given.notes),
+    shelfCode: checkShelfCode(given.shelfCode),
+    defaultDiscountPercent: checkDiscount(given.defaultDiscountPercent),
+  };
+}
+
+/** A code has to be in the tax master, with as many digits as the business prints on its invoices. */
+export function checkHsnCode(state: State, { organizationId }: Owner, code: string | null): string | null {
+  if (!code) return null;
+  const { hsnDigitsOnInvoice: digits } = settingsOf(state, organizationId);
+  if (!state.hsnCodes.get(hsnCodeId(organizationId, code))) {
+    refuse('product.hsn_unknown', { field: 'hsnCode', values: { code } });
+  }
+  return code.length < digits
+    ? refuse('product.hsn_too_short', { field: 'hsnCode', values: { code, digits } })
+    : code;
+}
+
+export function checkShelfCode(typed: string | null): string | null {
+  const code = optional(typed)?.toUpperCase() ?? '';
+  if (!SHELF_CODE.test(code) || code.length > LONGEST_SHELF_CODE) {
+    refuse('product.shelf_code_invalid', { field: 'shelfCode' });
+  }
+  return code || null;
+}
+
+export function checkDiscount(percent: number | null): number | null {
+  if (!percent) return null;
+  const isGood = percent > 0 && percent <= 100 && Number(percent.toFixed(2)) === percent;
+  return isGood ? percent : refuse('product.default_discount_invalid', { field: 'defaultDiscountPercent' });
+}
+
+function checkChoice(offered: object, chosen: string, code: ErrorCode): void {
+  if (!Object.hasOwn(offered, chosen)) refuse(code);
 }

@@ -5,7 +5,10 @@ import { addDays } from '@/format/days';
 import { asciiDigits } from '@/format/typed';
 
 import type { Product } from './product';
+import { ownRecords } from '../records/ownRecords';
 import type { Service } from '../server/service';
+
+type Owner = Pick<Product, 'organizationId'>;
 
 /** Blanks and signs, and the place between a number and its unit: "500mg" is "500 mg". */
 const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
@@ -14,6 +17,33 @@ const WORD_BREAK = /[\s,/()+-]+|(?<=\d)(?=\p{L})/u;
 const spokenNames = new WeakMap<Product, HeardWord[]>();
 
 const { compare } = new Intl.Collator('en', { numeric: true });
+
+interface ListQuery {
+  search?: string;
+  sortBy?: string;
+  byEar?: string;
+  includeInactive?: string;
+}
+
+/** Lists the catalogue by name, or what a search finds in it. */
+export function createProductList(service: Pick<Service, 'state' | 'now'>) {
+  const billCounts = createBillCounts(service);
+
+  return function listProducts(owner: Owner, branchId: string | undefined, query: ListQuery): Product[] {
+    const { search = '', sortBy } = query;
+    const sold = branchId && (search || sortBy === 'sales') ? billCounts(branchId) : undefined;
+    const soldOf = ({ id }: Product) => sold?.get(id) ?? 0;
+    const find = (byEar: boolean) =>
+      searchProducts(ownRecords(service.state.products, owner), search, { soldOf, byEar });
+    const written = find(false);
+    // A person sees at once what was found for "crosin"; a bill that was read by a machine must not.
+    const found = written.length === 0 && query.byEar === 'true' ? find(true) : written;
+    const active = found.filter(({ isActive }) => isActive);
+    // Who asks for the inactive ones looks for them, so they stand before the thousands that are sold.
+    const inactive = query.includeInactive === 'true' ? found.filter(({ isActive }) => !isActive) : [];
+    return [...inactive, ...active];
+  };
+}
 
 interface SearchOptions {
   soldOf?: (product: Product) => number;
@@ -74,10 +104,7 @@ const SOLD_WITHIN_DAYS = 30;
 type Counts = Map<string, number>;
 
 /** Gives by product on how many bills of a branch it stood in the month before today; counted once a day. */
-export function createBillCounts({
-  state,
-  now,
-}: Pick<Service, 'state' | 'now'>): (branchId: string) => Counts {
+function createBillCounts({ state, now }: Pick<Service, 'state' | 'now'>): (branchId: string) => Counts {
   const known = new Map<string, { today: string; counts: Counts }>();
 
   return function billCounts(branchId) {

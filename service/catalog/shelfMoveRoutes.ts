@@ -1,4 +1,4 @@
-import { checkShelfCode } from './checkProduct';
+import { checkShelfCode } from './product';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';

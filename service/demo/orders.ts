@@ -6,7 +6,7 @@ import { entered, lineOf, MAIN_SUPPLIER, newBatch, SECOND_SUPPLIER } from './pur
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
-import { defaultPackOf } from '../catalog/product';
+import { defaultPackOf } from '../catalog/pack';
 import { lastPurchases } from '../purchasing/lastPurchases';
 import { cancelOrder, closeOrder, draftOrder, sendOrder, type Order } from '../purchasing/order';
 import { postReceipt } from '../purchasing/postReceipt';

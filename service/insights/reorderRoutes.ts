@@ -1,7 +1,7 @@
 import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 
 import { suggestionsAt } from './reorderSuggestions';
-import { defaultPackOf } from '../catalog/product';
+import { defaultPackOf } from '../catalog/pack';
 import { draftOrder } from '../purchasing/order';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';

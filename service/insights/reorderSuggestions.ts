@@ -5,7 +5,8 @@ import type { Language } from '@/i18n/languages';
 
 import { reorderNeed } from './reorderNeed';
 import { demandHistory, salesHistory } from './salesHistory';
-import { defaultPackOf, type Product } from '../catalog/product';
+import { defaultPackOf } from '../catalog/pack';
+import { type Product } from '../catalog/product';
 import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
 import { unitsComing, unitsInDrafts } from '../purchasing/unitsComing';
 import { ownRecords } from '../records/ownRecords';

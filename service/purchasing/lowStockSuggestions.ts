@@ -2,7 +2,7 @@ import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder
 
 import { lastPurchases, rateFor } from './lastPurchases';
 import { unitsComing, unitsInDrafts } from './unitsComing';
-import { defaultPackOf } from '../catalog/product';
+import { defaultPackOf } from '../catalog/pack';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { lowStockAt } from '../stock/lowStock';

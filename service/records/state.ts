@@ -1,8 +1,9 @@
 import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 
 import { createRecords } from './records';
-import type { CatalogImport } from '../catalog/importProducts';
-import type { Manufacturer, Product } from '../catalog/product';
+import type { CatalogImport } from '../catalog/catalogImport';
+import { type Manufacturer } from '../catalog/manufacturer';
+import type { Product } from '../catalog/product';
 import type { Collection } from '../customers/collection';
 import type { Customer } from '../customers/customer';
 import type { Reminder } from '../customers/sentReminder';

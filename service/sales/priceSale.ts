@@ -2,7 +2,8 @@ import { roundBill } from '@/features/setup/settings/invoiceRounding';
 import { translate } from '@/i18n/translate';
 
 import type { SaleLine, SaleRequest } from './checkSale';
-import { unitsIn, unitWord } from '../catalog/product';
+import { unitsIn } from '../catalog/pack';
+import { unitWord } from '../catalog/product';
 import { percentOf, priceOfUnits, toPaise } from '../money/amounts';
 import { refuse } from '../server/refuse';
 import type { Settings } from '../setup/settings';

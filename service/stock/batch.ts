@@ -1,7 +1,8 @@
 import type { ExpiryStatus } from '@/features/stock/batches/batch';
 import { addDays } from '@/format/days';
 
-import { unitsIn, type Product } from '../catalog/product';
+import { unitsIn } from '../catalog/pack';
+import { type Product } from '../catalog/product';
 import { priceOfUnits, toPaise } from '../money/amounts';
 
 export interface Batch {

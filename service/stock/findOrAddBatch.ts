@@ -3,7 +3,8 @@ import { randomUUID } from 'node:crypto';
 import { formatInr } from '@/format/money';
 
 import type { Batch } from './batch';
-import { unitsIn, type Product } from '../catalog/product';
+import { unitsIn } from '../catalog/pack';
+import { type Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

@@ -40,6 +40,10 @@ export interface CatalogImportSummary extends Pick<
   importedAt: string;
 }
 
+export function latestFirst(one: CatalogImportSummary, other: CatalogImportSummary): number {
+  return other.importedAt.localeCompare(one.importedAt);
+}
+
 /** What the server reads at once. */
 export const LONGEST_CSV = 2_000_000;
 

@@ -12,7 +12,7 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchLabelSheets } from '../products/barcode';
+import { fetchLabelSheets, LABELS_PER_SHEET } from '../products/barcode';
 import { activePacks, type Product } from '../products/product';
 
 interface LabelsDialogProps extends DialogControl {
@@ -23,13 +23,11 @@ interface LabelsDialogProps extends DialogControl {
   onNumbered: () => void;
 }
 
-const ONE_SHEET = '24';
-
 /** Prints barcode labels for one of the product's packs. */
 export function LabelsDialog({ visible, product, printing, onNumbered, onDismiss }: LabelsDialogProps) {
   const t = useT();
   const { api } = useAuth();
-  const [copies, setCopies] = useState(ONE_SHEET);
+  const [copies, setCopies] = useState(String(LABELS_PER_SHEET));
   const [packId, setPackId] = useState(product.packs.find(({ isDefault }) => isDefault)?.id ?? null);
   const packs = activePacks(product);
   const error = visible ? printing.error : null;

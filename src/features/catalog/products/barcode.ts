@@ -8,6 +8,11 @@ export interface BarcodeMatch {
 }
 
 const GTIN = /^(\d{8}|\d{12,14})$/;
+const OWN_LABEL = /^[A-Za-z\d-]{3,32}$/;
+
+/** How many labels fit on an A4 sheet, and how many are printed in one go. */
+export const LABELS_PER_SHEET = 24;
+export const MOST_LABELS = 20 * LABELS_PER_SHEET;
 
 /** Whether something typed or scanned is looked up as a barcode, not as a name. */
 export function looksLikeBarcode(text: string): boolean {
@@ -34,6 +39,13 @@ export function barcodeKind(code: string): BarcodeKind {
   const digits = [...code].map(Number).reverse();
   const sum = digits.reduce((total, digit, place) => total + digit * (place % 2 ? 3 : 1), 0);
   return sum % 10 === 0 ? 'Gtin' : 'Internal';
+}
+
+/** Why a product can't get a code; null when it is well formed. */
+export function barcodeFault(code: string, kind: BarcodeKind) {
+  if (kind === 'Internal') return OWN_LABEL.test(code) ? null : 'barcode.internal_format';
+  if (!GTIN.test(code)) return 'barcode.gtin_format';
+  return barcodeKind(code) === 'Gtin' ? null : 'barcode.gtin_check_digit';
 }
 
 /** A maker's code of 12 digits as most scanners read it, which put a zero before it. Compare codes in this form. */

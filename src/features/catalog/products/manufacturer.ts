@@ -15,3 +15,8 @@ export function fetchManufacturers(api: ApiClient): Promise<Manufacturer[]> {
 export function addManufacturer(api: ApiClient, name: string): Promise<Manufacturer> {
   return api.post('/api/v1/catalog/manufacturers', { name });
 }
+
+/** The order in which they are offered. */
+export function byName(one: Manufacturer, other: Manufacturer): number {
+  return one.name.localeCompare(other.name);
+}

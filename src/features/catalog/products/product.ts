@@ -39,7 +39,7 @@ export interface Product {
   /** What its stock is counted in. */
   baseUnit: BaseUnit;
   isActive: boolean;
-  /** It has no HSN code yet and can't be billed. */
+  /** As `isIncomplete` says. */
   incomplete: boolean;
   /** "Import" when it came from a product list. */
   source: string;
@@ -69,7 +69,18 @@ export interface ProductBarcode {
   isActive: boolean;
 }
 
+export const LONGEST_PACK_NAME = 100;
+export const MOST_UNITS_PER_PACK = 100_000;
+
 export const LONGEST_SHELF_CODE = 20;
+
+/** Shelf codes are kept in capitals: "aa1" is "AA1". */
+export const SHELF_CODE = /^[A-Z\d ./-]*$/;
+
+/** Without an HSN code it can't be billed. */
+export function isIncomplete({ hsnCode }: Pick<Product, 'hsnCode'>): boolean {
+  return !hsnCode;
+}
 
 /** A product as lists and searches show it. */
 export interface ProductSummary extends Pick<

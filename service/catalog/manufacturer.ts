@@ -1,0 +1,44 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
+
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
+
+export interface Manufacturer extends ManufacturerAnswer {
+  organizationId: string;
+}
+
+type Owner = Pick<Manufacturer, 'organizationId'>;
+
+/** Adds one whose name nobody has yet, in capitals or not. */
+export function addManufacturer({ manufacturers }: State, owner: Owner, typed: string): Manufacturer {
+  const name = checkName(typed, 'manufacturer');
+  const isTaken = ownRecords(manufacturers, owner).some(
+    (other) => other.name.toLowerCase() === name.toLowerCase(),
+  );
+  if (isTaken) refuse('manufacturer.name_taken', { field: 'name' });
+  return manufacturers.put(newManufacturer(owner, name));
+}
+
+export function newManufacturer({ organizationId }: Owner, name: string): Manufacturer {
+  return { id: randomUUID(), organizationId, name, isActive: true };
+}
+
+/** The maker that a product gets; a retired one gets no more products. */
+export function checkMaker({ manufacturers }: State, owner: Owner, id: string | null) {
+  if (!id) return { manufacturerId: null, manufacturerName: null };
+  const field = 'manufacturerId';
+  const { name, isActive } =
+    ownRecord(manufacturers, owner, id) ?? refuse('manufacturer.not_found', { field });
+  if (!isActive) refuse('manufacturer.inactive', { field });
+  return { manufacturerId: id, manufacturerName: name };
+}
+
+/** "OSHVIRA PHARMA" and "Oshvira Pharma." are one maker. */
+export function isSameName(one: string, other: string): boolean {
+  const letters = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{M}\d]/gu, '');
+  return letters(one) === letters(other);
+}
