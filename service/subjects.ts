@@ -63,7 +63,6 @@ import { ingredientRoutes } from './substitutes/ingredientRoutes';
 import { substituteRoutes } from './substitutes/substituteRoutes';
 import { substitutionGroupRoutes } from './substitutes/substitutionGroupRoutes';
 import { supplierRoutes } from './suppliers/supplierRoutes';
-import { rateSheetRoutes } from './tax/rateSheetRoutes';
 import { taxMasterRoutes } from './tax/taxMasterRoutes';
 
 /** Each subject's routes; a new subject joins here. */
@@ -73,7 +72,6 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   userRoutes,
   roleRoutes,
   taxMasterRoutes,
-  rateSheetRoutes,
   organizationRoutes,
   settingsRoutes,
   branchRoutes,

@@ -18,7 +18,7 @@ import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { StockRow } from '../stock/batch';
 import { findOrAddBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/supplier';
-import { rateOn } from '../tax/gstRates';
+import { rateOn } from '../tax/gstRateRule';
 
 const [BRANCH] = BRANCHES;
 const PURCHASE_EVERY_DAYS = 9;

@@ -20,7 +20,7 @@ import type { PaymentMethod } from '../setup/paymentMethod';
 import { settingsOf } from '../setup/settings';
 import type { Batch } from '../stock/batch';
 import type { Lot } from '../stock/sellingOrder';
-import { gstPercentOn } from '../tax/gstRates';
+import { gstPercentOn } from '../tax/gstRateRule';
 
 /** Who sells what to whom. */
 interface Shop extends Pick<SaleTerms, 'settings' | 'gstRateOf'> {

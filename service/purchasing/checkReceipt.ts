@@ -17,7 +17,7 @@ import type { Branch } from '../setup/branch';
 import { findBatch } from '../stock/findOrAddBatch';
 import type { Supplier } from '../suppliers/supplier';
 import { gstOnTop } from '../tax/gstAmounts';
-import { rateOn } from '../tax/gstRates';
+import { rateOn } from '../tax/gstRateRule';
 
 const MAX_LINES = 500;
 const MAX_INVOICE_NUMBER_LENGTH = 50;

@@ -25,7 +25,7 @@ import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { Supplier } from '../suppliers/supplier';
-import { gstPercentOn } from '../tax/gstRates';
+import { gstPercentOn } from '../tax/gstRateRule';
 
 type Row = ImportRow<InvoiceColumn>;
 

@@ -8,7 +8,7 @@ import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { expiryStatus } from '../stock/batch';
-import { rateOn } from '../tax/gstRates';
+import { rateOn } from '../tax/gstRateRule';
 
 const USUAL_MRP_CHANGE = 0.2;
 

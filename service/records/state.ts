@@ -51,7 +51,7 @@ import type { Composition } from '../substitutes/composition';
 import type { Ingredient } from '../substitutes/ingredient';
 import type { SubstitutionGroup } from '../substitutes/substitutionGroup';
 import type { Supplier } from '../suppliers/supplier';
-import type { RateRule } from '../tax/gstRates';
+import type { RateRule } from '../tax/gstRateRule';
 import type { HsnCode } from '../tax/hsnCode';
 
 const UNNAMED_SOURCE = { sourceId: '', branchId: null, paymentMethodId: null };

@@ -12,7 +12,7 @@ import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { lotsAt } from '../stock/sellingOrder';
-import { gstPercentOn } from '../tax/gstRates';
+import { gstPercentOn } from '../tax/gstRateRule';
 
 export interface PreparedSale {
   customer: Customer | undefined;

@@ -2,6 +2,7 @@ import {
   LONGEST_LEGAL_NAME,
   type GstRegistration as ListedRegistration,
 } from '@/features/setup/registrations/gstRegistration';
+import { GST_BEGAN } from '@/features/setup/taxMaster/gstRateRule';
 import { isIsoDate } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
@@ -11,7 +12,6 @@ import { gstinFault } from './gstinFault';
 import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
-import { GST_BEGAN } from '../tax/gstRates';
 
 /** A business's registration for GST in one state; its branches there bill under its number. */
 export interface GstRegistration {

@@ -1,5 +1,6 @@
 import { STANDARD_TYPES } from '@/features/setup/numbering/documentTypes';
 import type { ReadinessCheck, ReadinessReport } from '@/features/setup/readiness/readiness';
+import { isInForce } from '@/features/setup/taxMaster/gstRateRule';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import type { Language } from '@/i18n/languages';
 
@@ -9,7 +10,7 @@ import { isRegistered } from './gstRegistration';
 import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { isInForce, rateOn } from '../tax/gstRates';
+import { rateOn } from '../tax/gstRateRule';
 
 /**
  * Without these nobody should open a branch; all others are worth finishing. What a single bill is refused for says

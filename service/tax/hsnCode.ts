@@ -1,3 +1,4 @@
+import { LONGEST_DESCRIPTION, looksLikeHsn } from '@/features/setup/taxMaster/hsnCode';
 import { optional } from '@/format/typed';
 
 import { refuse } from '../server/refuse';
@@ -10,20 +11,17 @@ export interface HsnCode {
   description: string;
 }
 
-const CODE = /^(\d{2}){1,4}$/;
-const MAX_DESCRIPTION_LENGTH = 300;
-
 export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
 }
 
 export function checkHsnCode(given: Pick<HsnCode, 'code' | 'description'>) {
   const code = optional(given.code) ?? '';
-  if (!CODE.test(code)) refuse('hsn_code.code_invalid', { field: 'code' });
+  if (!looksLikeHsn(code)) refuse('hsn_code.code_invalid', { field: 'code' });
   const description =
     optional(given.description) ?? refuse('hsn_code.description_required', { field: 'description' });
-  if (description.length > MAX_DESCRIPTION_LENGTH) {
-    const values = { maxLength: MAX_DESCRIPTION_LENGTH };
+  if (description.length > LONGEST_DESCRIPTION) {
+    const values = { maxLength: LONGEST_DESCRIPTION };
     refuse('hsn_code.description_too_long', { field: 'description', values });
   }
   return { code, description };

@@ -1,6 +1,6 @@
+import { GST_BEGAN } from '@/features/setup/taxMaster/gstRateRule';
 import { addDays } from '@/format/days';
 
-import { GST_BEGAN } from './gstRates';
 import { hsnCodeId } from './hsnCode';
 import type { State } from '../records/state';
 

@@ -1,11 +1,18 @@
 import { randomUUID } from 'node:crypto';
 
-import type { HsnCodeDetail, HsnCode as ListedCode } from '@/features/setup/taxMaster/hsnCode';
+import { isInForce, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
+import {
+  isLinkable,
+  searchHsnCodes,
+  type HsnCodeDetail,
+  type HsnCode as ListedCode,
+} from '@/features/setup/taxMaster/hsnCode';
+import type { HsnImportRequest } from '@/features/setup/taxMaster/rateSheet';
 import { todayIst } from '@/format/dates';
 
-import { checkRateRule, type RateRuleFields } from './checkRateRule';
-import { isInForce, rateOn } from './gstRates';
+import { checkRateRule, rateOn } from './gstRateRule';
 import { checkHsnCode, hsnCodeId, type HsnCode } from './hsnCode';
+import { checkOrImportRates } from './rateSheet';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
@@ -18,16 +25,14 @@ import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 
 /** The business's own HSN codes with their dated GST rates. */
-export function taxMasterRoutes({ get, post, put }: Api, { state, now }: Service): void {
+export function taxMasterRoutes({ get, post, put }: Api, service: Service): void {
+  const { state, now } = service;
   const codes = byId(state.hsnCodes, 'hsn_code.not_found');
   const rules = byId(state.gstRateRules, 'gst_rate_rule.not_found');
   const today = () => todayIst(now());
 
   get('/hsn-codes', 'signedIn', ({ user, query }) => {
-    const term = (query.search ?? '').trim().toLowerCase();
-    const found = ownRecords(state.hsnCodes, user)
-      .filter(({ code, description }) => code.startsWith(term) || description.toLowerCase().includes(term))
-      .sort((a, b) => a.code.localeCompare(b.code));
+    const found = searchHsnCodes(ownRecords(state.hsnCodes, user), query.search ?? '');
     return pageOf(found, query, (code) => listed(state, code, today()));
   });
 
@@ -46,7 +51,7 @@ export function taxMasterRoutes({ get, post, put }: Api, { state, now }: Service
   post('/hsn-codes/:id/rules', everywhere('settings.manage'), codes, (code, { body }) => {
     const others = state.gstRateRules.where({ hsnCodeId: code.id });
     return state.gstRateRules.put({
-      ...checkRateRule(body as RateRuleFields, others, today()),
+      ...checkRateRule(body as GstRateRuleInput, others, today()),
       id: randomUUID(),
       version: 1,
       organizationId: code.organizationId,
@@ -57,9 +62,18 @@ export function taxMasterRoutes({ get, post, put }: Api, { state, now }: Service
   put('/gst-rates/rules/:id', everywhere('settings.manage'), rules, (rule, { body }) => {
     const version = nextVersion(rule, body);
     const others = state.gstRateRules.where({ hsnCodeId: rule.hsnCodeId }).filter(({ id }) => id !== rule.id);
-    const changes = checkRateRule(body as RateRuleFields, others, today());
+    const changes = checkRateRule(body as GstRateRuleInput, others, today());
     return state.gstRateRules.put({ ...rule, ...changes, version });
   });
+
+  post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body, language }) =>
+    checkOrImportRates(
+      service,
+      user.organizationId,
+      body as HsnImportRequest & { dryRun: boolean },
+      language,
+    ),
+  );
 }
 
 function listed(state: State, { id, organizationId, code, description }: HsnCode, today: string): ListedCode {
@@ -70,6 +84,6 @@ function listed(state: State, { id, organizationId, code, description }: HsnCode
     description,
     currentRule: state.gstRateRules.where({ hsnCodeId: id }).find((rule) => isInForce(rule, today)) ?? null,
     effectiveRate: rate ? { ...rate.rule, matchedCode: rate.matchedCode } : null,
-    linkable: code.length >= settingsOf(state, organizationId).hsnDigitsOnInvoice,
+    linkable: isLinkable({ code }, settingsOf(state, organizationId).hsnDigitsOnInvoice),
   };
 }

@@ -9,7 +9,7 @@ import type { Invoice } from '../../sales/invoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import type { Taxes } from '../../tax/gstAmounts';
-import { rateOn } from '../../tax/gstRates';
+import { rateOn } from '../../tax/gstRateRule';
 import { daysOf } from '../reportPeriod';
 import { billsAndReturns } from '../salesByDay';
 

@@ -6,14 +6,12 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { missingColumns } from '@/devices/imports/columnMapping';
 import { groupProblems } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
-import { isIsoDate, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
-import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
@@ -21,14 +19,16 @@ import { useAuth } from '@/session/useAuth';
 import {
   autoMapHsn,
   buildRateSheet,
+  findMissing,
   HSN_COLUMN_LABELS,
   HSN_COLUMNS,
   HSN_REQUIRED,
-  LONGEST_CSV,
+  isSameInAllRows,
+  newSheetOrigin,
   readRateSheet,
   sendRateSheet,
-  type HsnColumn,
   type HsnImportResult,
+  type SheetOrigin,
 } from './rateSheet';
 
 /** Fills the tax master from a rate sheet. */
@@ -56,30 +56,23 @@ function HsnImport({ onClose }: { onClose: () => void }) {
     autoMap: autoMapHsn,
     build: buildRateSheet,
   });
-  const [source, setSource] = useState('');
-  const [verifier, setVerifier] = useState('');
-  const [verifiedOn, setVerifiedOn] = useState(today);
+  const [origin, setOrigin] = useState(() => newSheetOrigin(today));
+  const typed = (changes: Partial<SheetOrigin>) => setOrigin((before) => ({ ...before, ...changes }));
 
   const { file, mapping, built } = list;
-  const csv = built?.csv ?? '';
-  const sourceDescription = source.trim();
-  const verifiedBy = verifier.trim();
+  const request = {
+    fileName: file?.name ?? '',
+    csv: built?.csv ?? '',
+    sourceDescription: origin.sourceDescription.trim(),
+    verifiedBy: origin.verifiedBy.trim(),
+    verifiedOn: origin.verifiedOn,
+  };
   const steps = useCheckThenImport({
     file,
     mapping,
-    request: { fileName: file?.name ?? '', csv, sourceDescription, verifiedBy, verifiedOn },
-    findMissing() {
-      const columns = missingColumns(mapping, HSN_REQUIRED).map(
-        (column) => HSN_COLUMN_LABELS[column as HsnColumn],
-      );
-      if (columns.length > 0) {
-        return message('setup.hsnImport.chooseColumns', { columns: columns.join(', ') });
-      }
-      if (!sourceDescription || !verifiedBy) return message('setup.hsnImport.needSource');
-      if (!isIsoDate(verifiedOn) || verifiedOn > today) return message('setup.hsnImport.needDate');
-      return csv.length > LONGEST_CSV ? message('setup.hsnImport.tooLarge') : null;
-    },
-    send: (request, step) => sendRateSheet(api, request, step),
+    request,
+    findMissing: () => findMissing(mapping, request, today),
+    send: (asked, step) => sendRateSheet(api, asked, step),
   });
   const { answer, runImport } = steps;
   const isReady =
@@ -124,8 +117,7 @@ function HsnImport({ onClose }: { onClose: () => void }) {
             column,
             label: HSN_COLUMN_LABELS[column],
             required: HSN_REQUIRED.includes(column),
-            // A sheet is often of one day, and says it only in its title.
-            fixable: column !== 'hsn_code' && column !== 'description',
+            fixable: isSameInAllRows(column),
           })),
         },
       ]}
@@ -156,21 +148,21 @@ function HsnImport({ onClose }: { onClose: () => void }) {
         <AppTextInput
           label={t('setup.hsnImport.source')}
           helper={t('setup.hsnImport.sourceHint')}
-          value={source}
-          onChangeText={setSource}
+          value={origin.sourceDescription}
+          onChangeText={(sourceDescription) => typed({ sourceDescription })}
           testID="hsn-import-source"
         />
         <AppTextInput
           label={t('setup.hsnImport.verifiedBy')}
           helper={t('setup.hsnImport.verifiedByHint')}
-          value={verifier}
-          onChangeText={setVerifier}
+          value={origin.verifiedBy}
+          onChangeText={(verifiedBy) => typed({ verifiedBy })}
           testID="hsn-import-verified-by"
         />
         <DateField
           label={t('setup.hsnImport.verifiedOn')}
-          value={verifiedOn}
-          onChangeText={setVerifiedOn}
+          value={origin.verifiedOn}
+          onChangeText={(verifiedOn) => typed({ verifiedOn })}
           keyboardType="numbers-and-punctuation"
           testID="hsn-import-verified-on"
         />

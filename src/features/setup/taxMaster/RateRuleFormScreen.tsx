@@ -26,13 +26,10 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { addRateRule, saveRateRule, treatmentOptions } from './gstRateRule';
+import { addRateRule, saveRateRule, treatmentOptions, USUAL_RATES } from './gstRateRule';
 import { fetchHsnCode } from './hsnCode';
 import { ruleSummary } from './rateTexts';
 import { fieldsOf, findFaults, inputOf, type RuleFields } from './ruleFields';
-
-/** The usual rates; 12 and 28 are needed for what was sold before September 2025. */
-const USUAL_RATES = ['5', '12', '18', '28'];
 
 const TYPED = ['ratePercent', 'cessPercent', 'sourceReference', 'verifiedBy', 'notes'];
 
@@ -97,7 +94,7 @@ export function RateRuleFormScreen({ navigation, route }: ScreenProps<'RateRuleF
               testID="rule-rate"
             />
             <View style={styles.chips}>
-              {USUAL_RATES.map((rate) => (
+              {USUAL_RATES.map(String).map((rate) => (
                 <SelectChip
                   key={rate}
                   shape="pill"

@@ -38,6 +38,23 @@ export interface GstRateRule {
 
 export type GstRateRuleInput = Omit<GstRateRule, 'id' | 'version'>;
 
+/** Before this day nothing was taxed by it. */
+export const GST_BEGAN = '2017-07-01';
+
+/** In percent; 12 and 28 are needed for what was sold before September 2025. */
+export const USUAL_RATES = [5, 12, 18, 28];
+
+export const HIGHEST_CESS_PERCENT = 300;
+export const LONGEST_SOURCE = 200;
+export const LONGEST_VERIFIER = 100;
+
+export function isInForce(
+  { effectiveFrom, effectiveTo }: Pick<GstRateRule, 'effectiveFrom' | 'effectiveTo'>,
+  date: string,
+): boolean {
+  return effectiveFrom <= date && (!effectiveTo || date <= effectiveTo);
+}
+
 export function addRateRule(
   api: ApiClient,
   hsnCodeId: string,
@@ -58,8 +75,5 @@ export function saveRateRule(
 /** The rules with the latest first, and the one among them that counts on a day. */
 export function rateHistory(rules: readonly GstRateRule[], today: string) {
   const latestFirst = [...rules].sort((one, other) => other.effectiveFrom.localeCompare(one.effectiveFrom));
-  const inForce = latestFirst.find(
-    ({ effectiveFrom, effectiveTo }) => effectiveFrom <= today && (!effectiveTo || effectiveTo >= today),
-  );
-  return { latestFirst, inForce };
+  return { latestFirst, inForce: latestFirst.find((rule) => isInForce(rule, today)) };
 }

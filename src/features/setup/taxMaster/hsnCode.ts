@@ -18,14 +18,32 @@ export interface HsnCode {
   linkable: boolean;
 }
 
+/** A code with all its rules, past and future ones too. */
+export interface HsnCodeDetail extends HsnCode {
+  rules: GstRateRule[];
+}
+
+export const LONGEST_DESCRIPTION = 300;
+
 /** Whether a text has the digits of a code, in the tax master or not. */
 export function looksLikeHsn(text: string): boolean {
   return /^(\d\d){1,4}$/.test(text);
 }
 
-/** A code with all its rules, past and future ones too. */
-export interface HsnCodeDetail extends HsnCode {
-  rules: GstRateRule[];
+/** A product's code has at least the digits that the business's bills show. */
+export function isLinkable({ code }: Pick<HsnCode, 'code'>, hsnDigitsOnInvoice: number): boolean {
+  return code.length >= hsnDigitsOnInvoice;
+}
+
+/** Those whose digits begin with a text or whose description has it, in the order of their digits. */
+export function searchHsnCodes<Code extends Pick<HsnCode, 'code' | 'description'>>(
+  codes: readonly Code[],
+  search: string,
+): Code[] {
+  const term = search.trim().toLowerCase();
+  return codes
+    .filter(({ code, description }) => code.startsWith(term) || description.toLowerCase().includes(term))
+    .sort((one, other) => one.code.localeCompare(other.code));
 }
 
 /** The first codes that match a text by their digits or their description; without one the first of all. */

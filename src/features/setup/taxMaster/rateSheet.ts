@@ -1,11 +1,13 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
-import { autoMapColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
+import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { Unreadable } from '@/devices/imports/parseCsv';
 import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
+import { isIsoDate } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';
+import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 /** The columns that the server reads, each with what rate sheets call it, in compact form. */
@@ -37,6 +39,11 @@ export const HSN_COLUMNS = Object.keys(COLUMNS) as HsnColumn[];
 
 export const HSN_REQUIRED: readonly HsnColumn[] = ['hsn_code', 'gst_rate', 'effective_from'];
 
+/** A sheet is often of one day, and says it only in its title; what it lists differs in each row. */
+export function isSameInAllRows(column: HsnColumn): boolean {
+  return column !== 'hsn_code' && column !== 'description';
+}
+
 export const HSN_COLUMN_LABELS = labelTable(HSN_COLUMNS, (column) => `setup.hsnImport.columns.${column}`);
 
 export function autoMapHsn(headers: readonly string[]): ColumnMapping {
@@ -51,13 +58,38 @@ export function buildRateSheet({ rows }: CsvTable, mapping: ColumnMapping): Buil
   return buildCsv(rows, HSN_COLUMNS, mapping);
 }
 
-export interface HsnImportRequest {
-  fileName: string;
-  csv: string;
-  /** Where the rates come from. */
+/** Where the rates of a sheet come from, and who looked at them when. */
+export interface SheetOrigin {
   sourceDescription: string;
   verifiedBy: string;
   verifiedOn: string;
+}
+
+export function newSheetOrigin(today: string): SheetOrigin {
+  return { sourceDescription: '', verifiedBy: '', verifiedOn: today };
+}
+
+export interface HsnImportRequest extends SheetOrigin {
+  fileName: string;
+  csv: string;
+}
+
+/** What the server reads at once. */
+const LONGEST_CSV = 1_000_000;
+
+/** What still has to be chosen or typed before the server can look at a sheet. */
+export function findMissing(
+  mapping: ColumnMapping,
+  { csv, sourceDescription, verifiedBy, verifiedOn }: HsnImportRequest,
+  today: string,
+): Message {
+  const columns = missingColumns(mapping, HSN_REQUIRED).map(
+    (column) => HSN_COLUMN_LABELS[column as HsnColumn],
+  );
+  if (columns.length > 0) return message('setup.hsnImport.chooseColumns', { columns: columns.join(', ') });
+  if (!sourceDescription || !verifiedBy) return message('setup.hsnImport.needSource');
+  if (!isIsoDate(verifiedOn) || verifiedOn > today) return message('setup.hsnImport.needDate');
+  return csv.length > LONGEST_CSV ? message('setup.hsnImport.tooLarge') : null;
 }
 
 /** What an import has done; for a check, what it would do. */
@@ -72,9 +104,6 @@ export interface HsnImportResult {
   errors: ImportProblem[];
   warnings?: ImportProblem[];
 }
-
-/** What the server reads at once. */
-export const LONGEST_CSV = 1_000_000;
 
 /** A sheet of thousands of codes takes its time. */
 const TIMEOUT_MS = 120_000;

@@ -1,20 +1,17 @@
 import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import { isInForce, type GstRateRuleInput, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { normalizeDate, optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
-import { checkRateRule, type RateRuleFields } from './checkRateRule';
-import { isInForce } from './gstRates';
+import { checkRateRule } from './gstRateRule';
 import { checkHsnCode, hsnCodeId } from './hsnCode';
 import { checkOrImport, importRows, type ImportRow } from '../imports/importRows';
 import type { State } from '../records/state';
-import { everywhere } from '../server/access';
-import type { Api } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -30,24 +27,26 @@ const UNTAXED: Record<string, GstTreatment | undefined> = {
   nongst: 'NonGst',
 };
 
-export function rateSheetRoutes({ post }: Api, service: Service): void {
+/** Checks a sheet or imports it, once it is said where its rates come from and who verified them. */
+export function checkOrImportRates(
+  service: Service,
+  organizationId: string,
+  request: HsnImportRequest & { dryRun: boolean },
+  language: Language,
+): HsnImportResult {
   const { state, now } = service;
-
-  post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body, language }) => {
-    const request = body as HsnImportRequest & { dryRun: boolean };
-    const today = todayIst(now());
-    if (!optional(request.fileName)) refuse('tax_import.file_name_required', { field: 'fileName' });
-    if (!optional(request.sourceDescription)) {
-      refuse('tax_import.source_required', { field: 'sourceDescription' });
-    }
-    if (!optional(request.verifiedBy)) refuse('tax_import.verified_by_required', { field: 'verifiedBy' });
-    if (!isIsoDate(request.verifiedOn) || request.verifiedOn > today) {
-      refuse('tax_import.verified_on_invalid', { field: 'verifiedOn' });
-    }
-    return checkOrImport(service, request, () =>
-      importRateSheet(state, user.organizationId, request, { today, language }),
-    );
-  });
+  const today = todayIst(now());
+  if (!optional(request.fileName)) refuse('tax_import.file_name_required', { field: 'fileName' });
+  if (!optional(request.sourceDescription)) {
+    refuse('tax_import.source_required', { field: 'sourceDescription' });
+  }
+  if (!optional(request.verifiedBy)) refuse('tax_import.verified_by_required', { field: 'verifiedBy' });
+  if (!isIsoDate(request.verifiedOn) || request.verifiedOn > today) {
+    refuse('tax_import.verified_on_invalid', { field: 'verifiedOn' });
+  }
+  return checkOrImport(service, request, () =>
+    importRateSheet(state, organizationId, request, { today, language }),
+  );
 }
 
 /**
@@ -83,7 +82,7 @@ function importRateSheet(
     const id = hsnCodeId(organizationId, code);
     const others = state.gstRateRules.where({ hsnCodeId: id });
     const known = others.find((rule) => isInForce(rule, effectiveFrom));
-    const isSame = (rule: RateRuleFields) =>
+    const isSame = (rule: GstRateRuleInput) =>
       rule.treatment === rate.treatment && rule.ratePercent === rate.ratePercent && rule.cessPercent === cess;
     if (known && isSame(known)) {
       counts.rowsUnchanged += 1;
@@ -129,7 +128,7 @@ function importRateSheet(
   }
 }
 
-function rateOf(written: string, treatment: string): Pick<RateRuleFields, 'treatment' | 'ratePercent'> {
+function rateOf(written: string, treatment: string): Pick<GstRateRuleInput, 'treatment' | 'ratePercent'> {
   const word = (treatment || written).toLowerCase().replace(/[^a-z]/g, '');
   const untaxed = UNTAXED[word];
   if (untaxed) return { treatment: untaxed, ratePercent: 0 };
