@@ -8,7 +8,7 @@ import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useSafeInsets } from '@/components/layout/useSafeInsets';
 import { HIDDEN } from '@/components/motion/hidden';
-import { SwingingView } from '@/components/motion/SwingingView';
+import { SwingingView } from '@/components/motion/LoopRegistry';
 import { SignOutDialog } from '@/features/more/SignOutDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';

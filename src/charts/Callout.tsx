@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { useMeasured } from '@/components/layout/useMeasured';
+import { useBillingPath } from '@/components/motion/BillingPath';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { HIDDEN } from '@/components/motion/hidden';
-import { useBillingPath } from '@/components/motion/useBillingPath';
 import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
-import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useBillingPath } from '@/components/motion/BillingPath';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';

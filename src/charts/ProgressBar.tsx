@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useBillingPath } from '@/components/motion/BillingPath';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';

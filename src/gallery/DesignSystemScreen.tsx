@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ThemeProvider } from 'react-native-paper';
 
+import { BillingPathContext } from '@/components/motion/BillingPath';
 import { MotionProvider } from '@/components/motion/MotionProvider';
-import { BillingPathContext } from '@/components/motion/useBillingPath';
 import { useLanguage } from '@/i18n/useLanguage';
 import { darkTheme, lightTheme } from '@/theme/theme';
 import { useAppTheme } from '@/theme/useAppTheme';

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { useContainerPadding } from '@/components/layout/useContainerPadding';
-import { staggerDelay } from '@/components/motion/staggerDelay';
-import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useContainerPadding } from '@/components/layout/useSurface';
+import { useBillingPath } from '@/components/motion/BillingPath';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, type EasingFunction } from 'react-native';
 
-import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useBillingPath } from '@/components/motion/BillingPath';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { motion, timing, type DurationName } from '@/theme/motion';
 

@@ -1,8 +1,8 @@
 import type { LayoutChangeEvent } from 'react-native';
 
-import { useContainerPadding } from '@/components/layout/useContainerPadding';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { useContainerPadding } from '@/components/layout/useSurface';
 
 import { useChartCard } from '../card/useChartCard';
 

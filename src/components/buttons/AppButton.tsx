@@ -13,7 +13,7 @@ import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { useCrowded } from '../layout/useCrowded';
 import { HIDDEN } from '../motion/hidden';
-import { usePressScale } from '../motion/usePressScale';
+import { usePressScale } from '../motion/PressableScale';
 
 export type ButtonVariant = 'primary' | 'tonal' | 'secondary' | 'text' | 'destructive' | 'destructiveFilled';
 export type ButtonSize = 'sm' | 'md' | 'lg';

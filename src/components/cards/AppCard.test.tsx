@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { use } from 'react';
 
 import { Text } from '@/components/display/Text';
-import { BaseThemeContext } from '@/components/layout/BaseThemeContext';
+import { BaseThemeContext } from '@/components/layout/useSurface';
 import { renderInApp } from '@/testing/renderInApp';
 import { lightTheme } from '@/theme/theme';
 import { useAppTheme } from '@/theme/useAppTheme';

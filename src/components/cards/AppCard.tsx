@@ -14,14 +14,14 @@ import { Heading } from '../display/Heading';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import type { StatusTone } from '../display/statusTone';
+import { useInGridCell } from '../layout/gridColumns';
 import { splitPlacement } from '../layout/splitStyle';
-import { useCardPadding } from '../layout/useCardPadding';
 import { useCrowded } from '../layout/useCrowded';
-import { useInGridCell } from '../layout/useGridColumns';
+import { useCardPadding } from '../layout/useSurface';
+import { useBillingPath } from '../motion/BillingPath';
 import { FadeInView } from '../motion/FadeInView';
 import { PressableScale } from '../motion/PressableScale';
-import { staggerDelay } from '../motion/staggerDelay';
-import { useBillingPath } from '../motion/useBillingPath';
+import { staggerDelay } from '../motion/Stagger';
 
 type CardPadding = 'none' | 'md' | 'lg';
 

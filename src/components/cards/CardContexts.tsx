@@ -5,10 +5,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { contentTheme, type CardVariant } from './cardVariant';
 import type { StatusTone } from '../display/statusTone';
-import { BaseThemeContext } from '../layout/BaseThemeContext';
-import { ContainerPaddingContext } from '../layout/useContainerPadding';
-import { GridColumnsContext } from '../layout/useGridColumns';
-import { SurfaceContext } from '../layout/useSurface';
+import { GridColumnsContext } from '../layout/gridColumns';
+import { BaseThemeContext, ContainerPaddingContext, SurfaceContext } from '../layout/useSurface';
 
 interface CardContextsProps {
   variant: CardVariant;

@@ -7,9 +7,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { useCardPadding } from '../layout/useCardPadding';
-import { ContainerPaddingContext } from '../layout/useContainerPadding';
-import { SurfaceContext } from '../layout/useSurface';
+import { ContainerPaddingContext, SurfaceContext, useCardPadding } from '../layout/useSurface';
 
 interface DangerZoneProps {
   title?: string;

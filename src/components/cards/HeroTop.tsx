@@ -5,9 +5,9 @@ import { G, Rect, Svg } from 'react-native-svg';
 import { maxFontScale, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useContainerPadding } from '../layout/useContainerPadding';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
+import { useContainerPadding } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
 
 interface HeroTopProps {

@@ -14,7 +14,7 @@ import { SilentIcon } from '../display/SilentIcon';
 import { StatusChip } from '../display/StatusChip';
 import type { Status, StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
-import { ColumnWidthContext, useGridColumns } from '../layout/useGridColumns';
+import { ColumnWidthContext, useGridColumns } from '../layout/gridColumns';
 import { useResponsive } from '../layout/useResponsive';
 import { PressableScale } from '../motion/PressableScale';
 import { SkeletonBlock } from '../states/SkeletonBlock';

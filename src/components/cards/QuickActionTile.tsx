@@ -10,8 +10,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { IconBadge } from '../display/IconBadge';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useGridColumns } from '../layout/gridColumns';
 import { useCrowded } from '../layout/useCrowded';
-import { useGridColumns } from '../layout/useGridColumns';
 import { HIDDEN } from '../motion/hidden';
 import { PressableScale } from '../motion/PressableScale';
 

@@ -9,7 +9,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { toneColors, type StatusTone } from '../display/statusTone';
 import { Text } from '../display/Text';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { HIDDEN } from '../motion/hidden';
 import { useMovingValue } from '../motion/useMovingValue';
 

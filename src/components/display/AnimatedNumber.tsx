@@ -5,7 +5,7 @@ import { formatInr } from '@/format/money';
 
 import { Text } from './Text';
 import { splitPlacement } from '../layout/splitStyle';
-import { usePulse } from '../motion/usePulse';
+import { usePulse } from '../motion/useMovingValue';
 
 interface AnimatedNumberProps extends Omit<ComponentProps<typeof Text>, 'children' | 'ref'> {
   value: number;

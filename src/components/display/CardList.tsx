@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 
-import { useContainerPadding } from '../layout/useContainerPadding';
+import { useContainerPadding } from '../layout/useSurface';
 import { RowDivider } from '../lists/RowDivider';
 import { insetBelow } from '../lists/rowInset';
 

@@ -4,7 +4,7 @@ import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { HIDDEN } from '../motion/hidden';
-import { usePulse } from '../motion/usePulse';
+import { usePulse } from '../motion/useMovingValue';
 
 interface FlashOverlayProps {
   /** Flashes when it changes, except to null or undefined. */

@@ -8,7 +8,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { Money, RUPEE_SCALE, type MoneyProps } from './Money';
 import { splitPlacement } from '../layout/splitStyle';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 
 interface MoneyTextProps extends Omit<MoneyProps, 'variant'> {

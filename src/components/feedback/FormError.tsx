@@ -6,8 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { InfoNote } from './InfoNote';
-import { scrollToTop } from '../layout/scrollToTop';
-import { useReveal } from '../layout/useReveal';
+import { scrollToTop, useReveal } from '../layout/useReveal';
 import { FadeInView } from '../motion/FadeInView';
 import { useReducedMotion } from '../motion/useMotion';
 

@@ -14,8 +14,8 @@ import { SilentIcon } from '../display/SilentIcon';
 import { toneColors } from '../display/statusTone';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
+import { useLoopSlot } from '../motion/LoopRegistry';
 import { PressableScale } from '../motion/PressableScale';
-import { useLoopSlot } from '../motion/useLoopSlot';
 
 interface SyncStatusIndicatorProps {
   /** A small pill, or a row as wide as its parent. */

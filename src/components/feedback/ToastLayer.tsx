@@ -13,7 +13,7 @@ import { AppButton } from '../buttons/AppButton';
 import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { useBottomInset } from '../layout/useBottomInset';
+import { useBottomInset } from '../layout/useBottomCover';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
 

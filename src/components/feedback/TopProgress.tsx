@@ -5,9 +5,9 @@ import { MovingView } from '@/platform/MovingView';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { HIDDEN } from '../motion/hidden';
-import { useLoopSlot } from '../motion/useLoopSlot';
+import { useLoopSlot } from '../motion/LoopRegistry';
 
 interface TopProgressProps {
   visible?: boolean;

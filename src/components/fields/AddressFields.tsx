@@ -11,7 +11,7 @@ import { AppTextInput } from './AppTextInput';
 import { LockedState } from './LockedState';
 import { SelectField } from './SelectField';
 import { Text } from '../display/Text';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 
 interface AddressFieldsProps {

@@ -32,7 +32,7 @@ import { useRevealWhileTyping } from './useRevealWhileTyping';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { useBillingPath } from '../motion/useBillingPath';
+import { useBillingPath } from '../motion/BillingPath';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface FieldAction {

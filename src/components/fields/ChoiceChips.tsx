@@ -9,7 +9,7 @@ import { FieldMessage } from './FieldMessage';
 import { GroupLabel } from './GroupLabel';
 import { SelectChip } from './SelectChip';
 import { gridColumns } from '../layout/gridColumns';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 
 interface ChoiceChipsProps<Value extends OptionValue> {

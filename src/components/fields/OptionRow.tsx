@@ -8,7 +8,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { ChoiceOption, OptionValue } from './choiceOption';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
-import { useContainerPadding } from '../layout/useContainerPadding';
+import { useContainerPadding } from '../layout/useSurface';
 
 interface OptionRowProps {
   option: ChoiceOption<OptionValue>;

@@ -7,7 +7,7 @@ import { GroupLabel } from './GroupLabel';
 import { fitsSegments, segmentWidth } from './segmentFit';
 import { SegmentTrack } from './SegmentTrack';
 import { SelectChip } from './SelectChip';
-import { useLayoutWidth } from '../layout/useLayoutWidth';
+import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 
 interface SegmentedFieldProps<Value extends OptionValue> {

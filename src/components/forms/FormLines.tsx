@@ -10,11 +10,11 @@ import { spacing } from '@/theme/tokens';
 import type { FormLine, FormLines as Lines, LineField, LineProblems, TextName } from './useFormLines';
 import { useSnackbar } from '../feedback/useSnackbar';
 import { FieldMessage } from '../fields/FieldMessage';
-import { scrollToTop } from '../layout/scrollToTop';
+import { scrollToTop } from '../layout/useReveal';
 import { useScreenLayout } from '../layout/useScreenLayout';
 import { FadeInView } from '../motion/FadeInView';
-import { useLayoutChange } from '../motion/useLayoutChange';
 import { useReducedMotion } from '../motion/useMotion';
+import { useLayoutChange } from '../motion/useMovingValue';
 
 /** What a line needs to draw itself. */
 export interface LineTools<Line extends FormLine> {

@@ -13,8 +13,7 @@ import { BottomInsetProvider } from './BottomInsetProvider';
 import { Fab } from './Fab';
 import { ScreenContainer } from './ScreenContainer';
 import { StickyActionBar } from './StickyActionBar';
-import { useBottomCover } from './useBottomCover';
-import { useBottomInset } from './useBottomInset';
+import { useBottomCover, useBottomInset } from './useBottomCover';
 import { OpenModal } from '../overlays/OpenModal';
 
 const PHONE = { width: 360, height: 800 };

@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { BottomCoverContext } from './useBottomCover';
-import { BottomInsetContext } from './useBottomInset';
+import { BottomCoverContext, BottomInsetContext } from './useBottomCover';
 import { useKeyboardVisible } from './useKeyboard';
 import { useSafeInsets } from './useSafeInsets';
 

@@ -1,7 +1,9 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
+
+import { useTwoColumns } from './useTwoColumns';
 
 interface ColumnsProps {
   /** Side by side; else the right cards follow the left ones. */
@@ -21,6 +23,11 @@ export function Columns({ two = false, left, right, shares = [1, 1], testID }: C
       <View style={[styles.stack, two && { flex: shares[1] }]}>{right}</View>
     </View>
   );
+}
+
+/** The cards of a long form, in two stacks where there is room. Its screen takes the width "splitForm". */
+export function SplitColumns(columns: Omit<ComponentProps<typeof Columns>, 'two'>) {
+  return <Columns two={useTwoColumns()} {...columns} />;
 }
 
 const styles = StyleSheet.create({

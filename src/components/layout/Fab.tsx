@@ -1,17 +1,20 @@
+import { useSyncExternalStore } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTabBarHeight } from '@/navigation/useBarHeights';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import type { ScrollPosition } from './createScrollPosition';
 import { useBottomCover } from './useBottomCover';
 import { useKeyboardVisible } from './useKeyboard';
+import { useResponsive } from './useResponsive';
 import { useSafeInsets } from './useSafeInsets';
 import { useScreenLayout } from './useScreenLayout';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { PressableScale } from '../motion/PressableScale';
-import { useLayoutChange } from '../motion/useLayoutChange';
+import { useLayoutChange } from '../motion/useMovingValue';
 
 interface FabProps {
   icon: string;
@@ -77,6 +80,13 @@ export function Fab({
       )}
     </PressableScale>
   );
+}
+
+/** Whether the floating button folds to its icon: on a phone, once the list has come to rest scrolled down. */
+export function useFabCollapsed(position: ScrollPosition): boolean {
+  const { sizeClass } = useResponsive();
+  const restsScrolled = useSyncExternalStore(position.subscribe, position.restsScrolled);
+  return sizeClass === 'compact' && restsScrolled;
 }
 
 const styles = StyleSheet.create({

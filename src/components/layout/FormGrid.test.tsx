@@ -5,8 +5,8 @@ import { StyleSheet, TextInput } from 'react-native';
 import { setWindow } from '@/testing/setWindow';
 
 import { FormGrid } from './FormGrid';
+import { useGridColumns } from './gridColumns';
 import { ResponsiveGrid } from './ResponsiveGrid';
-import { useGridColumns } from './useGridColumns';
 
 const PHONE = { width: 360, height: 800 };
 const LYING = { width: 1280, height: 800 };

@@ -5,10 +5,9 @@ import { layout, spacing } from '@/theme/tokens';
 
 import { GridCells, type GridItem } from './GridCells';
 import { gridColumns } from './gridColumns';
-import { useContainerPadding } from './useContainerPadding';
-import { useLayoutWidth } from './useLayoutWidth';
+import { useLayoutWidth } from './useMeasured';
 import { useResponsive } from './useResponsive';
-import { useSurface } from './useSurface';
+import { useContainerPadding, useSurface } from './useSurface';
 
 interface FormGridProps {
   /** The fields in reading order. */

@@ -6,8 +6,7 @@ import { PaperProvider } from 'react-native-paper';
 import { setWindow } from '@/testing/setWindow';
 import { lightTheme } from '@/theme/theme';
 
-import { listPaneWidth } from './listPaneWidth';
-import { MasterDetail } from './MasterDetail';
+import { listPaneWidth, MasterDetail } from './MasterDetail';
 import { useMasterDetail } from './useMasterDetail';
 import { useResponsive } from './useResponsive';
 import { MotionProvider } from '../motion/MotionProvider';

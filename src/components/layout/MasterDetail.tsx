@@ -5,14 +5,11 @@ import { useT } from '@/i18n/useLanguage';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { FadingLayer } from './FadingLayer';
-import { listPaneWidth } from './listPaneWidth';
 import { BottomCoverContext, COVERS_NOTHING } from './useBottomCover';
-import { useDetailLayers } from './useDetailLayers';
+import { FadingLayer, useDetailLayers } from './useDetailLayers';
 import { useTwoPane } from './useMasterDetail';
 import { useMeasured } from './useMeasured';
-import { PaneContext, type Pane } from './usePane';
-import { useResponsive } from './useResponsive';
+import { PaneContext, useResponsive, type Pane } from './useResponsive';
 import type { StatusTone } from '../display/statusTone';
 import { NetworkStatus } from '../feedback/NetworkStatus';
 import { HIDDEN } from '../motion/hidden';
@@ -135,6 +132,18 @@ function EmptyDetail({ icon = 'gesture-tap', title, body, tone = 'neutral', test
       <EmptyState icon={icon} title={title ?? t('common.states.selectItem')} body={body} tone={tone} />
     </View>
   );
+}
+
+/** Text from this size on needs the list at its widest. */
+const LARGE_FONT_SCALE = 1.3;
+const SHARE = 0.34;
+const NARROWEST = 360;
+const WIDEST = 400;
+
+/** Width of the list beside the detail of its selected record. */
+export function listPaneWidth(width: number, fontScale = 1): number {
+  if (fontScale >= LARGE_FONT_SCALE) return WIDEST;
+  return Math.round(Math.min(WIDEST, Math.max(NARROWEST, width * SHARE)));
 }
 
 const styles = StyleSheet.create({

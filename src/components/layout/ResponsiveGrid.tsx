@@ -4,9 +4,8 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { spacing } from '@/theme/tokens';
 
 import { GridCells } from './GridCells';
-import { gridColumns } from './gridColumns';
-import { ColumnWidthContext, GridColumnsContext } from './useGridColumns';
-import { useLayoutWidth } from './useLayoutWidth';
+import { ColumnWidthContext, gridColumns, GridColumnsContext } from './gridColumns';
+import { useLayoutWidth } from './useMeasured';
 import { useResponsive } from './useResponsive';
 
 interface ResponsiveGridProps {

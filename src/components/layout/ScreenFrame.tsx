@@ -4,7 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useHeaderHeight } from '@/navigation/useBarHeights';
 
 import type { ScrollPosition } from './createScrollPosition';
-import { useFabCollapsed } from './useFabCollapsed';
+import { useFabCollapsed } from './Fab';
 import { useMeasured } from './useMeasured';
 import { ScreenLayoutContext, type ScreenLayout } from './useScreenLayout';
 

@@ -1,3 +1,5 @@
+import { createContext, use } from 'react';
+
 interface GridRoom {
   width: number;
   /** Smallest width of a column at the normal text size. */
@@ -25,4 +27,19 @@ export function gridColumns({
   const fitting = Math.max(1, Math.min(maxColumns, Math.floor((width + gap) / (itemWidth + gap))));
   if (allowed.length === 0) return fitting;
   return Math.max(1, ...allowed.filter((count) => count <= fitting));
+}
+
+/** Columns of the grid in whose cell this stands; 0 outside a grid. */
+export const GridColumnsContext = createContext(0);
+
+/** How wide the grid's columns are. */
+export const ColumnWidthContext = createContext(0);
+
+export function useGridColumns(): number {
+  return use(GridColumnsContext);
+}
+
+/** Whether this should grow to the height of its neighbours in a grid's row. */
+export function useInGridCell(): boolean {
+  return useGridColumns() > 0;
 }

@@ -26,3 +26,10 @@ export function useBottomCover(height: number, isModal = false): void {
     if (isInFront && (height > 0 || isModal)) return register(height, isModal);
   }, [isInFront, height, isModal, register]);
 }
+
+/** How much of the window's bottom is covered by bars, buttons and the keyboard. */
+export const BottomInsetContext = createContext(0);
+
+export function useBottomInset(): number {
+  return use(BottomInsetContext);
+}

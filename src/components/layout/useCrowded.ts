@@ -8,3 +8,10 @@ export function useCrowded(): boolean {
   const { contentWidth, fontScale } = useResponsive();
   return contentWidth / fontScale < CROWDED_WIDTH;
 }
+
+const ROOMY_WIDTH = 480;
+
+/** Whether rows have room for extras: a chevron, whole words in place of short ones. */
+export function useRoomyRows(): boolean {
+  return useResponsive().contentWidth >= ROOMY_WIDTH;
+}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { usePane } from './usePane';
-import { useResponsive } from './useResponsive';
+import { usePane, useResponsive } from './useResponsive';
 
 interface MasterDetailOptions {
   twoPane?: boolean;

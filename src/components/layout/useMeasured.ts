@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
+import { useResponsive } from './useResponsive';
+
 /** Fractions of a pixel come and go while a page lays itself out. */
 const JITTER = 0.5;
 
@@ -20,4 +22,12 @@ export function useMeasured(
     setLength((known) => settled(known, measured));
   };
   return [length, measure];
+}
+
+/** The measured width of a view, and the `onLayout` that measures it; before that the best guess. */
+export function useLayoutWidth(fallback?: number): [number, (event: LayoutChangeEvent) => void] {
+  const { contentWidth } = useResponsive();
+  const [measured, measure] = useMeasured('width');
+  const guess = fallback !== undefined && Number.isFinite(fallback) ? fallback : contentWidth;
+  return [measured ?? guess, measure];
 }

@@ -3,8 +3,7 @@ import type { ReactNode } from 'react';
 
 import { setWindow } from '@/testing/setWindow';
 
-import { PaneContext, type Pane } from './usePane';
-import { RailContext, useResponsive } from './useResponsive';
+import { PaneContext, RailContext, useResponsive, type Pane } from './useResponsive';
 
 const LIST_PANE: Pane = { name: 'list', width: 400, gutter: 16 };
 

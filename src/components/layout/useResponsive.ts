@@ -3,8 +3,6 @@ import { useWindowDimensions } from 'react-native';
 
 import { layout } from '@/theme/tokens';
 
-import { PaneContext } from './usePane';
-
 /** False around screens that show no navigation rail beside them. */
 export const RailContext = createContext(true);
 
@@ -44,4 +42,23 @@ export function useResponsive(): Responsive {
     contentWidth,
     fontScale,
   };
+}
+
+/** One side of a two-pane layout. */
+export interface Pane {
+  name: 'list' | 'detail';
+  width: number;
+  gutter: number;
+}
+
+export const PaneContext = createContext<Pane | null>(null);
+
+/** Which pane of a two-pane layout this stands in, if any. */
+export function usePane(): Pane['name'] | undefined {
+  return use(PaneContext)?.name;
+}
+
+/** How wide a column of rows gets: beside the list of its records it fills the pane. */
+export function useListWidth(): number {
+  return usePane() === 'detail' ? layout.maxContentWidth : layout.listMaxWidth;
 }

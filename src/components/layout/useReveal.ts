@@ -1,4 +1,6 @@
-import type { HostInstance, ScrollView } from 'react-native';
+import type { HostInstance, ScrollView, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
 
 import { useScreenLayout } from './useScreenLayout';
 import { useReducedMotion } from '../motion/useMotion';
@@ -60,4 +62,17 @@ export function useReveal(): (view: Measurable | null, options?: Pick<RevealOpti
     if (scrollRef?.current && view)
       revealInScroll(scrollRef.current, view, { ...options, animated: !reduced });
   };
+}
+
+/** Scrolls a view of the content to just below the upper edge. */
+export function scrollToTop(
+  scrollView: ScrollView & { getInnerViewRef?: () => HostInstance | null },
+  view: View,
+  animated: boolean,
+): void {
+  const content = scrollView.getInnerViewRef?.();
+  if (!content) return;
+  view.measureLayout(content, (_left, top) =>
+    scrollView.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
+  );
 }

@@ -1,6 +1,9 @@
 import { createContext, use } from 'react';
 
 import type { AppTheme } from '@/theme/theme';
+import { layout, spacing } from '@/theme/tokens';
+
+import { useResponsive } from './useResponsive';
 
 /** What a component stands on. */
 export type Surface = 'page' | 'card' | 'sheet';
@@ -16,4 +19,20 @@ export function surfaceColor(theme: AppTheme, surface: Surface | undefined): str
   if (surface === 'page') return theme.colors.background;
   if (surface === 'sheet') return theme.app.surfaces.sheet.backgroundColor;
   return theme.colors.surface;
+}
+
+/** The page's theme inside a card that recolours its content; what opens from such a card returns to it. */
+export const BaseThemeContext = createContext<AppTheme | null>(null);
+
+export const ContainerPaddingContext = createContext<number>(spacing.lg);
+
+/** Side padding of the enclosing card, sheet or page; rows cancel it to run from edge to edge. */
+export function useContainerPadding(): number {
+  return use(ContainerPaddingContext);
+}
+
+/** How far a card's content stands from its edges. */
+export function useCardPadding(): number {
+  const { sizeClass } = useResponsive();
+  return sizeClass === 'compact' ? layout.cardPaddingPhone : layout.cardPaddingTablet;
 }

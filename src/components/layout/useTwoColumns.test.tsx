@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import { setWindow } from '@/testing/setWindow';
 
-import { PaneContext, type Pane } from './usePane';
+import { PaneContext, type Pane } from './useResponsive';
 import { useTwoColumns } from './useTwoColumns';
 
 const WIDE_DETAIL: Pane = { name: 'detail', width: 1200, gutter: 24 };

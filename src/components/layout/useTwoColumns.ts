@@ -1,5 +1,4 @@
-import { usePane } from './usePane';
-import { useResponsive } from './useResponsive';
+import { usePane, useResponsive } from './useResponsive';
 
 /** The widest that a form in two columns gets. */
 export const TWO_COLUMN_FORM_WIDTH = 1040;

@@ -8,8 +8,7 @@ import { RowDivider } from './RowDivider';
 import { insetBelow } from './rowInset';
 import { SectionHeader } from './SectionHeader';
 import type { HeaderActionProps } from '../buttons/HeaderAction';
-import { ContainerPaddingContext } from '../layout/useContainerPadding';
-import { SurfaceContext } from '../layout/useSurface';
+import { ContainerPaddingContext, SurfaceContext } from '../layout/useSurface';
 
 interface ListGroupProps {
   title?: string;

@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 
-import { useListWidth } from '../layout/useListWidth';
-import { useResponsive } from '../layout/useResponsive';
+import { useListWidth, useResponsive } from '../layout/useResponsive';
 
 interface ListHeaderFrameProps {
   children: ReactNode;

@@ -17,11 +17,10 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { RowDivider } from './RowDivider';
 import { rowInset } from './rowInset';
 import { RowLeading, type Leading } from './RowLeading';
-import { useStackedRows } from './useStackedRows';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { TurningChevron } from '../display/TurningChevron';
-import { useCrowded } from '../layout/useCrowded';
+import { useCrowded, useRoomyRows } from '../layout/useCrowded';
 import { useResponsive } from '../layout/useResponsive';
 import { HIDDEN } from '../motion/hidden';
 
@@ -184,6 +183,17 @@ export const ListRow = memo(function ListRow({
 
 function tickBox(checked: boolean): Leading {
   return { icon: checked ? 'checkbox-marked' : 'checkbox-blank-outline', checked };
+}
+
+/** At the normal text size. */
+const STACKED_WIDTH = 300;
+
+/** Whether an amount stands below the words of its row, which need all of the width. */
+export function useStackedRows(wordy?: boolean): boolean {
+  const { contentWidth, fontScale } = useResponsive();
+  const isRoomy = useRoomyRows();
+  const isNarrow = contentWidth / fontScale < STACKED_WIDTH;
+  return wordy === undefined ? isNarrow : wordy && (isNarrow || !isRoomy);
 }
 
 const styles = StyleSheet.create({

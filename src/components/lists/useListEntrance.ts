@@ -2,8 +2,7 @@ import { useState } from 'react';
 
 import { motion } from '@/theme/motion';
 
-import { staggerDelay } from '../motion/staggerDelay';
-import { useFirstDrawing } from '../motion/useFirstDrawing';
+import { staggerDelay, useFirstDrawing } from '../motion/Stagger';
 
 /** How a row comes in; to be spread into its `FadeInView`. */
 interface Entrance {

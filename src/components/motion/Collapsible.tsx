@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useLayoutChange } from './useLayoutChange';
+import { useLayoutChange } from './useMovingValue';
 
 interface CollapsibleProps {
   expanded: boolean;

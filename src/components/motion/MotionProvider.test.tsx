@@ -2,8 +2,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, Text } from 'react-native';
 
 import { FadeInView } from './FadeInView';
+import { useFocusLoop } from './LoopRegistry';
 import { MotionProvider } from './MotionProvider';
-import { useFocusLoop } from './useFocusLoop';
 import { useMotion } from './useMotion';
 
 function Moving() {

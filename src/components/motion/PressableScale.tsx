@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import {
   Animated,
   Pressable,
@@ -9,9 +9,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { usePressScale } from './usePressScale';
+import { useMotion } from './useMotion';
 import { splitStyle } from '../layout/splitStyle';
 
 export interface PressableScaleProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -97,6 +99,33 @@ export function PressableScale({
 
 function hasRoundedCorner(style: ViewStyle): boolean {
   return Object.entries(style).some(([key, value]) => /^border.*Radius$/.test(key) && Number(value) > 0);
+}
+
+interface PressScale {
+  scale: Animated.Value;
+  pressIn: () => void;
+  pressOut: () => void;
+}
+
+/** Lets a surface shrink a little while it is pressed. */
+export function usePressScale(scaleTo = 0.97, { enabled = true } = {}): PressScale {
+  const { reduced } = useMotion();
+  const [scale] = useState(() => new Animated.Value(1));
+  const isActive = enabled && !reduced;
+
+  const springTo = (toValue: number, spring: { speed: number; bounciness: number }) => {
+    scale.stopAnimation();
+    if (isActive) Animated.spring(scale, { toValue, useNativeDriver: HAS_NATIVE_DRIVER, ...spring }).start();
+    else scale.setValue(1);
+  };
+
+  useEffect(() => () => scale.stopAnimation(), [scale]);
+
+  return {
+    scale,
+    pressIn: () => springTo(scaleTo, motion.spring.pressIn),
+    pressOut: () => springTo(1, motion.spring.pressOut),
+  };
 }
 
 const styles = StyleSheet.create({

@@ -14,10 +14,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Presentation } from './modalFrame';
 import { Text } from '../display/Text';
-import { ContainerPaddingContext } from '../layout/useContainerPadding';
 import { useResponsive } from '../layout/useResponsive';
 import { ScreenLayoutContext, useScrollLayout } from '../layout/useScreenLayout';
-import { SurfaceContext } from '../layout/useSurface';
+import { ContainerPaddingContext, SurfaceContext } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
 
 export interface ModalContent {

@@ -12,9 +12,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { OpenModal, type ModalProps } from './OpenModal';
 import { useOpening } from './useOpening';
-import { BaseThemeContext } from '../layout/BaseThemeContext';
-import { BillingPathContext } from '../motion/useBillingPath';
-import { LoopRegistryContext } from '../motion/useLoopRegistry';
+import { BaseThemeContext } from '../layout/useSurface';
+import { BillingPathContext } from '../motion/BillingPath';
+import { LoopRegistryContext } from '../motion/LoopRegistry';
 import { RecentPicksContext } from '../session/useRecentPicks';
 
 export interface ModalHostProps extends ModalProps {

@@ -14,7 +14,7 @@ import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useMeasured } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 import { useSafeInsets } from '../layout/useSafeInsets';
-import { useBillingPath } from '../motion/useBillingPath';
+import { useBillingPath } from '../motion/BillingPath';
 import { useReducedMotion } from '../motion/useMotion';
 
 /** How a screen opens and closes any dialog or sheet. */

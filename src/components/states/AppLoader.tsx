@@ -7,7 +7,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { HIDDEN } from '../motion/hidden';
-import { SwingingView } from '../motion/SwingingView';
+import { SwingingView } from '../motion/LoopRegistry';
 
 interface AppLoaderProps {
   message?: string;

@@ -14,7 +14,7 @@ import { SkeletonList } from './SkeletonList';
 import { StaleBanner } from './StaleBanner';
 import type { ScreenList } from '../layout/ScreenBody';
 import { ScreenContainer, type ScreenContainerProps } from '../layout/ScreenContainer';
-import { useBillingPath } from '../motion/useBillingPath';
+import { useBillingPath } from '../motion/BillingPath';
 
 const SKELETONS = {
   list: SkeletonList,

@@ -7,8 +7,8 @@ import { StateFrame } from './StateFrame';
 import { StateText } from './StateText';
 import { AppButton } from '../buttons/AppButton';
 import type { StatusTone } from '../display/statusTone';
+import { useBillingPath } from '../motion/BillingPath';
 import { FadeInView } from '../motion/FadeInView';
-import { useBillingPath } from '../motion/useBillingPath';
 
 interface EmptyStateProps {
   icon?: string;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useCardPadding } from '../layout/useCardPadding';
+import { useCardPadding } from '../layout/useSurface';
 
 /** The card around a skeleton's rows. */
 export function SkeletonFrame({ children }: { children: ReactNode }) {

@@ -5,9 +5,9 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { ShimmerContext } from './ShimmerContext';
+import { useBillingPath } from '../motion/BillingPath';
 import { HIDDEN } from '../motion/hidden';
-import { useBillingPath } from '../motion/useBillingPath';
-import { useLoopSlot } from '../motion/useLoopSlot';
+import { useLoopSlot } from '../motion/LoopRegistry';
 
 interface SkeletonGroupProps {
   /** Never pulses. */

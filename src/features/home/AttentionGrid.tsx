@@ -6,7 +6,7 @@ import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { staggerDelay } from '@/components/motion/staggerDelay';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';

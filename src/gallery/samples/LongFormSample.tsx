@@ -5,7 +5,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
-import { SplitColumns } from '@/components/layout/SplitColumns';
+import { SplitColumns } from '@/components/layout/Columns';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 

@@ -1,6 +1,5 @@
 import { Text } from '@/components/display/Text';
-import { usePane } from '@/components/layout/usePane';
-import { useResponsive } from '@/components/layout/useResponsive';
+import { usePane, useResponsive } from '@/components/layout/useResponsive';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 /** Tells how much room a pane gives to what stands in it. */

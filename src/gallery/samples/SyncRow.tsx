@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { View } from 'react-native';
 
 import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
-import { useContainerPadding } from '@/components/layout/useContainerPadding';
+import { useContainerPadding } from '@/components/layout/useSurface';
 
 interface SyncRowProps {
   /** Takes the focus back when the details close. */

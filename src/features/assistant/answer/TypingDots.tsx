@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { useFocusLoop } from '@/components/motion/useFocusLoop';
+import { useFocusLoop } from '@/components/motion/LoopRegistry';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { useT } from '@/i18n/useLanguage';
 import { timing } from '@/theme/motion';

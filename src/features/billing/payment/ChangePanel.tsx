@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { fitFontSize, KEY_AMOUNT_FLOOR } from '@/format/fitText';
 import { formatInr } from '@/format/money';

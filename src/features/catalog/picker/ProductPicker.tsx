@@ -9,7 +9,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { TopProgress } from '@/components/feedback/TopProgress';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { useBillingPath } from '@/components/motion/useBillingPath';
+import { useBillingPath } from '@/components/motion/BillingPath';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 
 import { StatusChip } from '@/components/display/StatusChip';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
-import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { Fab } from '@/components/layout/Fab';
-import { scrollToTop } from '@/components/layout/scrollToTop';
+import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { RecordList } from '@/components/lists/RecordList';

@@ -2,9 +2,9 @@ import { memo } from 'react';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
-import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
 

@@ -2,7 +2,7 @@ import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { staggerDelay } from '@/components/motion/staggerDelay';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useHasScreen } from '@/navigation/useHasScreen';

@@ -9,7 +9,7 @@ import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { staggerDelay } from '@/components/motion/staggerDelay';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';

@@ -1,7 +1,7 @@
 import { KpiCard } from '@/components/cards/KpiCard';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { staggerDelay } from '@/components/motion/staggerDelay';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { useT } from '@/i18n/useLanguage';
 
 import type { TodaysSales } from '../dashboard/dashboardSummary';

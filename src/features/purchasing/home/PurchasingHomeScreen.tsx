@@ -9,7 +9,7 @@ import { Columns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { PagedResult } from '@/components/lists/appendPage';
-import { Stagger } from '@/components/lists/Stagger';
+import { Stagger } from '@/components/motion/Stagger';
 import { BranchChip } from '@/components/session/BranchChip';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';
 import { useOptionalQuery } from '@/data/useOptionalQuery';

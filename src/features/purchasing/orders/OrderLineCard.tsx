@@ -9,7 +9,7 @@ import { NumberStepper } from '@/components/fields/NumberStepper';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { staggerDelay } from '@/components/motion/staggerDelay';
+import { staggerDelay } from '@/components/motion/Stagger';
 import { PackField } from '@/features/catalog/picker/PackField';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';

@@ -11,7 +11,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useFormInputs } from '@/components/fields/useFormInputs';
 import { FormGrid } from '@/components/layout/FormGrid';
-import { scrollToTop } from '@/components/layout/scrollToTop';
+import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { locationOption } from '@/features/stock/locations/kindTexts';

@@ -7,7 +7,7 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { TurningChevron } from '@/components/display/TurningChevron';
-import { scrollToTop } from '@/components/layout/scrollToTop';
+import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';

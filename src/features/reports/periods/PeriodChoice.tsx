@@ -1,7 +1,7 @@
 import { View, StyleSheet } from 'react-native';
 
 import { Text } from '@/components/display/Text';
-import { useContainerPadding } from '@/components/layout/useContainerPadding';
+import { useContainerPadding } from '@/components/layout/useSurface';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';

@@ -2,8 +2,8 @@ import { memo } from 'react';
 
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
-import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatBusinessDate } from '@/format/dates';
 import { breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
-import { useRoomyRows } from '@/components/lists/useRoomyRows';
 import { formatTime } from '@/format/dates';
 import { breakable } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';

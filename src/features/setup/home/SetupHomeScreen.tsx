@@ -6,7 +6,7 @@ import { STATUS_ICONS } from '@/components/display/icons';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useOptionalQuery } from '@/data/useOptionalQuery';

@@ -12,7 +12,7 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/rowInset';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
-import { useLayoutChange } from '@/components/motion/useLayoutChange';
+import { useLayoutChange } from '@/components/motion/useMovingValue';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';

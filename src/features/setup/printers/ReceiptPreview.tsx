@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line, Path } from 'react-native-svg';
 
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

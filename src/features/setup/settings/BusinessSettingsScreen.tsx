@@ -5,7 +5,7 @@ import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { SaveBar } from '@/components/forms/SaveBar';
-import { SplitColumns } from '@/components/layout/SplitColumns';
+import { SplitColumns } from '@/components/layout/Columns';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';

@@ -10,7 +10,7 @@ import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';

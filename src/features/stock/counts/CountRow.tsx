@@ -5,7 +5,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { useStackedRows } from '@/components/lists/useStackedRows';
+import { useStackedRows } from '@/components/lists/ListRow';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useStore } from '@/data/useStore';
 import { formatExpiry } from '@/format/dates';

@@ -6,7 +6,7 @@ import { figureLine, figureParts } from '@/components/display/figureLine';
 import type { Status } from '@/components/display/statusTone';
 import { gridColumns } from '@/components/layout/gridColumns';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';

@@ -9,7 +9,7 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { Stagger } from '@/components/lists/Stagger';
+import { Stagger } from '@/components/motion/Stagger';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';
 import { ErrorState } from '@/components/states/ErrorState';
 import { StaleBanner } from '@/components/states/StaleBanner';

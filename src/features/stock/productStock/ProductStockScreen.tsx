@@ -3,7 +3,7 @@ import { StackedBar } from '@/charts/StackedBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { statusOf } from '@/components/display/statusTexts';
-import { SplitColumns } from '@/components/layout/SplitColumns';
+import { SplitColumns } from '@/components/layout/Columns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { ListGroup } from '@/components/lists/ListGroup';

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
-import { useLayoutWidth } from '@/components/layout/useLayoutWidth';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { HIDDEN } from '@/components/motion/hidden';
-import { useLoopSlot } from '@/components/motion/useLoopSlot';
+import { useLoopSlot } from '@/components/motion/LoopRegistry';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { MovingView } from '@/platform/MovingView';

@@ -7,7 +7,7 @@ import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
-import { SplitColumns } from '@/components/layout/SplitColumns';
+import { SplitColumns } from '@/components/layout/Columns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';

@@ -1,4 +1,4 @@
-import { createLoopRegistry, type LoopPriority } from './createLoopRegistry';
+import { createLoopRegistry, type LoopPriority } from './LoopRegistry';
 
 function screenWithLoops() {
   const registry = createLoopRegistry();
