@@ -10,7 +10,7 @@ import { shelfMoveRoutes } from './catalog/shelfMoveRoutes';
 import { collectionRoutes } from './customers/collectionRoutes';
 import { customerAccountRoutes } from './customers/customerAccountRoutes';
 import { customerRoutes } from './customers/customerRoutes';
-import { followUpRoutes } from './customers/followUpRoutes';
+import { refillRoutes } from './customers/refillRoutes';
 import { documentRoutes } from './documents/documentRoutes';
 import { sheetRoutes } from './imports/sheetRoutes';
 import { customerInsightRoutes } from './insights/customerInsightRoutes';
@@ -90,7 +90,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   customerRoutes,
   customerAccountRoutes,
   collectionRoutes,
-  followUpRoutes,
+  refillRoutes,
   supplierRoutes,
   orderRoutes,
   receiptRoutes,

@@ -1,3 +1,5 @@
+import { byDayReceived } from '@/features/customers/account/customerAccount';
+
 import { cancelCollection, collect, type CollectionRequest } from './collection';
 import { cancelReason } from '../money/cancelReason';
 import { ownRecord } from '../records/ownRecords';
@@ -14,8 +16,7 @@ export function collectionRoutes({ get, post }: Api, service: Service): void {
   get('/customers/collections', 'customers.view', ({ user, query }) => {
     const customer = ownRecord(state.customers, user, query.customerId ?? '');
     const found = customer ? state.collections.where({ customerId: customer.id }) : [];
-    const latestFirst = found.reverse().sort((a, b) => b.receivedOn.localeCompare(a.receivedOn));
-    return pageOf(latestFirst, query);
+    return pageOf(found.reverse().sort(byDayReceived), query);
   });
 
   post('/customers/collections', 'sales.create', ({ user, branch, body }) => {

@@ -1,43 +1,98 @@
-import type { Address } from '@/components/fields/address';
+import { randomUUID } from 'node:crypto';
 
-import type { Settings } from '../setup/settings';
+import type { CustomerInput, Customer as ShownCustomer } from '@/features/customers/customer';
+import { mobileDigits } from '@/features/customers/mobile';
+import { isEmail } from '@/format/contact';
+import { stateOfGstin } from '@/format/gstin';
+import { phoneDigits } from '@/format/phone';
+import { optional } from '@/format/typed';
 
-export interface Customer {
-  id: string;
+import { accountOf, balanceOf } from '../ledger/dues';
+import { isAmount } from '../money/amounts';
+import type { State } from '../records/state';
+import { checkName } from '../server/checkName';
+import { refuse } from '../server/refuse';
+import { checkAddress } from '../setup/address';
+import { gstinFault } from '../setup/gstinFault';
+import { settingsOf, type Settings } from '../setup/settings';
+import type { User } from '../staff/user';
+
+/** A customer as it is kept; the figures that follow from the account and the settings are added to each answer. */
+export interface Customer extends Omit<ShownCustomer, 'balance' | 'effectiveCreditLimit'> {
   organizationId: string;
-  version: number;
-  name: string;
-  mobile: string | null;
-  email: string | null;
-  gstin: string | null;
   stateCode: string | null;
-  address: Address | null;
-  /** Null for the business's own rule. */
-  creditLimit: number | null;
-  notes: string | null;
   loyaltyPoints: number;
 }
 
-/** Ten digits however the number is written: "+91 98200-12345" is 9820012345. */
-export function phoneDigits(written: string): string {
-  const digits = written.replace(/\D/g, '');
-  return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;
+export function shownCustomer(state: State, customer: Customer): ShownCustomer {
+  return {
+    ...customer,
+    balance: balanceOf(accountOf(state.customerLedger, customer.id)),
+    effectiveCreditLimit: creditLimitOf(customer, settingsOf(state, customer.organizationId)),
+  };
 }
 
+/** Who has no limit of their own gets the one that the business has set for everybody. */
 export function creditLimitOf({ creditLimit }: Customer, { defaultCreditLimit }: Settings): number {
   return creditLimit ?? defaultCreditLimit;
 }
 
-/** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
-export function searchCustomers(customers: Customer[], search: string): Customer[] {
-  const text = search.trim().toLowerCase();
-  const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
-  return customers
-    .filter(
-      ({ name, gstin, mobile }) =>
-        name.toLowerCase().includes(text) ||
-        gstin?.toLowerCase().includes(text) ||
-        (digits && mobile && phoneDigits(mobile).includes(digits)),
-    )
-    .sort((a, b) => a.name.localeCompare(b.name));
+export function addCustomer(state: State, given: CustomerInput, user: User): Customer {
+  return state.customers.put({
+    id: randomUUID(),
+    organizationId: user.organizationId,
+    version: 1,
+    loyaltyPoints: 0,
+    ...checkCustomer(state, given, user),
+  });
+}
+
+/** What is said about a customer, as it is kept. */
+export function checkCustomer(
+  state: State,
+  given: CustomerInput,
+  user: User,
+  edited?: Customer,
+): CustomerInput {
+  const name = checkName(given.name, 'customer');
+  const digits = phoneDigits(given.mobile ?? '');
+  const mobile = mobileDigits(digits);
+  if (digits && !mobile) refuse('customer.mobile_invalid', { field: 'mobile' });
+  const email = optional(given.email);
+  if (email && !isEmail(email)) refuse('customer.email_invalid', { field: 'email' });
+  const { creditLimit = null } = given;
+  if (creditLimit !== null && !(isAmount(creditLimit) && creditLimit >= 0)) {
+    refuse('customer.credit_limit_invalid', { field: 'creditLimit' });
+  }
+  const address = checkAddress(given.address);
+  return {
+    name,
+    mobile,
+    email,
+    ...checkGstin(state, { ...given, address }, user, edited),
+    address,
+    creditLimit,
+    notes: optional(given.notes),
+  };
+}
+
+/** A business customer is taxed where its GSTIN is registered. */
+function checkGstin(state: State, given: CustomerInput, user: User, edited?: Customer) {
+  const gstin = optional(given.gstin)?.toUpperCase() ?? null;
+  const stateCode = given.stateCode ?? given.address?.stateCode ?? null;
+  if (!gstin) return { gstin, stateCode };
+
+  const field = 'gstin';
+  const detail = gstinFault(gstin);
+  if (detail) refuse('customer.gstin_invalid', { field, detail });
+  const gstinState = stateOfGstin(gstin);
+  if (stateCode && stateCode !== gstinState) {
+    refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });
+  }
+  if (!given.address) refuse('customer.address_required', { field: 'address' });
+  const [other] = state.customers.where({ organizationId: user.organizationId, gstin });
+  if (other && other.id !== edited?.id) {
+    refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });
+  }
+  return { gstin, stateCode: gstinState };
 }

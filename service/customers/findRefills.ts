@@ -1,13 +1,13 @@
+import type { RefillDue as ShownRefill } from '@/features/customers/refills/refillDue';
 import { addDays, dayNumber, dayText } from '@/format/days';
 
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/invoice';
+import type { User } from '../staff/user';
+import { contentsOfProduct } from '../substitutes/composition';
 
-/** A customer whose regular medicines run out about now, or who no longer buys them. */
-export interface RefillDue {
-  customerId: string;
-  dueOn: string;
-  items: { productId: string; productName: string }[];
-}
+type RefillDue = Omit<ShownRefill, 'customerName' | 'mobile'>;
 
 interface RegularMedicine {
   productId: string;
@@ -30,6 +30,24 @@ interface Purchase {
   days: number[];
 }
 
+/** Whose regular medicines run out about now, and who no longer buys theirs. */
+export function refillsOf(state: State, user: User, today: string): Record<'due' | 'stopped', ShownRefill[]> {
+  const medicines = new Map(
+    ownRecords(state.products, user).map((product) => [product.id, contentsOfProduct(state, product)]),
+  );
+  const medicineOf = (productId: string) => medicines.get(productId) ?? productId;
+  const purchases = ownRecords(state.customers, user).map(({ id: customerId }) => ({
+    customerId,
+    bought: joinMakers(state.invoices.digest({ customerId }, purchasesOn), medicineOf),
+  }));
+  const withCustomer = (refill: RefillDue): ShownRefill => {
+    const { name = '', mobile = null } = ownRecord(state.customers, user, refill.customerId) ?? {};
+    return { ...refill, customerName: name, mobile };
+  };
+  const { due, stopped } = findRefills(purchases, today);
+  return { due: due.map(withCustomer), stopped: stopped.map(withCustomer) };
+}
+
 /** What one customer's bills tell, whatever day it is. */
 export function purchasesOn(invoices: Invoice[]): Purchase[] {
   const purchases = new Map<string, { productName: string; days: Set<number> }>();
@@ -49,7 +67,7 @@ export function purchasesOn(invoices: Invoice[]): Purchase[] {
 }
 
 /** The same medicine from another maker is no other one: together they go by the name that was bought last. */
-export function joinMakers(purchases: Purchase[], medicineOf: (productId: string) => string): Purchase[] {
+function joinMakers(purchases: Purchase[], medicineOf: (productId: string) => string): Purchase[] {
   const lastDay = ({ days }: Purchase) => days.at(-1) ?? 0;
   const medicines = new Map<string, Purchase>();
   for (const purchase of purchases) {

@@ -8,10 +8,10 @@ import type {
 } from '@/features/setup/imports/partyList';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
+import { phoneDigits } from '@/format/phone';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';
-import { phoneDigits } from '../customers/customer';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { Records } from '../records/records';

@@ -13,3 +13,9 @@ export function looksLikePhone(text: string): boolean {
 export function isPhone(text: string): boolean {
   return /^\d{10,15}$/.test(text.replace(/[\s()+-]/g, ''));
 }
+
+/** Ten digits however the number is written: "+91 98200-12345" is 9820012345. */
+export function phoneDigits(written: string): string {
+  const digits = written.replace(/\D/g, '');
+  return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;
+}

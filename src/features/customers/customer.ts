@@ -2,6 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import type { PagedResult } from '@/components/lists/appendPage';
 import { pagePaths } from '@/components/lists/pagePaths';
+import { phoneDigits } from '@/format/phone';
 
 /** A regular customer with an account; the server keeps every figure. */
 export interface Customer {
@@ -35,7 +36,24 @@ export interface CustomerInput extends Pick<
   stateCode: string | null;
 }
 
-/** The first customers whose name, mobile or GSTIN contains a text; without one the first of all. */
+/** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
+export function searchedCustomers<Known extends CustomerSummary>(
+  customers: Known[],
+  search: string,
+): Known[] {
+  const text = search.trim().toLowerCase();
+  const digits = /^[\d\s+()-]+$/.test(text) ? phoneDigits(text) : '';
+  return customers
+    .filter(
+      ({ name, gstin, mobile }) =>
+        name.toLowerCase().includes(text) ||
+        gstin?.toLowerCase().includes(text) ||
+        (digits && mobile && phoneDigits(mobile).includes(digits)),
+    )
+    .sort((a, b) => a.name.localeCompare(b.name));
+}
+
+/** The first customers that a search finds; without a text the first of all. */
 export function searchCustomers(
   api: ApiClient,
   search: string,

@@ -21,6 +21,11 @@ export interface CustomerCollection {
   cancelReason: string | null;
 }
 
+/** By the day on which the money came, the latest first. */
+export function byDayReceived(a: CustomerCollection, b: CustomerCollection): number {
+  return b.receivedOn.localeCompare(a.receivedOn);
+}
+
 /** What the customer has bought in the last year. */
 export interface CustomerMedicines {
   /** The bill that "Repeat last bill" repeats. */

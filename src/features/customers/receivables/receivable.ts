@@ -13,6 +13,11 @@ export interface Receivable {
   oldestUnpaidDueDate: string | null;
 }
 
+/** Whose account stands at nothing is left out of the list. */
+export function isReceivable({ balance }: Pick<Receivable, 'balance'>): boolean {
+  return balance !== 0;
+}
+
 export function fetchReceivables(api: ApiClient): Promise<Receivable[]> {
   return api.get('/api/v1/customers/receivables');
 }
