@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
 import { newBatchOf, newBatchProblems } from '@/features/stock/batches/newBatch';
-import { fetchLocations } from '@/features/stock/locations/location';
+import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
@@ -35,7 +35,7 @@ export async function addOpeningStock(
 ): Promise<StockAdjustment> {
   const pack = defaultPack(product.packs);
   const locations = (await fetchLocations(api, branchId)).filter(({ isActive }) => isActive);
-  const location = locations.find(({ isDefaultReceiving }) => isDefaultReceiving) ?? locations[0];
+  const location = receivingLocation(locations) ?? locations[0];
   if (!location || !pack) throw new Error(t('catalog.form.noLocation'));
 
   const line = {

@@ -14,7 +14,7 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { useReducedMotion } from '@/components/motion/useMotion';
-import { locationOption } from '@/features/stock/locations/kindTexts';
+import { locationOption } from '@/features/stock/locations/locationTexts';
 import type { Location } from '@/features/stock/locations/location';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { todayIst } from '@/format/dates';

@@ -20,7 +20,7 @@ import { useT } from '@/i18n/useLanguage';
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFormLine';
 import { reasonMeta } from './adjustmentReasons';
 import { QuantityChange } from './QuantityChange';
-import { locationOption } from '../locations/kindTexts';
+import { locationOption } from '../locations/locationTexts';
 
 interface AdjustmentLineCardProps extends LineTools<AdjustmentFormLine> {
   setting: LineSetting;

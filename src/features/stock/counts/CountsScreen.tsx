@@ -28,7 +28,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { COUNT_STATUS, fetchCounts, mayChange, startCount, type StockCountSummary } from './count';
 import { CountDetail } from './CountDetail';
 import { hasUnsaved, useCountDrafts } from './countDrafts';
-import { locationOption } from '../locations/kindTexts';
+import { locationOption } from '../locations/locationTexts';
 import { fetchLocations, type Location } from '../locations/location';
 
 interface Listed {

@@ -14,8 +14,8 @@ import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { locationKindOptions } from './kindTexts';
-import { actOnLocation, addLocation, changeLocation, kindIcon, type Location } from './location';
+import { locationKindOptions } from './locationTexts';
+import { actOnLocation, addLocation, changeLocation, kindIcon, newLocation, type Location } from './location';
 
 /** A location to change, or the place where a new one is to be; null for the top. */
 export type LocationTarget = { location: Location } | { inside: Location | null };
@@ -41,13 +41,13 @@ function OneOpening({ target, locations, reload, onSaved, onRetire, ...dialog }:
   const { api, branch } = useAuth();
   const opened = target && 'location' in target ? target.location : null;
   const inside = target && 'inside' in target ? target.inside : null;
-  const isFirst = !locations.some(({ isActive }) => isActive);
+  const begun = newLocation(locations, t('stock.locations.shopFloor'));
   const draft = useDraft(
     locations.find(({ id }) => id === opened?.id) ?? opened,
     (location) => ({
-      name: location?.name ?? (isFirst ? t('stock.locations.shopFloor') : ''),
+      name: location?.name ?? begun.name,
       code: location?.code ?? '',
-      kind: location?.kind ?? (isFirst ? 'Store' : 'Shelf'),
+      kind: location?.kind ?? begun.kind,
       parentId: location?.parentId ?? inside?.id ?? TOP,
     }),
     { reload },

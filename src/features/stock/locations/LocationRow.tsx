@@ -10,7 +10,7 @@ import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { kindLabel } from './kindTexts';
+import { kindLabel } from './locationTexts';
 import { kindIcon, type Location } from './location';
 
 /** What each level of the tree moves its rows in by. */

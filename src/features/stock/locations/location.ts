@@ -34,6 +34,36 @@ export interface Location {
   version: number;
 }
 
+export const LONGEST_NAME = 100;
+export const LONGEST_CODE = 20;
+/** How deep locations can lie inside each other: a bin on a shelf in a rack in a room. */
+export const MOST_LEVELS = 6;
+
+const CODE = /^[A-Z0-9/-]+$/i;
+
+export function isLocationCode(code: string): boolean {
+  return CODE.test(code) && code.length <= LONGEST_CODE;
+}
+
+/** How a new location begins: the first one of a branch is its `shopFloor`, called so in the user's language. */
+export function newLocation(
+  locations: readonly Location[],
+  shopFloor: string,
+): Pick<Location, 'name' | 'kind'> {
+  const isFirst = !locations.some(({ isActive }) => isActive);
+  return isFirst ? { name: shopFloor, kind: 'Store' } : { name: '', kind: 'Shelf' };
+}
+
+/** Where received goods go unless another place is chosen. */
+export function receivingLocation(locations: readonly Location[]): Location | undefined {
+  return locations.find(({ isDefaultReceiving }) => isDefaultReceiving);
+}
+
+/** As they are listed: each one before what lies in it. */
+export function byPath(a: Location, b: Location): number {
+  return a.path.localeCompare(b.path, 'en', { numeric: true });
+}
+
 /** The locations in use, or all that there ever were. */
 export function fetchLocations(
   api: ApiClient,

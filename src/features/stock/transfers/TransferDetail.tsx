@@ -35,7 +35,7 @@ import {
   type StockTransferLine,
 } from './transfer';
 import { transferTimeline } from './transferTexts';
-import { fetchLocations } from '../locations/location';
+import { fetchLocations, receivingLocation } from '../locations/location';
 import { countOf } from '../stockTexts';
 
 interface TransferDetailProps {
@@ -59,7 +59,7 @@ export function TransferDetail({ id, onChange }: TransferDetailProps) {
   }, [id]);
 
   const { transfer, locations = [] } = detail.data ?? {};
-  const toLocationId = chosenId ?? locations.find(({ isDefaultReceiving }) => isDefaultReceiving)?.id ?? '';
+  const toLocationId = chosenId ?? receivingLocation(locations)?.id ?? '';
   const canMove = transfer !== undefined && can('inventory.transfer');
   const canReceive = canMove && mayReceive(transfer, branch?.branchId);
   const canCallBack = canMove && mayCallBack(transfer, branch?.branchId);

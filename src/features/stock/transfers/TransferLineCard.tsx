@@ -17,7 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { readLine, type TransferFormLine } from './transferFormLine';
-import { locationOption } from '../locations/kindTexts';
+import { locationOption } from '../locations/locationTexts';
 import type { Location } from '../locations/location';
 
 interface TransferLineCardProps extends LineTools<TransferFormLine> {
