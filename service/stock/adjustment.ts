@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import {
+  LONGEST_NOTE,
   mayApprove,
   mayDecide,
   mayWithdraw,
+  MOST_LINES,
   type AdjustmentRequestLine,
   type AdjustmentStatus,
   type StockAdjustmentRequest,
@@ -48,10 +50,6 @@ export interface Adjustment {
   lines: AdjustmentRequestLine[];
 }
 
-/** Of what somebody writes; a count can find more. */
-const MAX_LINES = 500;
-const MAX_NOTE_LENGTH = 500;
-
 /**
  * Asks for a correction. Whoever may approve it has approved it with that, unless the business wants a second
  * person or the request `waits` for one in any case.
@@ -64,7 +62,7 @@ export function requestAdjustment(
   { waits = false } = {},
 ): Adjustment {
   const { state, now } = service;
-  checkRequest(state, branch, request, waits ? Infinity : MAX_LINES);
+  checkRequest(state, branch, request, waits ? Infinity : MOST_LINES);
   if (!waits) checkStock(state, stockLines(request.lines));
   const adjustment = state.adjustments.put({
     id: randomUUID(),
@@ -120,8 +118,8 @@ export function rejectAdjustment(
 ): Adjustment {
   checkPending(adjustment);
   const decisionNote = optional(note) ?? refuse('adjustment.reject_reason_required', { field: 'note' });
-  if (decisionNote.length > MAX_NOTE_LENGTH) {
-    refuse('adjustment.reject_reason_too_long', { field: 'note', values: { maxLength: MAX_NOTE_LENGTH } });
+  if (decisionNote.length > LONGEST_NOTE) {
+    refuse('adjustment.reject_reason_too_long', { field: 'note', values: { maxLength: LONGEST_NOTE } });
   }
   return decide(service, user, { ...adjustment, status: 'Rejected', decisionNote });
 }

@@ -1,7 +1,8 @@
-import type {
-  AdjustmentSummary,
-  StockAdjustment,
-  StockAdjustmentRequest,
+import {
+  latestFirst,
+  type AdjustmentSummary,
+  type StockAdjustment,
+  type StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
 
 import {
@@ -27,7 +28,7 @@ export function adjustmentRoutes({ get, post }: Api, service: Service): void {
     const listed = state.adjustments
       .where({ branchId: branch.id })
       .filter(({ status }) => !query.status || status === query.status)
-      .sort((a, b) => b.requestedAt.localeCompare(a.requestedAt));
+      .sort(latestFirst);
     return pageOf(listed, query, summary);
   });
 

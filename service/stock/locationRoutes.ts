@@ -1,7 +1,7 @@
 import {
   byPath,
-  type LocationInput,
   type Location as LocationAnswer,
+  type LocationInput,
 } from '@/features/stock/locations/location';
 
 import {

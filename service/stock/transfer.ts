@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import type {
-  StockTransferRequest,
-  TransferRequestLine,
-  TransferStatus,
+import {
+  isInterstate,
+  MOST_LINES,
+  type StockTransferRequest,
+  type TransferRequestLine,
+  type TransferStatus,
 } from '@/features/stock/transfers/transfer';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -32,14 +34,12 @@ export interface Transfer {
   lines: TransferRequestLine[];
 }
 
-const MAX_LINES = 200;
-
 /** Takes the stock at once; between two places of one branch it also puts it down. */
 export function sendTransfer(service: Service, from: Branch, request: StockTransferRequest): Transfer {
   const { state, now } = service;
   const to = ownRecord(state.branches, from, request.toBranchId) ?? refuse('stock.branch_not_found');
   if (!to.isActive) refuse('stock.branch_not_found');
-  if (to.stateCode !== from.stateCode) refuse('transfer.interstate');
+  if (isInterstate(from, to)) refuse('transfer.interstate');
   const isShelfMove = to.id === from.id;
   const lines = checkLines(state, from, request.lines, isShelfMove);
 
@@ -114,8 +114,8 @@ function checkLines(
   lines: TransferRequestLine[],
   isShelfMove: boolean,
 ): TransferRequestLine[] {
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('transfer.lines_invalid', { values: { maxLines: MAX_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_LINES) {
+    refuse('transfer.lines_invalid', { values: { maxLines: MOST_LINES } });
   }
   return lines.map(({ productId, batchId, fromLocationId, toLocationId, quantity }, index) => {
     const values = { number: index + 1, lineNumber: index + 1 };

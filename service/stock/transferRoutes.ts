@@ -1,7 +1,8 @@
-import type {
-  StockTransfer,
-  StockTransferRequest,
-  TransferSummary,
+import {
+  onTheWayFirst,
+  type StockTransfer,
+  type StockTransferRequest,
+  type TransferSummary,
 } from '@/features/stock/transfers/transfer';
 import { todayIst } from '@/format/dates';
 
@@ -28,13 +29,7 @@ export function transferRoutes({ get, post }: Api, service: Service): void {
       ...transfers.where({ fromBranchId: id }),
       ...transfers.where({ toBranchId: id }),
     ]);
-    // What is in transit has to stay in reach, however much has been moved since.
-    const listed = [...ofBranch].sort(
-      (a, b) =>
-        Number(b.status === 'InTransit') - Number(a.status === 'InTransit') ||
-        b.sentAt.localeCompare(a.sentAt),
-    );
-    return pageOf(listed, query, summary);
+    return pageOf([...ofBranch].sort(onTheWayFirst), query, summary);
   });
 
   get('/inventory/transfers/:id', 'inventory.view', seen, answer);

@@ -1,4 +1,4 @@
-export { AdjustmentDetailScreen } from './adjustments/AdjustmentDetailScreen';
+export { AdjustmentDetailScreen } from './adjustments/AdjustmentDetail';
 export { AdjustmentFormScreen } from './adjustments/AdjustmentFormScreen';
 export { AdjustmentsScreen } from './adjustments/AdjustmentsScreen';
 export { ExpiringStockScreen } from './expiring/ExpiringStockScreen';
@@ -7,7 +7,7 @@ export { LocationsScreen } from './locations/LocationsScreen';
 export { LowStockScreen } from './lowStock/LowStockScreen';
 export { ProductStockScreen } from './productStock/ProductStockScreen';
 export { ShelfMoveScreen } from './locations/ShelfMoveScreen';
-export { TransferDetailScreen } from './transfers/TransferDetailScreen';
+export { TransferDetailScreen } from './transfers/TransferDetail';
 export { TransferFormScreen } from './transfers/TransferFormScreen';
 export { TransfersScreen } from './transfers/TransfersScreen';
 export { CountDetailScreen } from './counts/CountDetailScreen';

@@ -1,6 +1,5 @@
-import { sectionsOf, type ListSection } from '@/components/lists/listSections';
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { formatDayLabel, todayIst } from '@/format/dates';
+import { formatDateTime, formatDayLabel, todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
@@ -22,9 +21,9 @@ export function signedQuantity(quantity: number): string {
   return `${value === 0 ? '' : sign}${formatQuantity(Math.abs(value))}`;
 }
 
-/** The day in India of a moment; the empty text when there is none. */
-export function istDay(moment: Date | number | string | null | undefined): string {
-  return moment == null ? '' : todayIst(moment);
+/** Day and time, of which the time stays in one piece. */
+export function momentText(instant: string | null): string {
+  return formatDateTime(instant).replace(/ (?=[AP]M$)/, '\u00a0');
 }
 
 /** What a list calls a day; the empty text stands for a time that nobody knows. */
@@ -32,19 +31,4 @@ export function dayTitle(day: string, today: string = todayIst()): string {
   if (!day) return t('stock.day.earlier');
   if (day === today) return t('stock.day.today');
   return day === addDays(today, -1) ? t('stock.day.yesterday') : formatDayLabel(day);
-}
-
-/** Rows under the day on which they happened, in the order in which the days first come. */
-export function daySections<Item>(
-  items: readonly Item[],
-  dateOf: (item: Item) => Date | number | string | null | undefined,
-): ListSection<Item>[] {
-  const today = todayIst();
-  const dayOf = (item: Item) => istDay(dateOf(item));
-  return sectionsOf(
-    items,
-    (item) => dayOf(item) || 'none',
-    (first) => dayTitle(dayOf(first), today),
-    Infinity,
-  );
 }

@@ -16,15 +16,14 @@ import { useScreenData } from '@/data/useScreenData';
 import { formatExpiry } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { ADJUSTMENT_EVENTS, fetchAdjustment, type AdjustmentLine } from './adjustment';
 import { AdjustmentRequest } from './AdjustmentRequest';
-import { adjustmentTimeline } from './historyTexts';
+import { adjustmentTimeline, reasonLabel } from './adjustmentTexts';
 import { QuantityChange } from './QuantityChange';
-import { reasonLabel } from './reasonTexts';
 import { useAdjustmentDecisions } from './useAdjustmentDecisions';
 import { countOf, signedQuantity } from '../stockTexts';
 
@@ -35,6 +34,10 @@ interface AdjustmentDetailProps {
   embedded?: boolean;
   /** Tells the list beside it. */
   onChange?: () => void;
+}
+
+export function AdjustmentDetailScreen({ navigation, route }: ScreenProps<'AdjustmentDetail'>) {
+  return <AdjustmentDetail id={route.params.id} navigation={navigation} />;
 }
 
 /** One correction of stock: what it changes, who asked for it, and what was decided. */

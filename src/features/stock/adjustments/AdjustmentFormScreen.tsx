@@ -28,10 +28,17 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { requestAdjustment } from './adjustment';
-import { emptyLine, problemsOf, requestLine, type AdjustmentFormLine } from './adjustmentFormLine';
+import {
+  emptyLine,
+  OF_PRODUCT,
+  problemsOf,
+  requestLine,
+  underOtherReason,
+  type AdjustmentFormLine,
+} from './adjustmentFormLine';
 import { AdjustmentLineCard } from './AdjustmentLineCard';
-import { needsNotes, reasonMeta, type AdjustmentReason } from './adjustmentReasons';
-import { reasonOptions } from './reasonTexts';
+import { needsNotes, reasonMeta, USUAL_REASON, type AdjustmentReason } from './adjustmentReasons';
+import { reasonOptions } from './adjustmentTexts';
 import { useSelfApproval } from './useSelfApproval';
 import { fetchBatches } from '../batches/batch';
 import { fetchLocations, type Location } from '../locations/location';
@@ -94,7 +101,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
-  const [firstReason] = useState<AdjustmentReason>(route.params?.reason ?? 'CountDifference');
+  const [firstReason] = useState(route.params?.reason ?? USUAL_REASON);
   const [reason, setReason] = useState(firstReason);
   const [notes, setNotes] = useState('');
   const [lacksNotes, setLacksNotes] = useState(false);
@@ -118,7 +125,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
 
   const chooseReason = (chosen: AdjustmentReason) => {
     setReason(chosen);
-    lines.update((all) => all.map((line) => ({ ...line, isNewBatch: undefined })));
+    lines.update((all) => all.map(underOtherReason));
   };
 
   const save = async () => {
@@ -196,7 +203,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
             <StockLines
               lines={lines}
               emptyLine={emptyLine}
-              forget={{ batches: undefined, batchId: undefined, isNewBatch: undefined, mrpPackId: undefined }}
+              forget={OF_PRODUCT}
               load={async (productId) => ({
                 batches: await fetchBatches(api, productId, branchId).catch(() => null),
               })}

@@ -11,8 +11,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ADJUSTMENT_STATUS, type StockAdjustment } from './adjustment';
 import { reasonMeta } from './adjustmentReasons';
-import { momentText } from './historyTexts';
-import { reasonLabel } from './reasonTexts';
+import { reasonLabel } from './adjustmentTexts';
+import { momentText } from '../stockTexts';
 
 interface AdjustmentRequestProps {
   adjustment: StockAdjustment;

@@ -24,19 +24,24 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ADJUSTMENT_EVENTS, ADJUSTMENT_STATUS, fetchAdjustments, type AdjustmentSummary } from './adjustment';
+import {
+  ADJUSTMENT_EVENTS,
+  ADJUSTMENT_STATUS,
+  fetchAdjustments,
+  FIRST_FILTER,
+  type AdjustmentFilter,
+  type AdjustmentSummary,
+} from './adjustment';
 import { AdjustmentDetail } from './AdjustmentDetail';
 import { directionLook, reasonMeta } from './adjustmentReasons';
-import { adjustmentTitle } from './reasonTexts';
-import { countOf, daySections } from '../stockTexts';
-
-type Filter = 'Submitted' | 'all';
+import { adjustmentsByDay, reasonLabel } from './adjustmentTexts';
+import { countOf } from '../stockTexts';
 
 /** The branch's corrections of stock, those that wait for a decision first of all. */
 export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
   const t = useT();
   const { api, branch } = useAuth();
-  const [filter, setFilter] = useState<Filter>('Submitted');
+  const [filter, setFilter] = useState(FIRST_FILTER);
   const adjustments = useScreenData(
     () => fetchAdjustments(api, branch?.branchId ?? '', { status: filter === 'all' ? undefined : filter }),
     [filter],
@@ -83,8 +88,8 @@ type Adjustments = Awaited<ReturnType<typeof fetchAdjustments>>;
 
 interface AdjustmentListProps {
   query: ScreenQuery<Adjustments>;
-  filter: Filter;
-  onFilter: (filter: Filter) => void;
+  filter: AdjustmentFilter;
+  onFilter: (filter: AdjustmentFilter) => void;
   openId: string | null;
   onOpen: (id: string) => void;
   onAdd: () => void;
@@ -123,7 +128,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
         canAdjust && <Fab icon="plus" label={t('stock.adjust.new')} onPress={onAdd} testID="adjustment-new" />
       }
       listKey={shownFilter}
-      sections={daySections(data?.items ?? [], ({ requestedAt }) => requestedAt)}
+      sections={adjustmentsByDay(data?.items ?? [])}
       keyOf={({ id }) => id}
       renderRow={(adjustment) => (
         <AdjustmentRow adjustment={adjustment} isOpen={adjustment.id === openId} onOpen={onOpen} now={now} />
@@ -149,7 +154,7 @@ function AdjustmentList({ query, filter, onFilter, openId, onOpen, onAdd }: Adju
 }
 
 /** How many wait for a decision; nobody knows while some of all adjustments are missing. */
-function waitingCount({ items, totalCount }: Adjustments, filter: Filter): number | undefined {
+function waitingCount({ items, totalCount }: Adjustments, filter: AdjustmentFilter): number | undefined {
   if (filter === 'Submitted') return totalCount;
   return items.length >= totalCount ? items.filter(({ status }) => status === 'Submitted').length : undefined;
 }
@@ -165,13 +170,13 @@ function AdjustmentRow({ adjustment, isOpen, onOpen, now }: AdjustmentRowProps) 
   const t = useT();
   const { colors } = useAppTheme();
   const isRoomy = useRoomyRows();
-  const { id, status, requestedAt, requestedByName: name, lineCount } = adjustment;
+  const { id, reason, number, status, requestedAt, requestedByName: name, lineCount } = adjustment;
   const chip = <TableChip short table={ADJUSTMENT_STATUS} value={status} />;
   return (
     <ListRow
-      title={adjustmentTitle(adjustment)}
+      title={[reasonLabel(reason), number].filter(Boolean).join(' · ')}
       description={t('stock.adjust.rowDescription', { lines: countOf(lineCount, 'line'), name })}
-      leading={<ReasonBadge reason={adjustment.reason} />}
+      leading={<ReasonBadge reason={reason} />}
       below={!isRoomy && chip}
       wordy
       trailing={

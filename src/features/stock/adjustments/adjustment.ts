@@ -62,6 +62,22 @@ export interface AdjustmentLine {
   note: string | null;
 }
 
+/** Of one that somebody writes; a count can find more differences. */
+export const MOST_LINES = 500;
+export const LONGEST_NOTE = 500;
+
+/** Which adjustments the list shows: those that wait for a decision, or all. */
+export type AdjustmentFilter = 'Submitted' | 'all';
+
+export const FIRST_FILTER: AdjustmentFilter = 'Submitted';
+
+type Asked = Pick<AdjustmentSummary, 'requestedAt'>;
+
+/** As they are listed: what was asked for last comes first. */
+export function latestFirst(a: Asked, b: Asked): number {
+  return b.requestedAt.localeCompare(a.requestedAt);
+}
+
 /** Only what waits can be approved, rejected or withdrawn. */
 export function mayDecide({ status }: Pick<AdjustmentSummary, 'status'>): boolean {
   return status === 'Submitted';

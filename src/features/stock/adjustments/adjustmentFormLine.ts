@@ -46,6 +46,19 @@ export function emptyLine(): AdjustmentFormLine {
   };
 }
 
+/** What no longer holds once a line is about another product. */
+export const OF_PRODUCT: Partial<AdjustmentFormLine> = {
+  batches: undefined,
+  batchId: undefined,
+  isNewBatch: undefined,
+  mrpPackId: undefined,
+};
+
+/** Another reason offers anew whether the batch is a new one. */
+export function underOtherReason(line: AdjustmentFormLine): AdjustmentFormLine {
+  return { ...line, isNewBatch: undefined };
+}
+
 /** What a line means under the form's reason, with what the form offers where the user chose nothing. */
 export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSetting) {
   const { product, batches, batchNumber, expiry, mrp } = line;

@@ -1,5 +1,7 @@
 import type { TextKey } from '@/i18n/translate';
 
+import type { ProductBatch } from '../batches/batch';
+
 interface ReasonMeta {
   icon: string;
   /** 1 adds stock, -1 removes it, 0 lets each line choose. */
@@ -17,6 +19,14 @@ export const REASON_META = {
 } as const satisfies Record<string, ReasonMeta & { label: TextKey }>;
 
 export type AdjustmentReason = keyof typeof REASON_META;
+
+/** What a new correction begins with. */
+export const USUAL_REASON: AdjustmentReason = 'CountDifference';
+
+/** Why a batch is written off that somebody takes off the shelf: it is old, or else it must be broken. */
+export function writeOffReason({ status }: Pick<ProductBatch, 'status'>): AdjustmentReason {
+  return status === 'Ok' ? 'Damage' : 'ExpiryWriteOff';
+}
 
 /** What a reason does and how it looks, also one that this app doesn't know yet. */
 export function reasonMeta(reason: string): ReasonMeta {

@@ -4,7 +4,7 @@ import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { StockAdjustment } from './adjustment';
-import { AdjustmentDetailScreen } from './AdjustmentDetailScreen';
+import { AdjustmentDetailScreen } from './AdjustmentDetail';
 import { AdjustmentFormScreen } from './AdjustmentFormScreen';
 
 const personWith = (...permissions: string[]) => ({

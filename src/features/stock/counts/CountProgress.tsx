@@ -7,7 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 
 import { COUNT_STATUS, type StockCount } from './count';
 import { isUncounted } from './countFilter';
-import { momentText } from '../adjustments/historyTexts';
+import { momentText } from '../stockTexts';
 
 interface CountProgressProps {
   count: StockCount;

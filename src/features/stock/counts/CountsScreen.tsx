@@ -28,8 +28,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { COUNT_STATUS, fetchCounts, mayChange, startCount, type StockCountSummary } from './count';
 import { CountDetail } from './CountDetail';
 import { hasUnsaved, useCountDrafts } from './countDrafts';
-import { locationOption } from '../locations/locationTexts';
 import { fetchLocations, type Location } from '../locations/location';
+import { locationOption } from '../locations/locationTexts';
 
 interface Listed {
   counts: StockCountSummary[];

@@ -14,8 +14,8 @@ import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { locationKindOptions } from './locationTexts';
 import { actOnLocation, addLocation, changeLocation, kindIcon, newLocation, type Location } from './location';
+import { locationKindOptions } from './locationTexts';
 
 /** A location to change, or the place where a new one is to be; null for the top. */
 export type LocationTarget = { location: Location } | { inside: Location | null };

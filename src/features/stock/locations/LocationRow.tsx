@@ -10,8 +10,8 @@ import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { kindLabel } from './locationTexts';
 import { kindIcon, type Location } from './location';
+import { kindLabel } from './locationTexts';
 
 /** What each level of the tree moves its rows in by. */
 export const LEVEL_WIDTH = 24;

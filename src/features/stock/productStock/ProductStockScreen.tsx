@@ -27,6 +27,7 @@ import { fetchProductStock, type BatchStock, type ProductStockView } from './pro
 import { ReorderLevelCard } from './ReorderLevelCard';
 import { StockHero } from './StockHero';
 import { useReorderLevel } from './useReorderLevel';
+import { writeOffReason } from '../adjustments/adjustmentReasons';
 import { EXPIRY_STATUS, fullestPlace } from '../batches/batch';
 
 /** What the branch has of one product: how much, in which batches, and where they lie. */
@@ -47,7 +48,7 @@ export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductSt
   function actionsFor(batch: BatchStock) {
     const { batchId } = batch;
     const place = fullestPlace(batch.locations)?.locationId;
-    const isGood = batch.status === 'Ok';
+    const reason = writeOffReason(batch);
     const move = {
       key: 'move',
       label: t('stock.product.move'),
@@ -59,7 +60,7 @@ export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductSt
     const writeOff = {
       key: 'write-off',
       label: t('stock.product.writeOff'),
-      description: t(isGood ? 'stock.product.writeOffDamaged' : 'stock.product.writeOffExpired'),
+      description: t(reason === 'Damage' ? 'stock.product.writeOffDamaged' : 'stock.product.writeOffExpired'),
       icon: 'package-variant-remove',
       tone: 'rose' as const,
       onPress: () =>
@@ -67,7 +68,7 @@ export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductSt
           productId,
           batchId,
           locationId: place,
-          reason: isGood ? 'Damage' : 'ExpiryWriteOff',
+          reason,
         }),
     };
     return [...(canMove ? [move] : []), ...(canAdjust ? [writeOff] : [])];

@@ -20,7 +20,7 @@ import { formatQuantity } from '@/format/money';
 import { breakable } from '@/format/words';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { RouteHeader } from './RouteHeader';
@@ -43,6 +43,10 @@ interface TransferDetailProps {
   navigation: RecordNavigation;
   /** Tells the list beside it. */
   onChange?: () => void;
+}
+
+export function TransferDetailScreen({ navigation, route }: ScreenProps<'TransferDetail'>) {
+  return <TransferDetail id={route.params.id} navigation={navigation} />;
 }
 
 /** One transfer: where it goes, what it carries, and whether it has arrived. */

@@ -29,8 +29,8 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { sendTransfer } from './transfer';
-import { emptyLine, problemsOf, requestLine, type TransferFormLine } from './transferFormLine';
+import { FIRST_MODE, sendTransfer } from './transfer';
+import { emptyLine, OF_PRODUCT, problemsOf, requestLine, type TransferFormLine } from './transferFormLine';
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';
@@ -92,7 +92,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
-  const [mode, setMode] = useState<'shelf' | 'branch'>('shelf');
+  const [mode, setMode] = useState(FIRST_MODE);
   const [chosenBranchId, setChosenBranchId] = useState<string>();
   const [lacksBranch, setLacksBranch] = useState(false);
   const [notes, setNotes] = useState('');
@@ -213,7 +213,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
           <StockLines
             lines={lines}
             emptyLine={emptyLine}
-            forget={{ stock: undefined, batchId: undefined, fromLocationId: undefined }}
+            forget={OF_PRODUCT}
             load={async (productId) => ({
               stock: await fetchProductStock(api, productId, branchId).catch(() => null),
             })}

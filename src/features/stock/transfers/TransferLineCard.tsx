@@ -17,8 +17,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { readLine, type TransferFormLine } from './transferFormLine';
-import { locationOption } from '../locations/locationTexts';
 import type { Location } from '../locations/location';
+import { locationOption } from '../locations/locationTexts';
 
 interface TransferLineCardProps extends LineTools<TransferFormLine> {
   /** Those of the branch. */

@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
+import type { Branch } from '@/features/setup/branches/branch';
 
 /** Between branches stock is on its way until the other branch has received it. */
 export type TransferStatus = 'InTransit' | 'Received' | 'Cancelled';
@@ -63,6 +64,27 @@ export interface TransferRequestLine {
   toLocationId: string | null;
   /** In base units. */
   quantity: number;
+}
+
+export const MOST_LINES = 200;
+
+/** Where the form moves stock: to another place of the branch, or to another branch. */
+export type TransferMode = 'shelf' | 'branch';
+
+export const FIRST_MODE: TransferMode = 'shelf';
+
+/** What leaves the state is sold with a tax invoice, not transferred. */
+export function isInterstate(from: Pick<Branch, 'stateCode'>, to: Pick<Branch, 'stateCode'>): boolean {
+  return from.stateCode !== to.stateCode;
+}
+
+type Sent = Pick<TransferSummary, 'status'> & { sentAt: string };
+
+/** As they are listed: what is on its way stays in reach, however much has been moved since; then the latest first. */
+export function onTheWayFirst(a: Sent, b: Sent): number {
+  return (
+    Number(b.status === 'InTransit') - Number(a.status === 'InTransit') || b.sentAt.localeCompare(a.sentAt)
+  );
 }
 
 export type TransferSegment = 'incoming' | 'outgoing' | 'shelf';

@@ -32,6 +32,13 @@ export function emptyLine(): TransferFormLine {
   };
 }
 
+/** What no longer holds once a line is about another product. */
+export const OF_PRODUCT: Partial<TransferFormLine> = {
+  stock: undefined,
+  batchId: undefined,
+  fromLocationId: undefined,
+};
+
 /** What a line means, with what the form offers where the user chose nothing. */
 export function readLine({ stock, batchId, fromLocationId, toLocationId }: TransferFormLine) {
   const batches = stock?.batches ?? [];

@@ -4,8 +4,7 @@ import { addDays } from '@/format/days';
 import { t } from '@/i18n/translate';
 
 import type { StockTransfer } from './transfer';
-import { momentText } from '../adjustments/historyTexts';
-import { dayTitle } from '../stockTexts';
+import { dayTitle, momentText } from '../stockTexts';
 
 /** "sent today", "sent Wed, 5 Mar" */
 export function sentText(day: string, today: string): string {

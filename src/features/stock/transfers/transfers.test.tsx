@@ -5,7 +5,7 @@ import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { StockTransfer, TransferSummary } from './transfer';
-import { TransferDetailScreen } from './TransferDetailScreen';
+import { TransferDetailScreen } from './TransferDetail';
 import { emptyLine, problemsOf, readLine, requestLine, type TransferFormLine } from './transferFormLine';
 import { TransferFormScreen } from './TransferFormScreen';
 import { TransfersScreen } from './TransfersScreen';

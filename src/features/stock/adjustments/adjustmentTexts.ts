@@ -1,12 +1,39 @@
 import type { TimelineItem } from '@/components/cards/Timeline';
-import { formatDateTime } from '@/format/dates';
+import type { ChoiceOption } from '@/components/fields/choiceOption';
+import { sectionsOf, type ListSection } from '@/components/lists/listSections';
+import { todayIst } from '@/format/dates';
+import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
-import type { StockAdjustment } from './adjustment';
+import type { AdjustmentSummary, StockAdjustment } from './adjustment';
+import { REASON_META, type AdjustmentReason } from './adjustmentReasons';
+import { dayTitle, momentText } from '../stockTexts';
 
-/** Day and time, of which the time stays in one piece. */
-export function momentText(instant: string | null): string {
-  return formatDateTime(instant).replace(/ (?=[AP]M$)/, '\u00a0');
+const REASONS = Object.keys(REASON_META) as AdjustmentReason[];
+
+export const ADJUSTMENT_REASONS = labelTable(REASONS, (reason) => REASON_META[reason].label);
+
+export function reasonOptions(): ChoiceOption<AdjustmentReason>[] {
+  return REASONS.map((value) => ({ value, label: ADJUSTMENT_REASONS[value] }));
+}
+
+/** A reason that this app doesn't know yet is shown as it came. */
+export function reasonLabel(reason: string): string {
+  return ADJUSTMENT_REASONS[reason as AdjustmentReason] ?? reason;
+}
+
+/** The list under the days on which the corrections were asked for, in the order in which these first come. */
+export function adjustmentsByDay<Row extends Pick<AdjustmentSummary, 'requestedAt'>>(
+  rows: readonly Row[],
+): ListSection<Row>[] {
+  const today = todayIst();
+  const dayOf = ({ requestedAt }: Row) => todayIst(requestedAt);
+  return sectionsOf(
+    rows,
+    (row) => dayOf(row) || 'none',
+    (first) => dayTitle(dayOf(first), today),
+    Infinity,
+  );
 }
 
 /** Who asked, and what came of it. */
