@@ -1,4 +1,4 @@
-import type { RegisterKind } from '@/features/reports/drugRegisters/registerKind';
+import { isInRegister, type RegisterKind } from '@/features/reports/drugRegisters/registerKind';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
@@ -10,10 +10,10 @@ import type { PrintedReport } from '../printing/reportHtml';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
-const REGISTERS: Record<RegisterKind, { title: string; has: (product: Product) => boolean }> = {
-  ScheduleH1: { title: 'SCHEDULE H1 REGISTER', has: ({ schedule }) => schedule === 'ScheduleH1' },
-  ScheduleX: { title: 'SCHEDULE X REGISTER', has: ({ schedule }) => schedule === 'ScheduleX' },
-  Narcotic: { title: 'NARCOTICS REGISTER', has: ({ isNarcotic }) => isNarcotic },
+const TITLES: Record<RegisterKind, string> = {
+  ScheduleH1: 'SCHEDULE H1 REGISTER',
+  ScheduleX: 'SCHEDULE X REGISTER',
+  Narcotic: 'NARCOTICS REGISTER',
 };
 
 /** A register that a pharmacy must keep of medicines that are easily misused. */
@@ -23,10 +23,10 @@ export function drugRegister(
   period: ReportRange,
   kind: RegisterKind,
 ): PrintedReport {
-  const register = REGISTERS[kind] ?? refuse('http_error', { status: 400 });
+  const title = TITLES[kind] ?? refuse('http_error', { status: 400 });
   const rows = stockMoves(state, branchId, period).flatMap((move) => {
     const product = state.products.get(move.productId);
-    return product && register.has(product) ? [rowOf(product, move)] : [];
+    return product && isInRegister(product, kind) ? [rowOf(product, move)] : [];
   });
   const headings = [
     'Date',
@@ -40,7 +40,7 @@ export function drugRegister(
     'Doctor',
   ];
   const empty = 'Nothing was received or issued in this period.';
-  return { ...period, title: register.title, isLandscape: true, tables: [{ headings, rows, empty }] };
+  return { ...period, title, isLandscape: true, tables: [{ headings, rows, empty }] };
 }
 
 function rowOf(product: Product, move: StockMove): string[] {

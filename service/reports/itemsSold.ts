@@ -1,5 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import type { TopProductRow, TopQuestion } from '@/features/reports/topProducts/topProduct';
+import type { TopProductRow, TopQuestion } from '@/features/reports/sales/topProduct';
 import { formatQuantity } from '@/format/money';
 
 import type { ReportSheet } from './reportCsv';

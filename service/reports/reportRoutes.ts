@@ -3,9 +3,9 @@ import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/rep
 import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
 import type { RegisterKind } from '@/features/reports/drugRegisters/registerKind';
 import type { ReminderSummary } from '@/features/reports/reminders/reminderSummary';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
+import { TOP_COUNT, type TopProductRow } from '@/features/reports/sales/topProduct';
 import type { SlowStockReport } from '@/features/reports/slowStock/slowStock';
-import type { TopProductRow } from '@/features/reports/topProducts/topProduct';
 
 import { accountsSheet, printedAccounts } from './accountFiles';
 import { purchaseRegister, salesRegister } from './billRegister';
@@ -45,7 +45,7 @@ export function reportRoutes({ get }: Api, service: Service): void {
     return topProductsAt(state, call.branch.id, {
       ...periodOf(call),
       sortBy: sortBy === 'quantity' ? 'quantity' : 'value',
-      limit: Number(limit ?? 10),
+      limit: Number(limit ?? TOP_COUNT),
     });
   });
 

@@ -1,5 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import type { InvoicePayment } from '@/features/sales/invoices/salesInvoice';
 
 import { daysOf } from './reportPeriod';

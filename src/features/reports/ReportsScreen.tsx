@@ -15,8 +15,10 @@ import type { Access } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
-import { GstTab, type GstChoice } from './gstReturns/GstTab';
-import { firstMonth, recentMonths } from './periods/monthChoiceTexts';
+import { FIRST_GST_CHOICE } from './gstReturns/gstReturns';
+import { GstTab } from './gstReturns/GstTab';
+import { monthLabel } from './periods/periodTexts';
+import { firstMonth, recentMonths } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { RegistersTab } from './RegistersTab';
 import { SalesTab } from './sales/SalesTab';
@@ -53,9 +55,8 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const { isTablet, contentWidth, fontScale } = useResponsive();
   const { parts, refreshing, refresh } = usePullToRefresh();
   const [openedOn] = useState(() => todayIst());
-  const months = recentMonths(openedOn);
   const [month, setMonth] = useState(firstMonth(openedOn));
-  const [gst, setGst] = useState<GstChoice>({ section: 'b2b' });
+  const [gst, setGst] = useState(FIRST_GST_CHOICE);
   const [hasSwitched, setHasSwitched] = useState(false);
 
   // Whoever opens the screen anew from elsewhere wants the tab that is named there.
@@ -110,7 +111,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
             {tab.hasMonth && (
               <FilterChips
                 scroll
-                options={months}
+                options={recentMonths(openedOn).map((value) => ({ value, label: monthLabel(value) }))}
                 value={month}
                 onChange={setMonth}
                 accessibilityLabel={t('reports.screen.month')}

@@ -6,7 +6,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { FlashOverlay } from '@/components/display/FlashOverlay';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';

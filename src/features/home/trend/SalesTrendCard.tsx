@@ -9,7 +9,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';

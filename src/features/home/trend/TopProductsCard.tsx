@@ -1,8 +1,8 @@
 import { AppCard } from '@/components/cards/AppCard';
 import { FilterChips } from '@/components/lists/FilterChips';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
-import type { TopProductRow, TopSort } from '@/features/reports/topProducts/topProduct';
-import { TopProductsList } from '@/features/reports/topProducts/TopProductsList';
+import type { TopProductRow, TopSort } from '@/features/reports/sales/topProduct';
+import { TopProductsList } from '@/features/reports/sales/TopProductsList';
 import { useT } from '@/i18n/useLanguage';
 
 interface TopProductsCardProps {

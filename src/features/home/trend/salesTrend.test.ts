@@ -1,4 +1,4 @@
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { addDays } from '@/format/days';
 
 import { liveDays, referenceFigures } from './salesTrend';

@@ -1,6 +1,6 @@
 import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
-import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { addDays } from '@/format/days';
 
 import type { TodaysSales } from '../dashboard/dashboardSummary';

@@ -7,7 +7,7 @@ import { DataScreen } from '@/components/states/DataScreen';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useScreenData } from '@/data/useScreenData';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import { fetchSalesBetween } from '@/features/reports/salesDays/salesDay';
+import { fetchSalesBetween } from '@/features/reports/sales/salesDay';
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { useNow } from '@/format/useNow';

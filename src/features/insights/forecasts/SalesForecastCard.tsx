@@ -9,7 +9,7 @@ import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

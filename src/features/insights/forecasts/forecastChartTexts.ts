@@ -1,6 +1,6 @@
 import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
-import type { SalesSummaryDay } from '@/features/reports/salesDays/salesDay';
+import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { formatDayLabel } from '@/format/dates';
 import { addDays } from '@/format/days';
 import { formatInr } from '@/format/money';

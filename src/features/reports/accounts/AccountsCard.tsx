@@ -16,7 +16,13 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { ACCOUNT_VIEWS, fetchAccountBook, type AccountBook, type AccountView } from './accountBook';
+import {
+  ACCOUNT_VIEWS,
+  fetchAccountBook,
+  FIRST_PERIOD,
+  type AccountBook,
+  type AccountView,
+} from './accountBook';
 import { CashBook } from './CashBook';
 import { CashCountDialog } from './CashCountDialog';
 import { DayBook } from './DayBook';
@@ -26,7 +32,7 @@ import { Expenses } from './Expenses';
 import { Profit } from './Profit';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+import { rangeOf } from '../periods/reportPeriod';
 
 const ICONS = {
   profit: 'finance',
@@ -40,12 +46,12 @@ export function AccountsCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
   const today = todayIst(useNow());
-  const [period, setPeriod] = useState<ReportPeriod>('today');
+  const [period, setPeriod] = useState(FIRST_PERIOD);
   const [view, setView] = useState<AccountView | null>(null);
   const [writing, setWriting] = useState<'expense' | 'count' | null>(null);
   const file = useReportFile();
 
-  const { from, to } = itemsSoldRange(period, today);
+  const { from, to } = rangeOf(period, today);
   const query = `branchId=${branchId}&from=${from}&to=${to}`;
   const title = `Accounts ${from} to ${to}`;
   const book = useOptionalQuery(() => fetchAccountBook(api, view ?? 'profit', query), [view, query], {

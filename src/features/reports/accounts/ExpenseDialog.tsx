@@ -9,25 +9,26 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
-import {
-  fetchPaymentMethods,
-  moneyMethods,
-  type PaymentMethod,
-} from '@/features/setup/paymentMethods/paymentMethod';
+import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { categoryLabel, EXPENSE_CATEGORIES, recordExpense, type ExpenseCategory } from './expense';
+import {
+  BLANK_EXPENSE,
+  categoryLabel,
+  EXPENSE_CATEGORIES,
+  paidWith,
+  recordExpense,
+  type ExpenseFields,
+} from './expense';
 
 interface ExpenseDialogProps extends DialogControl {
   branchId: string;
   onSaved: () => void;
 }
-
-const BLANK = { category: 'Rent' as ExpenseCategory, amount: '', description: '' };
 
 /** Records what was spent. What was typed outlives a closed dialog, and so does its key. */
 export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogProps) {
@@ -35,15 +36,15 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
   const { api } = useAuth();
   const { show } = useSnackbar();
   const save = useSavedOnce(t('reports.accounts.maybeSaved'));
-  const [typed, setTyped] = useState(BLANK);
+  const [typed, setTyped] = useState(BLANK_EXPENSE);
   const [chosenId, setChosenId] = useState<string>();
   const [isAmountMissing, setIsAmountMissing] = useState(false);
-  const change = (changes: Partial<typeof BLANK>) => setTyped((now) => ({ ...now, ...changes }));
+  const change = (changes: Partial<ExpenseFields>) => setTyped((now) => ({ ...now, ...changes }));
 
   // Asked again at each opening: an expense without its method would be missing in the cash book.
   const loaded = useOptionalQuery(() => fetchPaymentMethods(api), [], { enabled: control.visible });
   const methods = moneyMethods(loaded.data ?? []);
-  const paymentMethodId = chosenAmong(methods, chosenId);
+  const paymentMethodId = paidWith(methods, chosenId);
   const errors = fieldErrors(save.error);
 
   const record = async () => {
@@ -54,10 +55,10 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
     const expense = { branchId, date: null, category, amount, description: optional(description) };
     const saved = await save.run(async (key) => {
       const offered = loaded.data ? methods : moneyMethods(await fetchPaymentMethods(api));
-      return recordExpense(api, { ...expense, paymentMethodId: chosenAmong(offered, chosenId) }, key);
+      return recordExpense(api, { ...expense, paymentMethodId: paidWith(offered, chosenId) }, key);
     });
     if (!saved) return;
-    setTyped(BLANK);
+    setTyped(BLANK_EXPENSE);
     show(t('reports.accounts.expenseSaved', { amount: formatInr(amount) }), { tone: 'success' });
     onSaved();
   };
@@ -111,10 +112,4 @@ export function ExpenseDialog({ branchId, onSaved, ...control }: ExpenseDialogPr
       <FormError message={dialogMessage(save.error, ['amount', 'paymentMethodId', 'description'])} />
     </AppDialog>
   );
-}
-
-/** Cash, unless another way was chosen. */
-function chosenAmong(methods: readonly PaymentMethod[], chosenId: string | undefined): string | null {
-  const usual = methods.find(({ kind }) => kind === 'Cash');
-  return (methods.find(({ id }) => id === chosenId) ?? usual)?.id ?? null;
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import type { Expense, ExpenseCategory } from './expense';
+import type { ReportPeriod } from '../periods/reportPeriod';
 
 /** What a branch earned in a period, in rupees before GST. */
 export interface ProfitReport {
@@ -81,6 +82,9 @@ const PATHS: Readonly<Record<AccountView, string>> = {
 };
 
 export const ACCOUNT_VIEWS = Object.keys(PATHS) as AccountView[];
+
+/** The period that is chosen from the start: the drawer is counted every evening. */
+export const FIRST_PERIOD: ReportPeriod = 'today';
 
 /** `query` names the branch and the days. */
 export async function fetchAccountBook(

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import type { Translate } from '@/i18n/translate';
 
 /** What a pharmacy spends on besides its goods, in the order in which it is asked. */
@@ -37,6 +38,24 @@ export interface ExpenseRequest {
   description: string | null;
   amount: number;
   paymentMethodId: string | null;
+}
+
+/** An expense as it is typed. */
+export interface ExpenseFields {
+  category: ExpenseCategory;
+  amount: string;
+  description: string;
+}
+
+export const BLANK_EXPENSE: ExpenseFields = { category: 'Rent', amount: '', description: '' };
+
+/** The way to pay that was chosen; cash until then. */
+export function paidWith(
+  methods: readonly Pick<PaymentMethod, 'id' | 'kind'>[],
+  chosenId: string | undefined,
+): string | null {
+  const usual = methods.find(({ kind }) => kind === 'Cash');
+  return (methods.find(({ id }) => id === chosenId) ?? usual)?.id ?? null;
 }
 
 export function recordExpense(

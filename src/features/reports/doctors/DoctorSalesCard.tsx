@@ -9,19 +9,19 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchDoctorSales } from './doctorSales';
+import { fetchDoctorSales, FIRST_PERIOD } from './doctorSales';
 import { OnDemandAnswer } from '../onDemand/OnDemandAnswer';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+import { rangeOf } from '../periods/reportPeriod';
 
 /** Whose prescriptions the branch fills. */
 export function DoctorSalesCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
-  const [period, setPeriod] = useState<ReportPeriod>('month');
-  const range = itemsSoldRange(period, todayIst(useNow()));
+  const [period, setPeriod] = useState(FIRST_PERIOD);
+  const range = rangeOf(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchDoctorSales(api, branchId, range), [range.from, range.to]);
 
   return (

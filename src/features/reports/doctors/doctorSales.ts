@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { ReportRange } from '../periods/reportPeriod';
+import type { ReportPeriod, ReportRange } from '../periods/reportPeriod';
 
 /** The bills that a doctor's prescriptions have brought. */
 export interface DoctorSalesRow {
@@ -11,6 +11,9 @@ export interface DoctorSalesRow {
   /** In rupees. */
   value: number;
 }
+
+/** The period that is chosen from the start. */
+export const FIRST_PERIOD: ReportPeriod = 'month';
 
 export function fetchDoctorSales(
   api: ApiClient,

@@ -9,20 +9,20 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
-import { REGISTER_KINDS, type RegisterKind } from './registerKind';
+import { FIRST_REGISTER, REGISTER_KINDS } from './registerKind';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+import { rangeOf } from '../periods/reportPeriod';
 
 /** Prints the registers of medicines that are easily misused. */
 export function ControlledRegisterCard({ branchId }: { branchId: string }) {
   const t = useT();
-  const [kind, setKind] = useState<RegisterKind>('ScheduleH1');
-  const [period, setPeriod] = useState<ReportPeriod>('month');
+  const [kind, setKind] = useState(FIRST_REGISTER.kind);
+  const [period, setPeriod] = useState(FIRST_REGISTER.period);
   const { print, printing, error } = useReportFile();
 
   const printRegister = () => {
-    const { from, to } = itemsSoldRange(period, todayIst());
+    const { from, to } = rangeOf(period, todayIst());
     const query = `branchId=${branchId}&from=${from}&to=${to}&kind=${kind}`;
     return print(
       `/api/v1/reports/controlled-register/print/html?${query}`,

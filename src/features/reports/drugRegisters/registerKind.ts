@@ -1,3 +1,20 @@
+import type { Product } from '@/features/catalog/products/product';
+
+import type { ReportPeriod } from '../periods/reportPeriod';
+
 /** The registers that the law asks for: two schedules, and narcotics of any schedule. */
 export const REGISTER_KINDS = ['ScheduleH1', 'ScheduleX', 'Narcotic'] as const;
 export type RegisterKind = (typeof REGISTER_KINDS)[number];
+
+/** What is chosen from the start. */
+export const FIRST_REGISTER: { kind: RegisterKind; period: ReportPeriod } = {
+  kind: 'ScheduleH1',
+  period: 'month',
+};
+
+export function isInRegister(
+  { schedule, isNarcotic }: Pick<Product, 'schedule' | 'isNarcotic'>,
+  kind: RegisterKind,
+): boolean {
+  return kind === 'Narcotic' ? isNarcotic : schedule === kind;
+}

@@ -3,14 +3,14 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { recentMonths } from '../periods/monthChoiceTexts';
 import { monthLabel } from '../periods/periodTexts';
+import { recentMonths } from '../periods/reportPeriod';
 import { ReportsScreen } from '../ReportsScreen';
 
 const GSTR1 = 'GET /api/v1/reports/gst/gstr1';
 const GSTR3B = 'GET /api/v1/reports/gst/gstr3b';
 const REGISTRATIONS = 'GET /api/v1/gst-registrations';
-const [THIS_MONTH, LAST_MONTH] = recentMonths().map(({ value }) => value) as [string, string];
+const [THIS_MONTH, LAST_MONTH] = recentMonths() as [string, string];
 
 const registration = (id: string, isActive = true) => ({
   id,

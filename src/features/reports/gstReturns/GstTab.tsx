@@ -16,16 +16,9 @@ import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchGstReturns, shownRegistration, type GstSection } from './gstReturns';
+import { fetchGstReturns, shownRegistration, type GstChoice } from './gstReturns';
 import { MonthReturns, type MonthReturnsProps } from './MonthReturns';
 import { useReloadOnPull } from '../pullToRefresh';
-
-/** What stays chosen while the reports are open. */
-export interface GstChoice {
-  /** Undefined until one is chosen. */
-  registrationId?: string;
-  section: GstSection;
-}
 
 interface GstTabProps {
   /** "2025-03" */

@@ -17,8 +17,8 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useT } from '@/i18n/useLanguage';
 
 import { CompositionCard } from './CompositionCard';
+import { Gstr3bCard } from './Gstr3bCard';
 import { gstFigures, SECTIONS, type GstReturns, type GstSection, type IssuedDocuments } from './gstReturns';
-import { SummaryCard } from './SummaryCard';
 import { useReportFile } from '../onDemand/useReportFile';
 import { monthLabel } from '../periods/periodTexts';
 
@@ -90,7 +90,7 @@ export function MonthReturns({ data, section, onSection, two }: MonthReturnsProp
               section={section}
               onSection={onSection}
             />
-            <SummaryCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
+            <Gstr3bCard gstr3b={gstr3b} figures={figures} monthLabel={label} />
           </>
         }
       />

@@ -50,6 +50,15 @@ export interface Gstr3bReport {
 export const SECTIONS = ['b2b', 'b2cs', 'b2cl', 'cdnr', 'cdnur', 'exempt', 'hsn', 'docs'] as const;
 export type GstSection = (typeof SECTIONS)[number];
 
+/** What stays chosen while the reports are open. */
+export interface GstChoice {
+  /** Undefined until one is chosen. */
+  registrationId?: string;
+  section: GstSection;
+}
+
+export const FIRST_GST_CHOICE: GstChoice = { section: 'b2b' };
+
 /** The returns of one registration and month, with what they were asked for. */
 export interface GstReturns {
   month: string;

@@ -1,10 +1,10 @@
 import { startYearOf } from '@/features/setup/years/financialYear';
-import { dayParts } from '@/format/dates';
+import { dayParts, todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 /** The spans that every report offers; a year begins in April. */
-export const ITEMS_SOLD_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
-export type ReportPeriod = (typeof ITEMS_SOLD_PERIODS)[number];
+export const REPORT_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
+export type ReportPeriod = (typeof REPORT_PERIODS)[number];
 
 /** Business dates, both included. */
 export interface ReportRange {
@@ -12,7 +12,8 @@ export interface ReportRange {
   to: string;
 }
 
-export function itemsSoldRange(period: ReportPeriod, today: string): ReportRange {
+/** The days of a period up to today. */
+export function rangeOf(period: ReportPeriod, today: string): ReportRange {
   const month = monthRange(today.slice(0, 'YYYY-MM'.length));
   const year = startYearOf(today);
   const april = (of: number) => `${of}-04-01`;
@@ -40,4 +41,19 @@ export function monthRange(month: string): ReportRange {
   // 31 days on it is the next month, whatever the length of this one.
   const next = addDays(from, 31).slice(0, 'YYYY-MM'.length);
   return { from, to: addDays(`${next}-01`, -1) };
+}
+
+/** So many months can be looked at. */
+const MONTHS_BACK = 12;
+
+/** The month with which the reports open: the one that isn't over yet. */
+export function firstMonth(today: string): string {
+  return today.slice(0, 'YYYY-MM'.length);
+}
+
+/** This month and those before it, the newest first. */
+export function recentMonths(today = todayIst()): string[] {
+  const months = [firstMonth(today)];
+  while (months.length < MONTHS_BACK) months.push(firstMonth(addDays(`${months.at(-1)}-01`, -1)));
+  return months;
 }

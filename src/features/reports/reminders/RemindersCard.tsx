@@ -10,19 +10,19 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchReminderSummary, type ReminderSummary } from './reminderSummary';
+import { fetchReminderSummary, FIRST_PERIOD, type ReminderSummary } from './reminderSummary';
 import { OnDemandAnswer } from '../onDemand/OnDemandAnswer';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 import { PeriodChoice } from '../periods/PeriodChoice';
-import { itemsSoldRange, type ReportPeriod } from '../periods/reportPeriod';
+import { rangeOf } from '../periods/reportPeriod';
 
 /** What the reminders to customers have brought back. */
 export function RemindersCard() {
   const t = useT();
   const { api } = useAuth();
-  const [period, setPeriod] = useState<ReportPeriod>('month');
-  const { from, to } = itemsSoldRange(period, todayIst(useNow()));
+  const [period, setPeriod] = useState(FIRST_PERIOD);
+  const { from, to } = rangeOf(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchReminderSummary(api, from, to), [from, to]);
 
   return (

@@ -1,5 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
+import type { ReportPeriod } from '../periods/reportPeriod';
+
 interface ReminderCounts {
   messages: number;
   /** Who bought again within a week of a reminder. */
@@ -25,6 +27,9 @@ export interface ReminderSummary {
   stopped: ReminderCounts;
   wonBack: WonBackSale[];
 }
+
+/** The period that is chosen from the start. */
+export const FIRST_PERIOD: ReportPeriod = 'month';
 
 export function fetchReminderSummary(api: ApiClient, from: string, to: string): Promise<ReminderSummary> {
   return api.get(`/api/v1/customers/reminders/summary?from=${from}&to=${to}`);

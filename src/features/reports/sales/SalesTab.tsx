@@ -24,8 +24,16 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
-import { periodRange, SALES_PERIODS, type SalesPeriod } from './salesPeriodTexts';
-import { salesSummary, salesView, type SalesReportView } from './salesReportTexts';
+import { fetchSalesDays } from './salesDay';
+import {
+  FIRST_SALES_PERIOD,
+  periodRange,
+  SALES_PERIODS,
+  salesSummary,
+  salesView,
+  type SalesReportView,
+} from './salesReportTexts';
+import { fetchTopProducts, FIRST_SORT, TOP_COUNT } from './topProduct';
 import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
@@ -33,9 +41,7 @@ import { ControlledRegisterCard } from '../drugRegisters/ControlledRegisterCard'
 import { ItemsSoldCard } from '../ItemsSoldCard';
 import { useReloadOnPull } from '../pullToRefresh';
 import { RemindersCard } from '../reminders/RemindersCard';
-import { fetchSalesDays } from '../salesDays/salesDay';
 import { SlowStockCard } from '../slowStock/SlowStockCard';
-import { fetchTopProducts, type TopSort } from '../topProducts/topProduct';
 
 interface SalesTabProps {
   branchId: string;
@@ -43,16 +49,14 @@ interface SalesTabProps {
   two: boolean;
 }
 
-const TOP_LIMIT = 10;
-
 /** How the branch has been selling, and the reports that are made when somebody asks for them. */
 export function SalesTab({ branchId, two }: SalesTabProps) {
   const t = useT();
   const auth = useAuth();
   const { api } = auth;
   const today = todayIst(useNow());
-  const [period, setPeriod] = useState<SalesPeriod>('7d');
-  const [sort, setSort] = useState<TopSort>('value');
+  const [period, setPeriod] = useState(FIRST_SALES_PERIOD);
+  const [sort, setSort] = useState(FIRST_SORT);
   const { from, to } = periodRange(period, today);
 
   const summary = useOptionalQuery(() => fetchSalesDays(api, branchId, today), [today], {
@@ -60,7 +64,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   });
   const top = useOptionalQuery(
     async () => {
-      const rows = await fetchTopProducts(api, { branchId, from, to, sortBy: sort, limit: TOP_LIMIT });
+      const rows = await fetchTopProducts(api, { branchId, from, to, sortBy: sort, limit: TOP_COUNT });
       return { rows, sort, period, today };
     },
     [from, to, sort],
@@ -208,7 +212,7 @@ function SalesTrend({ view }: { view: SalesReportView | undefined }) {
   const t = useT();
   const { sizeClass } = useResponsive();
   const height = sizeClass === 'compact' ? 176 : 200;
-  const isWeekly = view?.range.weekly === true;
+  const isWeekly = view?.weekly === true;
   const best = view?.best;
   const scope = view?.range.scope ?? '';
   const lone = isWeekly

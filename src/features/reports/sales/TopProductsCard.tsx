@@ -3,10 +3,9 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 
-import { periodRange, type SalesPeriod } from './salesPeriodTexts';
-import { billCount } from './salesReportTexts';
-import type { TopProductRow, TopSort } from '../topProducts/topProduct';
-import { TopProductsList } from '../topProducts/TopProductsList';
+import { billCount, periodRange, type SalesPeriod } from './salesReportTexts';
+import type { TopProductRow, TopSort } from './topProduct';
+import { TopProductsList } from './TopProductsList';
 
 /** The best sellers, with what they were asked for. */
 export interface TopProducts {

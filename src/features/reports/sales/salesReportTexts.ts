@@ -1,12 +1,47 @@
 import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
 import { formatDayLabel } from '@/format/dates';
+import { addDays } from '@/format/days';
 import { formatInr } from '@/format/money';
 import { t } from '@/i18n/translate';
 
-import { periodRange, type SalesPeriod } from './salesPeriodTexts';
-import { barTable, dayBars, weekBars, type SalesBar } from '../salesDays/salesBarsTexts';
-import type { SalesSummaryDay } from '../salesDays/salesDay';
+import { barTable, dayBars, isWeekly, weekBars, type SalesBar } from './salesBarsTexts';
+import { SALES_BACK, type SalesSummaryDay } from './salesDay';
+import { monthLabel } from '../periods/periodTexts';
+import { monthRange, type ReportRange } from '../periods/reportPeriod';
+
+/** All of them lie within the days that are loaded. */
+export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
+export type SalesPeriod = (typeof SALES_PERIODS)[number];
+export const FIRST_SALES_PERIOD: SalesPeriod = '7d';
+
+interface SalesPeriodRange extends ReportRange {
+  /** It runs to today, which is still growing. */
+  partial: boolean;
+  /** "Last 7 days" */
+  scope: string;
+}
+
+export function periodRange(period: SalesPeriod, today: string): SalesPeriodRange {
+  const toToday = { to: today, partial: true };
+  const month = monthRange(today.slice(0, 'YYYY-MM'.length));
+  switch (period) {
+    case '30d':
+      return { ...toToday, from: addDays(today, -29), scope: t('reports.sales.scope.last30') };
+    case '90d':
+      return { ...toToday, from: addDays(today, -SALES_BACK), scope: t('reports.sales.scope.last90') };
+    case 'month': {
+      const scope = t('reports.sales.scope.monthSoFar', { month: monthLabel(today) });
+      return { ...toToday, from: month.from, scope };
+    }
+    case 'lastMonth': {
+      const last = monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
+      return { ...last, partial: false, scope: monthLabel(last.from) };
+    }
+    default:
+      return { ...toToday, from: addDays(today, -6), scope: t('reports.sales.scope.last7') };
+  }
+}
 
 export type SalesReportView = ReturnType<typeof salesView>;
 
@@ -26,7 +61,8 @@ export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod,
     dayTitle: formatDayLabel,
     daySoFar: (day: string) => t('reports.sales.daySoFar', { day }),
   };
-  const bars = range.weekly
+  const weekly = isWeekly(shown);
+  const bars = weekly
     ? weekBars(shown, today, words)
     : dayBars(shown, today, { ...words, byWeekday: period === '7d' });
   const sumOf = (figure: 'netSales' | 'sales' | 'refunds' | 'invoices') =>
@@ -34,6 +70,7 @@ export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod,
   const [netSales, invoices] = [sumOf('netSales'), sumOf('invoices')];
   return {
     range,
+    weekly,
     netSales,
     sales: sumOf('sales'),
     refunds: sumOf('refunds'),
@@ -47,11 +84,11 @@ export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod,
 }
 
 /** A view in one or two sentences, for reading aloud. */
-export function salesSummary({ range, netSales, invoices, best }: SalesReportView): string {
+export function salesSummary({ range, weekly, netSales, invoices, best }: SalesReportView): string {
   const scope = range.scope.replace(/^Last /, 'last ');
   const total = formatInr(netSales);
   const said = t('reports.sales.spoken', { scope, total, bills: billCount(invoices) });
   if (!best) return said;
-  const bestOf = range.weekly ? 'reports.sales.spokenBestWeek' : 'reports.sales.spokenBestDay';
+  const bestOf = weekly ? 'reports.sales.spokenBestWeek' : 'reports.sales.spokenBestDay';
   return `${said} ${t(bestOf, { title: best.title, amount: formatInr(best.value) })}`;
 }

@@ -17,7 +17,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchSlowStock, SLOW_STOCK_DAYS, type SlowStockDays, type SlowStockReport } from './slowStock';
+import { fetchSlowStock, FIRST_DAYS, SLOW_STOCK_DAYS, type SlowStockReport } from './slowStock';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportFile } from '../onDemand/useReportFile';
 import { useReportOnDemand } from '../onDemand/useReportOnDemand';
@@ -26,7 +26,7 @@ import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 export function SlowStockCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
-  const [days, setDays] = useState<SlowStockDays>('90');
+  const [days, setDays] = useState(FIRST_DAYS);
   const report = useReportOnDemand(() => fetchSlowStock(api, branchId, days), [days]);
   const file = useReportFile();
   const shareList = () =>

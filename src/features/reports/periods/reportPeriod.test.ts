@@ -1,6 +1,5 @@
-import { recentMonths } from './monthChoiceTexts';
 import { rangeText } from './periodTexts';
-import { itemsSoldRange, monthRange } from './reportPeriod';
+import { monthRange, rangeOf, recentMonths } from './reportPeriod';
 
 it.each([
   ['today', '2025-03-15', '2025-03-15', '2025-03-15'],
@@ -15,14 +14,14 @@ it.each([
   ['lastYear', '2025-03-15', '2023-04-01', '2024-03-31'],
   ['lastYear', '2025-04-01', '2024-04-01', '2025-03-31'],
 ] as const)('%s on %s is from %s to %s', (period, today, from, to) => {
-  expect(itemsSoldRange(period, today)).toEqual({ from, to });
+  expect(rangeOf(period, today)).toEqual({ from, to });
 });
 
 it('counts a year of months back from today, each to its last day', () => {
   const months = recentMonths('2025-03-31');
   expect(months).toHaveLength(12);
-  expect(months[0]).toEqual({ value: '2025-03', label: 'Mar 2025' });
-  expect(months.at(-1)).toEqual({ value: '2024-04', label: 'Apr 2024' });
+  expect(months[0]).toBe('2025-03');
+  expect(months.at(-1)).toBe('2024-04');
   expect(monthRange('2024-02').to).toBe('2024-02-29');
   expect(monthRange('2024-12').to).toBe('2024-12-31');
 });

@@ -1,6 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 export type TopSort = 'value' | 'quantity';
+export const FIRST_SORT: TopSort = 'value';
+
+/** So many the sales report names. */
+export const TOP_COUNT = 10;
 
 /** A product among those that sell best. */
 export interface TopProductRow {

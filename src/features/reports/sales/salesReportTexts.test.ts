@@ -1,5 +1,4 @@
-import { periodRange } from './salesPeriodTexts';
-import { salesSummary, salesView } from './salesReportTexts';
+import { periodRange, salesSummary, salesView } from './salesReportTexts';
 
 const TODAY = '2025-03-15';
 

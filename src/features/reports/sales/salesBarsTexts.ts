@@ -31,10 +31,16 @@ interface DayWords extends BarWords {
 }
 
 const WEEKS = 13;
+/** A longer period than a month is drawn by weeks. */
+const MOST_DAY_BARS = 31;
 
 /** "7 Mar" */
 export function dayMonth(date: string): string {
   return formatDayLabel(date).split(', ')[1] ?? '';
+}
+
+export function isWeekly(days: readonly unknown[]): boolean {
+  return days.length > MOST_DAY_BARS;
 }
 
 /** One bar a day. */
