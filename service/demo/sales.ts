@@ -10,9 +10,9 @@ import { type Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { isInterState } from '../sales/billGst';
 import type { SaleLine } from '../sales/checkSale';
-import type { Invoice } from '../sales/invoice';
-import { makeInvoice } from '../sales/makeInvoice';
+import { makeInvoice, type Invoice } from '../sales/invoice';
 import { priceSale, type SaleTerms } from '../sales/priceSale';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
@@ -215,13 +215,11 @@ function billOf(
   random: Random,
 ): Invoice {
   const lines = products.map((product, index) => saleLine(product, index + 1, random));
-  const isInterState = customer !== undefined && customer.stateCode !== branch.stateCode;
-  const request = { branchId: branch.id, customerId: customer?.id ?? null, lines: [], prescription: null };
-  const quote = priceSale(request, lines, {
+  const quote = priceSale({}, lines, {
     ...shop,
     lots: shop.lots.get(branch.id) ?? new Map(),
     today: todayIst(at),
-    isInterState,
+    isInterState: isInterState(branch, customer),
   });
 
   const doctor = random.pick(DOCTORS);

@@ -7,9 +7,9 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
 import { cancelInvoice } from '../sales/cancelInvoice';
-import { checkReturn } from '../sales/checkReturn';
 import type { Invoice, InvoiceLine } from '../sales/invoice';
 import { postReturn } from '../sales/postReturn';
+import { checkReturn } from '../sales/salesReturn';
 
 const [KOTHRUD] = BRANCHES;
 const DAYS = 90;

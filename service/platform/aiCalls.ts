@@ -12,6 +12,7 @@ export interface AiCalls {
   calls: number;
 }
 
+/** What a model answers. Plain text recognition needs none, and isn't counted. */
 export type AiFeature = 'assistant' | 'prescription.image' | 'purchasing.invoice_photo';
 
 /** Counts a request for the operator, who pays for the models. */

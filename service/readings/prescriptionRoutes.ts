@@ -3,20 +3,21 @@ import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSetti
 import { todayIst } from '@/format/dates';
 
 import { matchPrescription } from './matchPrescription';
-import type { PrescriptionRule } from './readings';
 import { countAiCall } from '../platform/aiCalls';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
-import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import {
+  AI_STAND_IN,
+  changedRule,
+  prescriptionRuleOf,
+  prescriptionSettings,
+} from '../setup/prescriptionSettings';
 import type { User } from '../staff/user';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';
-
-/** Stands in for an AI provider: it reads what was put into `readings`. */
-const STAND_IN = 'Demo reader';
 
 export function prescriptionRoutes({ get, post, put }: Api, service: Service): void {
   const { state, now, readings } = service;
@@ -29,37 +30,13 @@ export function prescriptionRoutes({ get, post, put }: Api, service: Service): v
     });
   }
 
-  const ruleOf = ({ id }: Branch): PrescriptionRule =>
-    state.prescriptionRules.get(id) ?? {
-      id,
-      version: 1,
-      providerConfigured: true,
-      textAiEnabled: false,
-      imageAiEnabled: false,
-    };
+  get('/prescriptions/settings', 'signedIn', ({ branch }): PrescriptionSettings =>
+    prescriptionSettings(prescriptionRuleOf(state, branch)),
+  );
 
-  const settings = ({ id: branchId, ...rule }: PrescriptionRule): PrescriptionSettings => ({
-    branchId,
-    provider: rule.providerConfigured ? STAND_IN : null,
-    providerReadsImages: rule.providerConfigured,
-    ...rule,
-  });
-
-  get('/prescriptions/settings', 'signedIn', ({ branch }) => settings(ruleOf(branch)));
-
-  put('/prescriptions/settings', 'settings.manage', ({ branch, body }) => {
-    const rule = ruleOf(branch);
-    const version = nextVersion(rule, body);
-    const { textAiEnabled, imageAiEnabled } = body as Record<string, unknown>;
-    return settings(
-      state.prescriptionRules.put({
-        ...rule,
-        version,
-        textAiEnabled: textAiEnabled === true,
-        imageAiEnabled: imageAiEnabled === true,
-      }),
-    );
-  });
+  put('/prescriptions/settings', 'settings.manage', ({ branch, body }): PrescriptionSettings =>
+    prescriptionSettings(state.prescriptionRules.put(changedRule(prescriptionRuleOf(state, branch), body))),
+  );
 
   post('/prescriptions/ocr', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
     imageOf(body, 'prescription.image_invalid');
@@ -76,11 +53,11 @@ export function prescriptionRoutes({ get, post, put }: Api, service: Service): v
 
   post('/prescriptions/read-image', 'sales.create', ({ user, branch, body }): PrescriptionReading => {
     const { imageBase64, patientConsent } = (body ?? {}) as Record<string, unknown>;
-    if (!ruleOf(branch).imageAiEnabled) refuse('prescription.image_reading_disabled');
+    if (!prescriptionRuleOf(state, branch).imageAiEnabled) refuse('prescription.image_reading_disabled');
     if (patientConsent !== true) refuse('prescription.consent_required');
     imageOf({ image: imageBase64 }, 'prescription.image_invalid');
     const text = readings.prescriptionPhoto.shift() ?? refuse('prescription.no_text');
     countAiCall(service, user.organizationId, 'prescription.image');
-    return { ...read(text, user, branch), ai: { status: 'Used', provider: STAND_IN }, input: 'Image' };
+    return { ...read(text, user, branch), ai: { status: 'Used', provider: AI_STAND_IN }, input: 'Image' };
   });
 }

@@ -1,5 +1,3 @@
-import type { PrescriptionSwitches } from '@/features/setup/ai/prescriptionSettings';
-
 /**
  * What the next recordings and photos say. The service has no model that could hear or read them: a person
  * or a test puts the words here, and all that follows from them is real.
@@ -15,15 +13,6 @@ export interface Readings {
   bill: string[];
   /** The same, read by an AI provider from the photo itself. */
   billPhoto: string[];
-}
-
-/** What a branch allows an AI provider to read. */
-export interface PrescriptionRule extends PrescriptionSwitches {
-  /** The branch's id. */
-  id: string;
-  version: number;
-  /** Whether the service has an AI provider for the branch at all. */
-  providerConfigured: boolean;
 }
 
 export function noReadings(): Readings {

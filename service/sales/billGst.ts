@@ -2,9 +2,19 @@ import { stateOfGstin } from '@/format/gstin';
 
 import type { Invoice } from './invoice';
 import type { SalesReturn } from './salesReturn';
+import type { Customer } from '../customers/customer';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
+import type { Branch } from '../setup/branch';
 import { gstOfPart, type Taxes } from '../tax/gstAmounts';
+
+/** Whether IGST is charged, or CGST and SGST. Who doesn't say where they live counts as a neighbour of the shop. */
+export function isInterState(
+  { stateCode }: Pick<Branch, 'stateCode'>,
+  customer: Pick<Customer, 'stateCode'> | undefined,
+): boolean {
+  return (customer?.stateCode ?? stateCode) !== stateCode;
+}
 
 /** Bills of an older data file don't say under which GSTIN they were written; then it is their branch's own. */
 export function gstinOfBill({ branches }: State, { branchId, branchGstin }: Invoice): string | null {

@@ -1,16 +1,11 @@
+import type { SalePayment } from '@/features/billing/bill/saleRequest';
+
 import { checkCredit, type CreditTerms } from './creditSale';
 import type { InvoicePayment } from './invoice';
 import { spentPoints } from './loyaltyPoints';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethod';
-
-export interface SalePayment {
-  paymentMethodId: string;
-  amount: number;
-  reference: string | null;
-  tendered: number | null;
-}
 
 interface PaymentTerms extends CreditTerms {
   /** In paise. */

@@ -1,34 +1,17 @@
-import { needsRegistration } from '@/features/catalog/products/schedules';
+import { MOST_LINES } from '@/features/billing/bill/bill';
+import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
+import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
 
-import { unitWord, type Product } from '../catalog/product';
+import { scheduleName, unitWord, type Product } from '../catalog/product';
+import { paiseText, toPaise } from '../money/amounts';
+import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+import type { Branch } from '../setup/branch';
+import { isRegistered } from '../setup/gstRegistration';
+import { checkNumbering } from '../setup/nextDocumentNumber';
 import type { Batch } from '../stock/batch';
 import { isQuantity } from '../stock/quantity';
-
-export interface SaleRequestLine {
-  productId: string;
-  /** Null for loose units, absent when the product has no pack to sell. */
-  packId?: string | null;
-  quantity: number;
-  batchId?: string | null;
-  discountPercent?: number | null;
-  source?: 'Voice' | 'Prescription';
-}
-
-export interface SaleRequest {
-  branchId: string;
-  customerId: string | null;
-  lines: SaleRequestLine[];
-  prescription: {
-    doctorName: string;
-    doctorRegistrationNumber: string | null;
-    patientName: string;
-  } | null;
-  deliveryCharge?: number;
-  /** Whether the sell price counts or MRP; absent for the business's own rule. */
-  atSellPrice?: boolean;
-}
 
 /** A line that may be sold, if there is enough of it. */
 export interface SaleLine {
@@ -52,14 +35,12 @@ interface SaleRules {
   batchOf: (id: string) => Batch | undefined;
 }
 
-const MAX_LINES = 300;
-
 export const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
 
 /** Refuses what can't be sold at all, line by line. */
 export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules): SaleLine[] {
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('sales.lines_invalid', { values: { maxLines: MAX_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_LINES) {
+    refuse('sales.lines_invalid', { values: { maxLines: MOST_LINES } });
   }
   const checked = lines.map((line, index) => checkLine(line, index + 1, rules));
   const products = checked.map(({ product }) => product);
@@ -121,4 +102,35 @@ function checkBatch(id: string, product: Product, { batchOf, today }: SaleRules,
     refuse('sales.batch_expired', { values: { ...values, batch: batch.batchNumber } });
   }
   return batch;
+}
+
+/** The cashier has taken the money for what they saw; `payable` is what it costs now, in paise. */
+export function checkTotal({ expectedPayable }: Pick<PaidSale, 'expectedPayable'>, payable: number): void {
+  const expected = toPaise(expectedPayable);
+  if (expected !== payable) {
+    refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });
+  }
+}
+
+/** A scheduled medicine that was heard or read by a machine has to be looked at by a pharmacist. */
+export function checkDispensing(lines: SaleLine[], canDispense: boolean): void {
+  for (const { number: n, product, source } of canDispense ? [] : lines) {
+    if (!source || !needsPharmacist(product)) continue;
+    refuse('sales.pharmacist_confirmation_required', {
+      values: {
+        n,
+        productName: product.name,
+        scheduleName: scheduleName(product),
+        sourceWords: SOURCES[source],
+      },
+    });
+  }
+}
+
+/** Who couldn't issue a bill today should know before money is taken for it. */
+export function checkBranchCanBill(state: State, branch: Branch, today: string): void {
+  if (!isRegistered(state, branch, today)) {
+    refuse('sales.branch_not_registered', { values: { branchName: branch.name } });
+  }
+  checkNumbering(state, 'SI', branch, today);
 }

@@ -1,31 +1,12 @@
-import { randomUUID } from 'node:crypto';
+import { mayMoveTo, type HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 
-import {
-  isOpen,
-  mayDeliver,
-  mayMoveTo,
-  type DeliveryRequest,
-  type HomeDelivery,
-} from '@/features/sales/deliveries/homeDelivery';
-import { optional } from '@/format/typed';
-
-import { invoicesById } from './invoicesById';
-import { isAmount } from '../money/amounts';
+import { deliveriesAt, newDelivery, type Delivery } from './delivery';
+import { invoicesById } from './invoice';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
-
-/** A bill on its way to the customer's door. */
-export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customerName'> {
-  branchId: string;
-  invoiceId: string;
-}
-
-/** Of those that are done, too. */
-const RECENT = 100;
 
 export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
   const deliveries = byId(state.deliveries, 'not_found');
@@ -36,36 +17,13 @@ export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
     return { ...delivery, invoiceNumber: number, customerName };
   }
 
-  get('/sales/deliveries', 'sales.view', ({ branch, query }): HomeDelivery[] => {
-    const here = state.deliveries.where({ branchId: branch.id });
-    // Who has waited longest is first; among those that are done, the latest.
-    const listed = query.open === 'false' ? here.slice(-RECENT).reverse() : here.filter(isOpen);
-    return listed.map(answer);
-  });
+  get('/sales/deliveries', 'sales.view', ({ branch, query }): HomeDelivery[] =>
+    deliveriesAt(state, branch.id, query.open !== 'false').map(answer),
+  );
 
-  post('/sales/deliveries', 'sales.create', itsInvoice, (invoice, { branch, body }) => {
-    const { address } = requiredTexts(body, 'address');
-    const { phone, deliveredBy, collectAmount } = body as DeliveryRequest;
-    if (!isAmount(collectAmount) || collectAmount < 0) {
-      const message = fieldMessage('predicate', { propertyName: 'Collect amount' });
-      refuse('validation_failed', { errors: { collectAmount: [message] } });
-    }
-    const { id: invoiceId, number } = invoice;
-    if (!mayDeliver(invoice)) refuse('sales.already_cancelled', { values: { number } });
-    return answer(
-      state.deliveries.put({
-        id: randomUUID(),
-        version: 1,
-        branchId: branch.id,
-        invoiceId,
-        address: address.trim(),
-        phone: optional(phone),
-        deliveredBy: optional(deliveredBy),
-        collectAmount,
-        status: 'Pending',
-      }),
-    );
-  });
+  post('/sales/deliveries', 'sales.create', itsInvoice, (invoice, { branch, body }) =>
+    answer(state.deliveries.put(newDelivery(invoice, branch.id, body))),
+  );
 
   post('/sales/deliveries/:id/status', 'sales.create', deliveries, (delivery, { body }) => {
     const version = nextVersion(delivery, body);

@@ -5,13 +5,11 @@ import type { SalesReturnRequest } from '@/features/sales/returns/returnRequest'
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { checkRefunds } from './checkRefunds';
-import { checkReturn, type Returned } from './checkReturn';
 import { creditTakenBack } from './creditSale';
 import type { Invoice } from './invoice';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import type { ReturnPrice } from './priceReturn';
-import type { SalesReturn } from './salesReturn';
+import { checkRefunds, checkReturn, type Returned, type SalesReturn } from './salesReturn';
 import { paiseText, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';

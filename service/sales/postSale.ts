@@ -1,18 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
-import { checkDispensing } from './checkDispensing';
-import { checkPayments, type SalePayment } from './checkPayments';
-import type { SaleRequest } from './checkSale';
+import type { PaidSale } from '@/features/billing/bill/saleRequest';
+
+import { checkPayments } from './checkPayments';
+import { checkDispensing, checkTotal } from './checkSale';
 import { creditEntry } from './creditSale';
-import type { Invoice } from './invoice';
+import { makeInvoice, type Invoice } from './invoice';
 import { bookPoints, earnedPoints } from './loyaltyPoints';
-import { makeInvoice } from './makeInvoice';
-import { prepareSale } from './prepareSale';
+import { prepareSale } from './priceSale';
 import { accountOf, balanceOf } from '../ledger/dues';
-import { paiseText, toPaise } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/ownRecords';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
@@ -20,14 +18,8 @@ import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 
-export interface InvoiceRequest extends SaleRequest {
-  payments: SalePayment[];
-  /** What the cashier saw and took the money for. */
-  expectedPayable: number;
-}
-
 /** Sells: the bill is numbered, its stock is gone, the customer's account knows, and every device is told. */
-export function postSale(service: Service, user: User, branch: Branch, request: InvoiceRequest): Invoice {
+export function postSale(service: Service, user: User, branch: Branch, request: PaidSale): Invoice {
   const { state, now } = service;
   const sale = prepareSale(service, user, branch, request);
   const { customer, settings, today, quote } = sale;
@@ -35,10 +27,7 @@ export function postSale(service: Service, user: User, branch: Branch, request: 
   const permissions = permissionsAt(state, user, branch.id);
   checkDispensing(sale.lines, permissions.includes('sales.prescription.dispense'));
 
-  const expected = toPaise(request.expectedPayable);
-  if (expected !== payable) {
-    refuse('sales.total_changed', { values: { now: paiseText(payable), was: paiseText(expected) } });
-  }
+  checkTotal(request, payable);
   const settlement = checkPayments(request.payments, {
     settings,
     payable,

@@ -1,15 +1,25 @@
+import type { SaleRequest } from '@/features/billing/bill/saleRequest';
 import { roundBill } from '@/features/setup/settings/invoiceRounding';
+import { todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 
-import type { SaleLine, SaleRequest } from './checkSale';
+import { isInterState } from './billGst';
+import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
 import { unitsIn } from '../catalog/pack';
 import { unitWord } from '../catalog/product';
+import type { Customer } from '../customers/customer';
 import { percentOf, priceOfUnits, toPaise } from '../money/amounts';
+import { ownRecord } from '../records/ownRecords';
 import { refuse } from '../server/refuse';
-import type { Settings } from '../setup/settings';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { settingsOf, type Settings } from '../setup/settings';
+import { discountLimitAt, permissionsAt } from '../staff/rights';
+import type { User } from '../staff/user';
 import { exactQuantity } from '../stock/quantity';
-import { takeUnits, type Lot } from '../stock/sellingOrder';
+import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
+import { gstPercentOn } from '../tax/gstRateRule';
 
 export interface SaleTerms {
   settings: Settings;
@@ -20,6 +30,9 @@ export interface SaleTerms {
   /** In percent; nothing when no verified rate is recorded for the day. */
   gstRateOf: (hsnCode: string | null, date: string) => number | undefined;
 }
+
+/** What the cashier has chosen about the price of the whole bill. */
+type PriceWishes = Pick<SaleRequest, 'deliveryCharge' | 'atSellPrice'>;
 
 /** What is sold of one batch; the amounts in paise, GST included. */
 export interface QuoteLine extends Taxes {
@@ -43,8 +56,52 @@ export interface Quote extends Taxes {
   roundOff: number;
 }
 
+export interface PreparedSale {
+  customer: Customer | undefined;
+  settings: Settings;
+  today: string;
+  lines: SaleLine[];
+  quote: Quote;
+}
+
+/** Works a sale out from the pharmacy's records as they stand now. */
+export function prepareSale(
+  { state, now }: Service,
+  user: User,
+  branch: Branch,
+  request: SaleRequest,
+): PreparedSale {
+  const today = todayIst(now());
+  checkBranchCanBill(state, branch, today);
+
+  const { customerId } = request;
+  const customer = customerId
+    ? (ownRecord(state.customers, user, customerId) ?? refuse('customer.not_found'))
+    : undefined;
+  const settings = settingsOf(state, user.organizationId);
+  const mayExceedLimit = permissionsAt(state, user, branch.id).includes('sales.discount.override');
+  const lines = checkSale(request, {
+    today,
+    maxDiscountPercent: mayExceedLimit ? 100 : discountLimitAt(state, user, branch.id),
+    productOf: (id) => ownRecord(state.products, user, id),
+    batchOf: state.batches.get,
+  });
+  const quote = priceSale(request, lines, {
+    settings,
+    today,
+    isInterState: isInterState(branch, customer),
+    lots: lotsAt(
+      state,
+      branch.id,
+      lines.map(({ product }) => product.id),
+    ),
+    gstRateOf: (code, date) => gstPercentOn(state, user.organizationId, code, date),
+  });
+  return { customer, settings, today, lines, quote };
+}
+
 /** Prices a sale from the batches that it would take now, or refuses it when there isn't enough. */
-export function priceSale(request: SaleRequest, lines: SaleLine[], terms: SaleTerms): Quote {
+export function priceSale(request: PriceWishes, lines: SaleLine[], terms: SaleTerms): Quote {
   const { settings } = terms;
   const atSellPrice = request.atSellPrice ?? settings.billAtSellPrice;
   const sold = allot(lines, terms).map(({ line, lot }) => priceLine(line, lot, atSellPrice, terms));

@@ -1,8 +1,7 @@
 import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
 import { formatExpiry } from '@/format/dates';
 
-import type { PreparedSale } from './prepareSale';
-import type { QuoteLine } from './priceSale';
+import type { PreparedSale, QuoteLine } from './priceSale';
 import { toRupees } from '../money/amounts';
 import { warn } from '../server/refuse';
 import { expiryStatus } from '../stock/batch';

@@ -5,10 +5,10 @@ import type {
   SalesReturnRequest,
 } from '@/features/sales/returns/returnRequest';
 
-import { checkReturn } from './checkReturn';
-import { invoicesById } from './invoicesById';
+import { invoicesById } from './invoice';
 import { postReturn } from './postReturn';
 import { printedReturn } from './printedReturn';
+import { checkReturn } from './salesReturn';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';
 import { ownRecords } from '../records/ownRecords';

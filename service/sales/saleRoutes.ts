@@ -1,13 +1,13 @@
+import type { PaidSale, SaleRequest } from '@/features/billing/bill/saleRequest';
 import type { SaleQuote } from '@/features/billing/quote/saleQuote';
+import { latestFirst } from '@/features/sales/dayList/dayInvoices';
 import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { todayIst } from '@/format/dates';
 
 import { cancelInvoice, reversalOf } from './cancelInvoice';
-import type { SaleRequest } from './checkSale';
-import type { Invoice } from './invoice';
-import { invoicesById } from './invoicesById';
-import { postSale, type InvoiceRequest } from './postSale';
-import { prepareSale } from './prepareSale';
+import { invoicesById, type Invoice } from './invoice';
+import { postSale } from './postSale';
+import { prepareSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
 import { cancelReason } from '../money/cancelReason';
@@ -27,7 +27,7 @@ export function saleRoutes(api: Api, service: Service): void {
   );
 
   post('/sales/invoices', 'sales.create', ({ user, branch, body }): SalesInvoice =>
-    answer(postSale(service, user, branch, body as InvoiceRequest)),
+    answer(postSale(service, user, branch, body as PaidSale)),
   );
 
   get('/sales/invoices', 'sales.view', ({ branch, query: { date, ...query } }) => {
@@ -49,10 +49,6 @@ export function saleRoutes(api: Api, service: Service): void {
     const lines = invoice.lines.map(({ cost: _cost, ...line }) => line);
     return { ...invoice, lines, dueOnCancelling: money };
   }
-}
-
-function latestFirst(a: Invoice, b: Invoice): number {
-  return b.createdAt.localeCompare(a.createdAt) || b.number.localeCompare(a.number);
 }
 
 function summary(invoice: Invoice): InvoiceSummary {

@@ -1,8 +1,8 @@
-import { newId } from '@/api/newId';
+import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { Customer } from '@/features/customers/customer';
 
 import type { BillLine } from './billLine';
-import type { PaidSale } from './saleRequest';
+import type { SentSale } from './saleRequest';
 
 /** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
 export interface Bill {
@@ -24,13 +24,6 @@ export interface Bill {
   isDoubtful?: boolean;
 }
 
-export interface SentSale extends PaidSale {
-  /** The lines of the bill that it was made of: what has come since isn't sold by it. */
-  madeOf?: readonly BillLine[];
-  /** When it was sent first, in milliseconds. */
-  sentAt?: number;
-}
-
 /** All as typed. */
 export interface BillPrescription {
   doctorName: string;
@@ -44,13 +37,12 @@ export interface BillDelivery {
   charge: string;
 }
 
+/** The server takes no bill with more. */
+export const MOST_LINES = 300;
+
 export type PriceBasis = 'mrp' | 'sell';
 
 export const NO_PRESCRIPTION: BillPrescription = { doctorName: '', registration: '', patientName: '' };
-
-export function newBill(number: number): Bill {
-  return { number, ...NOTHING_SOLD, key: newId() };
-}
 
 /** What an emptied bill holds. */
 export const NOTHING_SOLD = {
@@ -66,4 +58,29 @@ export const NOTHING_SOLD = {
 /** Whether there is nothing on the bill that somebody would miss. */
 export function isBlank({ lines, customer, prescription, delivery }: Bill): boolean {
   return lines.length === 0 && !customer && !delivery && Object.values(prescription).every((text) => !text);
+}
+
+/** Whether the law wants to know who prescribed what is on the bill. */
+export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
+  return lines.some(({ product }) => product.requiresPrescription);
+}
+
+/** Whether the law wants the doctor's registration number, too. */
+export function billNeedsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
+  return lines.some(({ product }) => needsRegistration(product));
+}
+
+/** Whether the prescription says all that its medicines need. */
+export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
+  if (!needsPrescription(bill)) return true;
+  const { doctorName, registration, patientName } = bill.prescription;
+  const needed = billNeedsRegistration(bill)
+    ? [doctorName, patientName, registration]
+    : [doctorName, patientName];
+  return needed.every((text) => text.trim());
+}
+
+/** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
+export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
+  return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
 }

@@ -1,9 +1,17 @@
 import type { Customer } from '@/features/customers/customer';
 import { testProduct } from '@/testing/products';
 
-import { newBill, type Bill } from './bill';
+import type { Bill } from './bill';
 import { newLine } from './billLine';
-import { changeBill, closeBill, showBill, startBills, withEarlierBills, type OpenBills } from './openBills';
+import {
+  changeBill,
+  closeBill,
+  newBill,
+  showBill,
+  startBills,
+  withEarlierBills,
+  type OpenBills,
+} from './openBills';
 
 const lines = [newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }))];
 const bill = (number: number, content: Partial<Bill> = { lines }): Bill => ({

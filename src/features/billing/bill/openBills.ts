@@ -1,6 +1,7 @@
+import { newId } from '@/api/newId';
 import { createStore, type Store } from '@/data/createStore';
 
-import { isBlank, newBill, type Bill } from './bill';
+import { isBlank, NOTHING_SOLD, type Bill } from './bill';
 
 /** The bills at one counter: while one customer looks for money, the next one is served. */
 export interface OpenBills {
@@ -19,6 +20,10 @@ export interface OpenBillsStore extends Store<OpenBills> {
 }
 
 export const MOST_BILLS = 10;
+
+export function newBill(number: number): Bill {
+  return { number, ...NOTHING_SOLD, key: newId() };
+}
 
 export function startBills(): OpenBills {
   return { shown: newBill(1), held: [] };

@@ -1,4 +1,9 @@
+import { discountError } from '@/features/catalog/products/discountError';
+import { optional, parseDecimal } from '@/format/typed';
+
+import { needsPrescription, type Bill } from './bill';
 import type { BillLine } from './billLine';
+import { quantityError } from './quantity';
 
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {
@@ -24,6 +29,14 @@ export interface PaidSale extends SaleRequest {
   expectedPayable: number;
 }
 
+/** A sale that nobody has answered yet. */
+export interface SentSale extends PaidSale {
+  /** The lines of the bill that it was made of: what has come since isn't sold by it. */
+  madeOf?: readonly BillLine[];
+  /** When it was sent first, in milliseconds. */
+  sentAt?: number;
+}
+
 /** One payment as the server takes it. */
 export interface SalePayment {
   paymentMethodId: string;
@@ -42,4 +55,58 @@ export interface SaleRequestLine {
   batchId: string | null;
   discountPercent: number | null;
   source?: BillLine['source'];
+}
+
+/** The request for a bill; null as long as something typed on it is no figure that could be sold. */
+export function toSale(branchId: string, bill: Bill): SaleRequest | null {
+  const { customer, prescription, delivery, priceAt } = bill;
+  const deliveryCharge = parseDecimal(delivery?.charge) ?? 0;
+  const isWhole = bill.lines.every(({ quantity, discount }) => {
+    return quantity.trim() && !quantityError(quantity) && !discountError(discount);
+  });
+  if (!isWhole || Number.isNaN(deliveryCharge)) return null;
+
+  return {
+    branchId,
+    customerId: customer?.id ?? null,
+    lines: bill.lines.map(toSaleLine),
+    prescription: needsPrescription(bill)
+      ? {
+          doctorName: prescription.doctorName.trim(),
+          doctorRegistrationNumber: optional(prescription.registration),
+          patientName: prescription.patientName.trim(),
+          patientAddress: null,
+        }
+      : null,
+    notes: null,
+    ...(deliveryCharge > 0 && { deliveryCharge }),
+    ...(priceAt && { atSellPrice: priceAt === 'sell' }),
+  };
+}
+
+function toSaleLine({
+  product,
+  mode,
+  packId,
+  quantity,
+  batchId,
+  discount,
+  source,
+}: BillLine): SaleRequestLine {
+  return {
+    productId: product.id,
+    ...(mode === 'loose' ? { packId: null } : packId && { packId }),
+    quantity: Number(quantity),
+    batchId: batchId ?? null,
+    discountPercent: parseDecimal(discount),
+    ...(source && { source }),
+  };
+}
+
+/** Servers forget keys after a day; the same sale would then be another one. */
+const KEY_REMEMBERED_MS = 20 * 60 * 60_000;
+
+/** Whether a sale that got no answer can be sent again without the danger that it is saved twice. */
+export function maySendAgain(sentAt: number): boolean {
+  return Date.now() - sentAt <= KEY_REMEMBERED_MS;
 }

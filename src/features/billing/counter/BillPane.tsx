@@ -21,7 +21,7 @@ import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import { showsPrescription } from '../bill/prescriptionNeeds';
+import { showsPrescription } from '../bill/bill';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
 import { UnansweredSale } from '../payment/UnansweredSale';

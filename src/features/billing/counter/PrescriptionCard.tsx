@@ -12,8 +12,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import type { BillPrescription } from '../bill/bill';
-import { isPrescriptionReady, billNeedsRegistration } from '../bill/prescriptionNeeds';
+import { billNeedsRegistration, isPrescriptionReady, type BillPrescription } from '../bill/bill';
 
 export interface PrescriptionCardHandle {
   /** Puts the cursor where the next detail is missing. */

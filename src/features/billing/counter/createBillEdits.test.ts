@@ -2,8 +2,7 @@ import type { ToastOptions } from '@/components/feedback/useSnackbar';
 import { testProduct } from '@/testing/products';
 
 import { createBillEdits } from './createBillEdits';
-import { newBill } from '../bill/bill';
-import { createOpenBills, showBill } from '../bill/openBills';
+import { createOpenBills, newBill, showBill } from '../bill/openBills';
 import type { PaidSale } from '../bill/saleRequest';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });

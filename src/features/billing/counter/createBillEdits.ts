@@ -7,9 +7,8 @@ import type { Customer } from '@/features/customers/customer';
 import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
 
-import { checkedLines, packLineOf, withScanned } from '../bill/addToBill';
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
-import { newLine, type BillLine } from '../bill/billLine';
+import { checkedLines, newLine, packLineOf, withScanned, type BillLine } from '../bill/billLine';
 import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
 import { quantityPlus } from '../bill/quantity';
 import type { AddedLine } from '../lineReview/lineDraft';

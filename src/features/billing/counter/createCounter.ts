@@ -8,8 +8,16 @@ import type { FocusTarget } from '@/platform/accessibility';
 
 import { createBillEdits } from './createBillEdits';
 import { createSubstituteOffers } from './createSubstituteOffers';
-import { isBlank, newBill } from '../bill/bill';
-import { createOpenBills, holdBill, isFull, MOST_BILLS, nextNumber, showBill } from '../bill/openBills';
+import { isBlank } from '../bill/bill';
+import {
+  createOpenBills,
+  holdBill,
+  isFull,
+  MOST_BILLS,
+  newBill,
+  nextNumber,
+  showBill,
+} from '../bill/openBills';
 import { repeatInvoice } from '../bill/repeatInvoice';
 import { createTill } from '../payment/createTill';
 import { createQuoteLoop, isCurrent } from '../quote/createQuoteLoop';

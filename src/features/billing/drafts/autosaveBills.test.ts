@@ -4,9 +4,8 @@ import { testProduct } from '@/testing/products';
 
 import { autosaveBills } from './autosaveBills';
 import { BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDraftStore';
-import { newBill } from '../bill/bill';
 import { newLine } from '../bill/billLine';
-import { closeBill, showBill, startBills, type OpenBills } from '../bill/openBills';
+import { closeBill, newBill, showBill, startBills, type OpenBills } from '../bill/openBills';
 
 const bill = (number: number) => ({
   ...newBill(number),

@@ -5,7 +5,7 @@ import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import { toSale } from '../bill/toSale';
+import { toSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 
 /** Stands on a bill that may be saved already, until the cashier knows. */

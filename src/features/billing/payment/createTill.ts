@@ -9,11 +9,11 @@ import { t } from '@/i18n/translate';
 import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
-import type { Bill, SentSale } from '../bill/bill';
+import type { Bill } from '../bill/bill';
 import type { BillLine } from '../bill/billLine';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
 import { quantityPlus } from '../bill/quantity';
-import type { PaidSale } from '../bill/saleRequest';
+import { maySendAgain, type PaidSale, type SentSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';
 
 /** How the attempt to save a sale ended, with what the cashier has to know when it isn't saved. */
@@ -26,9 +26,6 @@ export type SaleOutcome =
   | { end: 'keyUsed'; message: string }
   /** No answer has come, so it may be saved. */
   | { end: 'unknown'; message: string };
-
-/** Servers forget keys after a day; the same sale would then be another one. */
-const KEY_REMEMBERED_MS = 20 * 60 * 60_000;
 
 interface TillOptions {
   api: ApiClient;
@@ -85,8 +82,9 @@ export function createTill({ api, bills, quote, toast }: TillOptions) {
       const { key, lines, unanswered } = bills.get().shown;
       const { madeOf = lines, sentAt = Date.now(), ...sent }: SentSale = unanswered ?? sale;
       bills.change(key, () => ({ unanswered: { ...sent, madeOf, sentAt } }));
-      const isForgotten = Date.now() - sentAt > KEY_REMEMBERED_MS;
-      const outcome = isForgotten ? maybeSaved() : await saveSale(api, sent, key, Boolean(unanswered));
+      const outcome = maySendAgain(sentAt)
+        ? await saveSale(api, sent, key, Boolean(unanswered))
+        : maybeSaved();
       if (outcome.end === 'saved') closeSold(key, madeOf, outcome.invoice);
       else if (outcome.end === 'keyUsed')
         bills.change(key, () => ({ unanswered: null, key: newId(), isDoubtful: true }));

@@ -2,8 +2,9 @@ import { ApiError } from '@/api/ApiError';
 import { testProduct } from '@/testing/products';
 
 import { whyPayIsDisabled } from './whyPayIsDisabled';
-import { newBill, type Bill } from '../bill/bill';
+import type { Bill } from '../bill/bill';
 import { newLine, type BillLine } from '../bill/billLine';
+import { newBill } from '../bill/openBills';
 import type { QuoteState } from '../quote/createQuoteLoop';
 
 const dolo = newLine(testProduct({ id: 'dolo', name: 'Dolo 650' }));

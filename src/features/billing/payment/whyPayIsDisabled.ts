@@ -2,9 +2,8 @@ import { isRefusal } from '@/api/ApiError';
 import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
-import type { Bill } from '../bill/bill';
+import { isPrescriptionReady, type Bill } from '../bill/bill';
 import type { BillLine } from '../bill/billLine';
-import { isPrescriptionReady } from '../bill/prescriptionNeeds';
 import { quantityError } from '../bill/quantity';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 

@@ -3,8 +3,9 @@ import { testProduct } from '@/testing/products';
 
 import { createQuoteLoop, isCurrent } from './createQuoteLoop';
 import type { SaleQuote } from './saleQuote';
-import { newBill, type Bill } from '../bill/bill';
+import type { Bill } from '../bill/bill';
 import { newLine } from '../bill/billLine';
+import { newBill } from '../bill/openBills';
 import type { SaleRequest } from '../bill/saleRequest';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });

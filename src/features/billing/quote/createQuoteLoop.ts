@@ -5,10 +5,8 @@ import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 import { refusedLineIn } from './refusalTexts';
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
 import { shortagesIn, stockChangedMessage } from './shortageTexts';
-import type { Bill } from '../bill/bill';
-import { isPrescriptionReady } from '../bill/prescriptionNeeds';
-import type { SaleRequest } from '../bill/saleRequest';
-import { toSale } from '../bill/toSale';
+import { isPrescriptionReady, type Bill } from '../bill/bill';
+import { toSale, type SaleRequest } from '../bill/saleRequest';
 
 /** What the counter knows of the price of the bill on screen. */
 export interface QuoteState {

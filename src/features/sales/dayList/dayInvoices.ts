@@ -26,6 +26,13 @@ export async function fetchDay(api: ApiClient, branchId: string, date: string): 
   return { ...later.reduce(appendPage, first), date };
 }
 
+type Billed = Pick<InvoiceSummary, 'createdAt' | 'number'>;
+
+/** The order of a day's bills. */
+export function latestFirst(one: Billed, other: Billed): number {
+  return other.createdAt.localeCompare(one.createdAt) || other.number.localeCompare(one.number);
+}
+
 export interface DayFigures {
   /** Bills that stand. */
   posted: InvoiceSummary[];

@@ -1,8 +1,9 @@
 import { testProduct } from '@/testing/products';
 
-import { newBill, type Bill } from './bill';
+import type { Bill } from './bill';
 import { newLine, type BillLine } from './billLine';
-import { toSale } from './toSale';
+import { newBill } from './openBills';
+import { toSale } from './saleRequest';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', defaultDiscountPercent: 5 });
 const azithral = testProduct({ id: 'azithral', name: 'Azithral 500', requiresPrescription: true });

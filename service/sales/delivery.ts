@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto';
+
+import {
+  isOpen,
+  mayDeliver,
+  type DeliveryRequest,
+  type HomeDelivery,
+} from '@/features/sales/deliveries/homeDelivery';
+import { optional } from '@/format/typed';
+
+import type { Invoice } from './invoice';
+import { isAmount } from '../money/amounts';
+import type { State } from '../records/state';
+import { fieldMessage, refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
+
+/** A bill on its way to the customer's door. */
+export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customerName'> {
+  branchId: string;
+  invoiceId: string;
+}
+
+/** Of those that are done, too. */
+const RECENT = 100;
+
+/** Who has waited longest is first; with those that are done among them, the latest. */
+export function deliveriesAt({ deliveries }: State, branchId: string, isOpenOnly: boolean): Delivery[] {
+  const here = deliveries.where({ branchId });
+  return isOpenOnly ? here.filter(isOpen) : here.slice(-RECENT).reverse();
+}
+
+/** A delivery as it is ordered, if the bill can be sent. */
+export function newDelivery(invoice: Invoice, branchId: string, body: unknown): Delivery {
+  const { address } = requiredTexts(body, 'address');
+  const { phone, deliveredBy, collectAmount } = body as DeliveryRequest;
+  if (!isAmount(collectAmount) || collectAmount < 0) {
+    const message = fieldMessage('predicate', { propertyName: 'Collect amount' });
+    refuse('validation_failed', { errors: { collectAmount: [message] } });
+  }
+  const { id: invoiceId, number } = invoice;
+  if (!mayDeliver(invoice)) refuse('sales.already_cancelled', { values: { number } });
+  return {
+    id: randomUUID(),
+    version: 1,
+    branchId,
+    invoiceId,
+    address: address.trim(),
+    phone: optional(phone),
+    deliveredBy: optional(deliveredBy),
+    collectAmount,
+    status: 'Pending',
+  };
+}

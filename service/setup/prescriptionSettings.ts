@@ -1,0 +1,45 @@
+import {
+  NOTHING_ALLOWED,
+  type PrescriptionSettings,
+  type PrescriptionSwitches,
+} from '@/features/setup/ai/prescriptionSettings';
+
+import type { Branch } from './branch';
+import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
+
+/** What a branch allows an AI provider to read. */
+export interface PrescriptionRule extends PrescriptionSwitches {
+  /** The branch's id. */
+  id: string;
+  version: number;
+  /** Whether the service has an AI provider for the branch at all. */
+  providerConfigured: boolean;
+}
+
+/** Stands in for an AI provider: it reads what was put into `readings`. */
+export const AI_STAND_IN = 'Demo reader';
+
+export function prescriptionRuleOf({ prescriptionRules }: State, { id }: Branch): PrescriptionRule {
+  return prescriptionRules.get(id) ?? { id, version: 1, providerConfigured: true, ...NOTHING_ALLOWED };
+}
+
+export function changedRule(rule: PrescriptionRule, body: unknown): PrescriptionRule {
+  const version = nextVersion(rule, body);
+  const { textAiEnabled, imageAiEnabled } = body as Record<string, unknown>;
+  return {
+    ...rule,
+    version,
+    textAiEnabled: textAiEnabled === true,
+    imageAiEnabled: imageAiEnabled === true,
+  };
+}
+
+export function prescriptionSettings({ id: branchId, ...rule }: PrescriptionRule): PrescriptionSettings {
+  return {
+    branchId,
+    provider: rule.providerConfigured ? AI_STAND_IN : null,
+    providerReadsImages: rule.providerConfigured,
+    ...rule,
+  };
+}
