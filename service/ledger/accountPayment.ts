@@ -1,4 +1,5 @@
 import type { AccountPayment } from '@/features/ledger/accountPayment';
+import { isMoney } from '@/features/setup/paymentMethods/paymentMethod';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
@@ -13,7 +14,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkYearIsOpen, yearOf } from '../setup/financialYear';
-import { isMoney, type PaymentMethod } from '../setup/paymentMethod';
+import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
 /** Who pays or is paid, and what is owed. */

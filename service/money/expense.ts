@@ -6,6 +6,7 @@ import {
   type ExpenseRequest,
 } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import { isMoney } from '@/features/setup/paymentMethods/paymentMethod';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
@@ -17,7 +18,6 @@ import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
-import { isMoney } from '../setup/paymentMethod';
 
 /** Money that a branch has spent on something other than goods. */
 export interface Expense extends ExpenseAnswer {

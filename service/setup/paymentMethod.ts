@@ -1,4 +1,7 @@
-import { MAX_SORT_ORDER } from '@/features/setup/paymentMethods/paymentMethod';
+import { randomUUID } from 'node:crypto';
+
+import { PAYMENT_KINDS } from '@/features/setup/paymentMethods/paymentKinds';
+import { LONGEST_NAME, MAX_SORT_ORDER } from '@/features/setup/paymentMethods/paymentMethod';
 
 import { settingsOf, type Settings } from './settings';
 import type { State } from '../records/state';
@@ -16,10 +19,6 @@ export interface PaymentMethod {
   sortOrder: number;
   isActive: boolean;
 }
-
-/** A business can't add points of its own: they come with its loyalty scheme. */
-const KINDS = ['Cash', 'Upi', 'Card', 'BankTransfer', 'Cheque', 'Wallet', 'Credit', 'Other'];
-const MAX_NAME_LENGTH = 50;
 
 const STANDARD: Pick<PaymentMethod, 'name' | 'kind' | 'requiresReference'>[] = [
   { name: 'Cash', kind: 'Cash', requiresReference: false },
@@ -42,7 +41,7 @@ export function standardPaymentMethods(organizationId: string): PaymentMethod[] 
 }
 
 /** Without any method the counter couldn't take money. */
-export function isLastActive(
+function isLastActive(
   { paymentMethods }: State,
   { id, organizationId }: Pick<PaymentMethod, 'id' | 'organizationId'>,
 ): boolean {
@@ -62,8 +61,20 @@ export function switchCreditAndPoints(state: State, before: Settings, after: Set
   if (before.loyaltyEnabled !== after.loyaltyEnabled) offer('Points', after.loyaltyEnabled);
 }
 
-export function checkKind(kind: PaymentMethod['kind']): PaymentMethod['kind'] {
-  return KINDS.includes(kind) ? kind : refuse('payment_method.kind_invalid', { field: 'kind' });
+export function addPaymentMethod(state: State, organizationId: string, given: PaymentMethod): PaymentMethod {
+  const { kind } = given;
+  if (!Object.hasOwn(PAYMENT_KINDS, kind)) refuse('payment_method.kind_invalid', { field: 'kind' });
+  const method = { id: randomUUID(), organizationId, version: 1, kind, isActive: true };
+  const added = { ...method, ...checkPaymentMethod(state, method, given) };
+  checkCreditMethod(state, added);
+  return state.paymentMethods.put(added);
+}
+
+/** Offers a way to pay again, or no longer. */
+export function setMethodActive(state: State, method: PaymentMethod, isActive: boolean): PaymentMethod {
+  if (isActive) checkCreditMethod(state, method);
+  else if (isLastActive(state, method)) refuse('payment_method.last_active');
+  return state.paymentMethods.put({ ...method, isActive, version: method.version + 1 });
 }
 
 /** What is said about a way to pay, as it is kept. */
@@ -72,7 +83,7 @@ export function checkPaymentMethod(
   { id, organizationId }: Pick<PaymentMethod, 'id' | 'organizationId'>,
   given: PaymentMethod,
 ) {
-  const name = checkName(given.name, 'payment_method', MAX_NAME_LENGTH);
+  const name = checkName(given.name, 'payment_method', LONGEST_NAME);
   const isTaken = paymentMethods
     .where({ organizationId })
     .some((other) => other.id !== id && other.name.toLowerCase() === name.toLowerCase());
@@ -85,14 +96,9 @@ export function checkPaymentMethod(
 }
 
 /** There is one way to buy on account, and only where the business gives credit. */
-export function checkCreditMethod(state: State, { id, organizationId, kind }: PaymentMethod): void {
+function checkCreditMethod(state: State, { id, organizationId, kind }: PaymentMethod): void {
   if (kind !== 'Credit') return;
   if (!settingsOf(state, organizationId).creditSalesEnabled) refuse('payment_method.credit_sales_disabled');
   const active = state.paymentMethods.where({ organizationId, kind, isActive: true });
   if (active.some((other) => other.id !== id)) refuse('payment_method.credit_exists');
-}
-
-/** Money itself: neither more credit nor points. */
-export function isMoney({ kind }: PaymentMethod): boolean {
-  return kind !== 'Credit' && kind !== 'Points';
 }

@@ -1,21 +1,15 @@
-import { randomUUID } from 'node:crypto';
-
-import type { PaymentMethod as PaymentMethodAnswer } from '@/features/setup/paymentMethods/paymentMethod';
-
 import {
-  checkCreditMethod,
-  checkKind,
-  checkPaymentMethod,
-  isLastActive,
-  type PaymentMethod,
-} from './paymentMethod';
+  byOrder,
+  type PaymentMethod as PaymentMethodAnswer,
+} from '@/features/setup/paymentMethods/paymentMethod';
+
+import { addPaymentMethod, checkPaymentMethod, setMethodActive, type PaymentMethod } from './paymentMethod';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service): void {
@@ -25,18 +19,13 @@ export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service)
   get('/payment-methods', 'signedIn', ({ user, query }) =>
     ownRecords(state.paymentMethods, user)
       .filter(({ isActive }) => isActive || query.includeInactive === 'true')
-      .sort((a, b) => a.sortOrder - b.sortOrder || a.name.localeCompare(b.name))
+      .sort(byOrder)
       .map(answer),
   );
 
-  post('/payment-methods', everywhere('settings.manage'), ({ user: { organizationId }, body }) => {
-    const kind = checkKind((body as PaymentMethod).kind);
-    const id = randomUUID();
-    const method = { id, organizationId, version: 1, kind, isActive: true };
-    const added = { ...method, ...checkPaymentMethod(state, method, body as PaymentMethod) };
-    checkCreditMethod(state, added);
-    return answer(state.paymentMethods.put(added));
-  });
+  post('/payment-methods', everywhere('settings.manage'), ({ user, body }) =>
+    answer(addPaymentMethod(state, user.organizationId, body as PaymentMethod)),
+  );
 
   put('/payment-methods/:id', everywhere('settings.manage'), methods, (method, { body }) => {
     const version = nextVersion(method, body);
@@ -44,15 +33,7 @@ export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service)
     return answer(state.paymentMethods.put({ ...method, ...changes, version }));
   });
 
-  activationRoutes(
-    { post },
-    '/payment-methods',
-    everywhere('settings.manage'),
-    methods,
-    (method, isActive) => {
-      if (isActive) checkCreditMethod(state, method);
-      else if (isLastActive(state, method)) refuse('payment_method.last_active');
-      return answer(state.paymentMethods.put({ ...method, isActive, version: method.version + 1 }));
-    },
+  activationRoutes({ post }, '/payment-methods', everywhere('settings.manage'), methods, (method, isActive) =>
+    answer(setMethodActive(state, method, isActive)),
   );
 }

@@ -1,3 +1,15 @@
+import { randomUUID } from 'node:crypto';
+
+import {
+  CHARACTERS,
+  LONGEST_NAME,
+  PAPER_LENGTH,
+  PAPER_WIDTH,
+  PRINTER_KINDS,
+  type Paper,
+  type PrinterKind,
+} from '@/features/setup/printers/printerProfile';
+
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { checkPart, refuse } from '../server/refuse';
@@ -7,36 +19,46 @@ export interface PrinterProfile {
   organizationId: string;
   version: number;
   name: string;
-  kind: 'ThermalReceipt' | 'PageDocument';
+  kind: PrinterKind;
   /** Null for all branches. */
   branchId: string | null;
-  paper: {
-    widthMm: number;
-    /** 0 for a continuous roll. */
-    lengthMm: number;
-    marginTopMm: number;
-    marginBottomMm: number;
-    marginLeftMm: number;
-    marginRightMm: number;
-  };
+  paper: Paper;
   charactersPerLine: number | null;
   isDefault: boolean;
   isActive: boolean;
 }
 
-const MAX_NAME_LENGTH = 100;
-const MIN_WIDTH = 32;
-const MAX_WIDTH = 80;
-const USUAL_WIDTH = 48;
-
-/** In millimetres: from the narrowest label to the widest sheet that such printers take. */
-const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
-const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
+const USUAL_CHARACTERS = 48;
 const MIN_PRINTABLE_MM = 1;
 const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
 
+export function addPrinter(state: State, organizationId: string, given: PrinterProfile): PrinterProfile {
+  const { kind, branchId } = given;
+  if (!Object.hasOwn(PRINTER_KINDS, kind)) refuse('printer_profile.kind_invalid', { field: 'kind' });
+  const id = randomUUID();
+  const place = { id, organizationId, version: 1, kind, branchId: branchId || null, isActive: true };
+  return saveProfile(state, { ...place, ...checkProfile(state, place, given) });
+}
+
+export function changePrinter(
+  state: State,
+  profile: PrinterProfile,
+  given: PrinterProfile,
+  version: number,
+): PrinterProfile {
+  const changes = checkProfile(state, profile, given);
+  if (changes.isDefault && !profile.isActive) refuse('printer_profile.inactive', { field: 'isDefault' });
+  return saveProfile(state, { ...profile, ...changes, version });
+}
+
+/** What is off can't be what everybody prints with. */
+export function setPrinterActive(state: State, profile: PrinterProfile, isActive: boolean): PrinterProfile {
+  const isDefault = isActive && profile.isDefault;
+  return saveProfile(state, { ...profile, isActive, isDefault, version: profile.version + 1 });
+}
+
 /** Each place has one default printer of a kind: a new one takes the mark from the old one. */
-export function saveProfile({ printerProfiles }: State, profile: PrinterProfile): PrinterProfile {
+function saveProfile({ printerProfiles }: State, profile: PrinterProfile): PrinterProfile {
   const { id, organizationId, kind, branchId, isDefault } = profile;
   if (isDefault) {
     printerProfiles
@@ -50,12 +72,12 @@ export function saveProfile({ printerProfiles }: State, profile: PrinterProfile)
 }
 
 /** What is said about a printer, as it is kept. */
-export function checkProfile(
+function checkProfile(
   { printerProfiles }: State,
   { id, organizationId, kind, branchId }: Pick<PrinterProfile, 'id' | 'organizationId' | 'kind' | 'branchId'>,
   given: PrinterProfile,
 ) {
-  const name = checkName(given.name, 'printer_profile', MAX_NAME_LENGTH);
+  const name = checkName(given.name, 'printer_profile', LONGEST_NAME);
   const isTaken = printerProfiles
     .where({ organizationId, branchId })
     .some((other) => other.id !== id && other.name.toLowerCase() === name.toLowerCase());
@@ -69,7 +91,7 @@ export function checkProfile(
   };
 }
 
-function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): PrinterProfile['paper'] {
+function checkPaper(paper: Paper, isReceipt: boolean): Paper {
   const { widthMm, lengthMm } = paper;
   const { minWidthMm, maxWidthMm } = PAPER_WIDTH;
   if (!isBetween(widthMm, minWidthMm, maxWidthMm) || Number(widthMm.toFixed(1)) !== widthMm) {
@@ -99,11 +121,16 @@ function checkPaper(paper: PrinterProfile['paper'], isReceipt: boolean): Printer
 }
 
 function checkCharacters(given: number | null): number {
-  if (Number.isInteger(given) && isBetween(given, MIN_WIDTH, MAX_WIDTH)) return given;
+  if (isLineLength(given)) return given;
   return refuse('printer_profile.characters_per_line_invalid', {
     field: 'charactersPerLine',
-    values: { minCharactersPerLine: MIN_WIDTH, maxCharactersPerLine: MAX_WIDTH },
+    values: CHARACTERS,
   });
+}
+
+function isLineLength(given: unknown): given is number {
+  const { minCharactersPerLine, maxCharactersPerLine } = CHARACTERS;
+  return Number.isInteger(given) && isBetween(given, minCharactersPerLine, maxCharactersPerLine);
 }
 
 function isBetween(given: unknown, least: number, most: number): given is number {
@@ -118,7 +145,6 @@ export function receiptWidth(
   const profile = printerProfileId
     ? (printerProfiles.get(printerProfileId) ?? refuse('printer_profile.not_found'))
     : undefined;
-  const characters = width === undefined ? (profile?.charactersPerLine ?? USUAL_WIDTH) : Number(width);
-  const isGood = Number.isInteger(characters) && characters >= MIN_WIDTH && characters <= MAX_WIDTH;
-  return isGood ? characters : refuse('print.width_invalid');
+  const characters = width === undefined ? (profile?.charactersPerLine ?? USUAL_CHARACTERS) : Number(width);
+  return isLineLength(characters) ? characters : refuse('print.width_invalid');
 }

@@ -1,7 +1,6 @@
 import { Share } from 'react-native';
 
-import { changeDevicePrinter, getDevicePrinter, setDevicePrinter } from './devicePrinter';
-import { printA4 } from './printer';
+import { changeDevicePrinter, getDevicePrinter, setDevicePrinter, printA4 } from './devicePrinter';
 
 const PRINTER = { address: '00:11', name: 'Counter' };
 

@@ -1,16 +1,35 @@
+import { t, type TextKey } from '@/i18n/translate';
+import { DeviceError } from '@/platform/DeviceError';
+import {
+  mayConnectToPrinters,
+  printModule,
+  REACHES_RECEIPT_PRINTERS,
+  type PairedPrinter,
+  type PrintModule,
+} from '@/platform/printing';
 import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 
 /** The Bluetooth receipt printer of this device, whoever works on it. */
 export interface DevicePrinter {
   address: string;
   name: string;
-  /** Cut the paper after each print; yes unless it is false. */
+  /** Cut the paper after each print. */
   cut?: boolean;
   /** Open the cash drawer that is plugged into the printer. */
   drawer?: boolean;
 }
 
-export const PRINTER_SERVICE = 'com.tarvelo.mobile.bluetooth-printer';
+/** Each receipt is cut off unless somebody has switched that off. */
+export function cutsPaper({ cut }: Pick<DevicePrinter, 'cut'>): boolean {
+  return cut !== false;
+}
+
+/** Another printer takes over how the one before was switched. */
+export function chosenPrinter({ address, name }: PairedPrinter, before: DevicePrinter | null): DevicePrinter {
+  return { address, name, cut: cutsPaper(before ?? {}), drawer: before?.drawer === true };
+}
+
+const PRINTER_SERVICE = 'com.tarvelo.mobile.bluetooth-printer';
 
 /** Null when none is chosen; one that can't be read counts as none. */
 export async function getDevicePrinter(): Promise<DevicePrinter | null> {
@@ -44,4 +63,37 @@ export function changeDevicePrinter(
   });
   lastChange = changed.catch(() => undefined);
   return changed;
+}
+
+export function hasBluetoothPrinting(): boolean {
+  return REACHES_RECEIPT_PRINTERS && printModule() !== undefined;
+}
+
+/** The Bluetooth devices that this one is paired with. */
+export function pairedPrinters(): Promise<PairedPrinter[]> {
+  return connected((printing) => printing.pairedPrinters());
+}
+
+export function printToPrinter(printer: DevicePrinter, text: string): Promise<void> {
+  const options = { cut: cutsPaper(printer), drawer: Boolean(printer.drawer) };
+  return connected((printing) => printing.printText(printer.address, text, options));
+}
+
+/** Opens the system's print screen. The document can't be shared in its place: nobody can read its source. */
+export async function printA4(html: string, title: string): Promise<void> {
+  const printing = printModule();
+  if (!printing) refuse();
+  else await printing.printHtml(html, title).catch(refuse);
+}
+
+async function connected<T>(call: (printing: PrintModule) => Promise<T>): Promise<T> {
+  if (!(await mayConnectToPrinters())) refuse({ code: 'no_permission' });
+  const printing = printModule();
+  return printing ? call(printing).catch(refuse) : refuse();
+}
+
+/** Fails in the user's words where there are some for the code, else in the device's. */
+function refuse({ code = 'unavailable', message }: { code?: string; message?: string } = {}): never {
+  const defaultValue = message || t('printing.errors.unavailable');
+  throw new DeviceError(code, t(`printing.errors.${code}` as TextKey, { defaultValue }));
 }

@@ -1,8 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { openShareSheet } from '@/platform/shareSheet';
 
-import { getDevicePrinter } from './devicePrinter';
-import { hasBluetoothPrinting, printA4, printToPrinter } from './printer';
+import { getDevicePrinter, hasBluetoothPrinting, printA4, printToPrinter } from './devicePrinter';
 
 /** On which paper a document is wanted: the first that is given counts, else the server chooses. */
 export interface PrintChoice {

@@ -7,7 +7,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import type { Action } from '@/data/useAction';
-import { printA4 } from '@/devices/printing/printer';
+import { printA4 } from '@/devices/printing/devicePrinter';
 import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';

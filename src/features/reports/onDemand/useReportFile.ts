@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
-import { printA4 } from '@/devices/printing/printer';
+import { printA4 } from '@/devices/printing/devicePrinter';
 import { t } from '@/i18n/translate';
 import { openShareSheet } from '@/platform/shareSheet';
 import { useAuth } from '@/session/useAuth';

@@ -19,6 +19,7 @@ import { PAYMENT_KIND_ICONS, paymentKindOptions, type PaymentKind } from './paym
 import {
   addPaymentMethod,
   MAX_SORT_ORDER,
+  NEW_METHOD,
   savePaymentMethod,
   setPaymentMethodActive,
   type PaymentMethod,
@@ -142,10 +143,11 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
 }
 
 function fieldsOf(method: PaymentMethod | null) {
+  const { requiresReference, sortOrder } = method ?? NEW_METHOD;
   return {
     name: method ? localizeWord('method', method.name) : '',
-    kind: 'Upi' as PaymentKind,
-    requiresReference: method?.requiresReference ?? true,
-    sortOrder: String(method?.sortOrder ?? 50),
+    kind: NEW_METHOD.kind as PaymentKind,
+    requiresReference,
+    sortOrder: String(sortOrder),
   };
 }

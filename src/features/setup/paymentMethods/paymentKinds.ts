@@ -3,7 +3,7 @@ import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-/** Those that a business can add; loyalty points come from the server alone. */
+/** Those that a business can add; loyalty points come with its loyalty scheme. */
 const KINDS = ['Cash', 'Upi', 'Card', 'BankTransfer', 'Cheque', 'Wallet', 'Credit', 'Other'] as const;
 
 export type PaymentKind = (typeof KINDS)[number];

@@ -1,9 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
 
-/** The last place in the order. */
-export const MAX_SORT_ORDER = 999;
-
 /** A way in which the pharmacy takes and gives money. */
 export interface PaymentMethod {
   id: string;
@@ -20,6 +17,14 @@ export interface PaymentMethod {
 }
 
 export type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
+
+/** The last place in the order. */
+export const MAX_SORT_ORDER = 999;
+
+export const LONGEST_NAME = 50;
+
+/** What a new one begins with. */
+export const NEW_METHOD = { kind: 'Upi', requiresReference: true, sortOrder: 50 } as const;
 
 /** The methods in the order in which they are offered; on request also those that are off. */
 export function fetchPaymentMethods(
@@ -54,6 +59,8 @@ export function setPaymentMethodActive(
   return api.post(`/api/v1/payment-methods/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }
 
+type Ordered = Pick<PaymentMethod, 'sortOrder' | 'name'>;
+
 /** The active ones as the counter offers them, then the others. */
 export function inOrder(methods: readonly PaymentMethod[]) {
   const sorted = [...methods].sort(byOrder);
@@ -63,7 +70,8 @@ export function inOrder(methods: readonly PaymentMethod[]) {
   };
 }
 
-function byOrder(one: PaymentMethod, other: PaymentMethod): number {
+/** As the counter offers them. */
+export function byOrder(one: Ordered, other: Ordered): number {
   return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
 }
 
@@ -99,7 +107,11 @@ export function paymentIcon(kind: string): IconName {
   return (PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other).icon;
 }
 
-/** The methods by which money changes hands: a debt is paid neither with more credit nor with points. */
+/** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
+export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {
+  return kind !== 'Credit' && kind !== 'Points';
+}
+
 export function moneyMethods(methods: readonly PaymentMethod[]): PaymentMethod[] {
-  return methods.filter(({ isActive, kind }) => isActive && kind !== 'Credit' && kind !== 'Points');
+  return methods.filter((method) => method.isActive && isMoney(method));
 }

@@ -11,8 +11,14 @@ import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
-import { changeDevicePrinter, getDevicePrinter, type DevicePrinter } from '@/devices/printing/devicePrinter';
-import { hasBluetoothPrinting, pairedPrinters, printToPrinter } from '@/devices/printing/printer';
+import {
+  changeDevicePrinter,
+  chosenPrinter,
+  cutsPaper,
+  getDevicePrinter,
+  type DevicePrinter,
+} from '@/devices/printing/devicePrinter';
+import { hasBluetoothPrinting, pairedPrinters, printToPrinter } from '@/devices/printing/devicePrinter';
 import { useT } from '@/i18n/useLanguage';
 import type { PairedPrinter } from '@/platform/printing';
 
@@ -63,7 +69,7 @@ export function DevicePrinterCard() {
           <SwitchRow
             label={t('printing.cut')}
             description={t('printing.cutHelp')}
-            value={printer.cut !== false}
+            value={cutsPaper(printer)}
             onValueChange={(cut) => void store((stored) => stored && { ...stored, cut })}
             testID="device-printer-cut"
           />
@@ -120,22 +126,17 @@ export function DevicePrinterCard() {
           <InfoNote>{t('printing.nonePaired')}</InfoNote>
         ) : (
           <CardList divided={false}>
-            {paired.map(({ address, name, printer: isPrinter }) => (
+            {paired.map((device) => (
               <ListRow
-                key={address}
-                title={name}
-                description={isPrinter ? t('printing.isPrinter') : address}
-                leading={{ icon: isPrinter ? 'printer-outline' : 'bluetooth' }}
+                key={device.address}
+                title={device.name}
+                description={device.printer ? t('printing.isPrinter') : device.address}
+                leading={{ icon: device.printer ? 'printer-outline' : 'bluetooth' }}
                 onPress={() => {
                   setIsChoosing(false);
-                  void store((stored) => ({
-                    address,
-                    name,
-                    cut: stored?.cut !== false,
-                    drawer: stored?.drawer === true,
-                  }));
+                  void store((stored) => chosenPrinter(device, stored));
                 }}
-                testID={`device-printer-option-${address}`}
+                testID={`device-printer-option-${device.address}`}
               />
             ))}
           </CardList>

@@ -25,26 +25,24 @@ import { useAuth } from '@/session/useAuth';
 
 import { PaperCard } from './PaperCard';
 import {
-  charactersOf,
   fieldsOf,
   findFaults,
   inputOf,
   isDefaultAmong,
-  paperOf,
   placeOf,
   TYPED_FIELDS,
   withPreset,
   type TypedField,
 } from './printerFields';
-import { PRINTER_KIND_ICONS, printerKindOptions } from './printerKinds';
 import {
   addPrinterProfile,
+  PRINTER_KIND_ICONS,
+  printerKindOptions,
   savePrinterProfile,
   setPrinterActive,
   type PrinterPreset,
   type PrinterProfile,
 } from './printerProfile';
-import { describePaper } from './printerTexts';
 import { ReceiptPreview } from './ReceiptPreview';
 
 interface PrinterFormProps extends Pick<ScreenProps<'PrinterProfileForm'>, 'navigation' | 'route'> {
@@ -72,7 +70,6 @@ export function PrinterForm({ query, profile, profiles, presets, navigation, rou
   const inputs = useFieldFaults(save.error, TYPED_FIELDS);
   const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
   const hasSizes = profile !== null || fields.presetKey !== '';
-  const paper = paperOf(fields);
   const isDefault = isDefaultAmong(profiles, fields);
 
   const field = (name: TypedField) => {
@@ -157,17 +154,6 @@ export function PrinterForm({ query, profile, profiles, presets, navigation, rou
     </AppCard>
   );
 
-  const previewCard = (
-    <AppCard
-      icon="eye-outline"
-      title={t('setup.printerForm.preview')}
-      subtitle={paper.widthMm > 0 ? describePaper(paper) : t('setup.printerForm.setWidth')}
-    >
-      <ReceiptPreview paper={paper} characters={charactersOf(fields) || 0} testID="printer-preview" />
-      <InfoNote compact>{t('setup.printerForm.manualHint')}</InfoNote>
-    </AppCard>
-  );
-
   return (
     <DataScreen
       testID="printer-form-screen"
@@ -216,7 +202,7 @@ export function PrinterForm({ query, profile, profiles, presets, navigation, rou
                   <PaperCard fields={fields} onChange={change} field={field} canEdit={canEdit} />
                 </>
               }
-              right={previewCard}
+              right={<ReceiptPreview fields={fields} />}
             />
           ) : (
             <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>

@@ -1,4 +1,5 @@
-import { drawReceipt, drawThumb, paperPath } from './paperDrawing';
+import { drawReceipt, drawThumb } from './paperDrawing';
+import { paperPath } from './PaperShape';
 
 const SIDES = { marginLeftMm: 4, marginRightMm: 4 };
 const SPACE = { width: 360, height: 200 };

@@ -118,22 +118,6 @@ export function drawReceipt(
   };
 }
 
-/** The paper's edge, all round. */
-export function paperPath({ x, y, width, height }: Box, isRoll: boolean): string {
-  const right = x + width;
-  if (!isRoll) return `M${x},${y}H${right}V${y + height}H${x}Z`;
-
-  const tooth = Math.min(4, height / 10);
-  const base = y + height - tooth;
-  const count = Math.max(2, Math.round(width / (2 * tooth)));
-  const step = width / count;
-  const teeth = Array.from({ length: count }, (_, position) => {
-    const from = right - position * step;
-    return `L${from - step / 2},${y + height}L${from - step},${base}`;
-  });
-  return `M${x},${y}H${right}V${base}${teeth.join('')}Z`;
-}
-
 /** Many boxes as one shape, which is quicker to draw. */
 export function boxesPath(boxes: readonly Box[]): string {
   return boxes.map(({ x, y, width, height }) => `M${x},${y}h${width}v${height}h${-width}z`).join('');

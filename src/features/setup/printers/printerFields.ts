@@ -1,7 +1,6 @@
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 
-import type { PrinterKind } from './printerKinds';
-import type { Paper, PrinterInput, PrinterPreset, PrinterProfile } from './printerProfile';
+import type { Paper, PrinterInput, PrinterKind, PrinterPreset, PrinterProfile } from './printerProfile';
 
 const PAPER_FIELDS = [
   'widthMm',

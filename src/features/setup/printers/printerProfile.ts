@@ -1,6 +1,23 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { IconName } from '@/components/display/icons';
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
 
-import type { PrinterKind } from './printerKinds';
+export const PRINTER_KIND_ICONS = {
+  ThermalReceipt: 'printer-pos-outline',
+  PageDocument: 'file-document-outline',
+} as const satisfies Record<string, IconName>;
+
+export type PrinterKind = keyof typeof PRINTER_KIND_ICONS;
+
+const KINDS = Object.keys(PRINTER_KIND_ICONS) as PrinterKind[];
+
+export const PRINTER_KINDS = labelTable(KINDS, (kind) => `setup.printerKind.${uncapitalized(kind)}`);
+
+export function printerKindOptions(t: Translate) {
+  return KINDS.map((value) => ({ value, label: t(`setup.printerKind.${uncapitalized(value)}`) }));
+}
 
 /** How the server lays out documents for one printer. */
 export interface PrinterProfile {
@@ -36,6 +53,16 @@ export interface PrinterPreset extends Pick<PrinterProfile, 'name' | 'kind' | 'p
 }
 
 export type PrinterInput = Pick<PrinterProfile, 'name' | 'paper' | 'charactersPerLine' | 'isDefault'>;
+
+export const LONGEST_NAME = 100;
+
+/** How many characters a line of a receipt can have. */
+export const CHARACTERS = { minCharactersPerLine: 32, maxCharactersPerLine: 80 };
+
+/** In millimetres: from the narrowest label to the widest sheet that such printers take. */
+export const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
+/** A roll has none. */
+export const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
 
 /** The profiles that a branch can print with. */
 export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<PrinterProfile[]> {

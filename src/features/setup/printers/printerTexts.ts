@@ -1,7 +1,6 @@
 import { t } from '@/i18n/translate';
 
-import { PRINTER_KINDS } from './printerKinds';
-import type { Paper, PrinterProfile } from './printerProfile';
+import { PRINTER_KINDS, type Paper, type PrinterProfile } from './printerProfile';
 
 /** "80 mm roll" or "210 × 297 mm". */
 export function describePaper({ widthMm, lengthMm }: Pick<Paper, 'widthMm' | 'lengthMm'>): string {
