@@ -22,12 +22,10 @@ import { expenseRoutes } from './money/expenseRoutes';
 import { inboxRoutes } from './notifications/inboxRoutes';
 import { pharmacyRoutes } from './platform/pharmacyRoutes';
 import { retentionRoutes } from './platform/retention/retentionRoutes';
-import { orderRoutes } from './purchasing/orderRoutes';
+import { goodsReceiptRoutes } from './purchasing/goodsReceiptRoutes';
+import { purchaseOrderRoutes } from './purchasing/purchaseOrderRoutes';
 import { purchaseReturnRoutes } from './purchasing/purchaseReturnRoutes';
-import { receiptImportRoutes } from './purchasing/receiptImportRoutes';
-import { receiptRoutes } from './purchasing/receiptRoutes';
 import { supplierAccountRoutes } from './purchasing/supplierAccountRoutes';
-import { supplierPaymentRoutes } from './purchasing/supplierPaymentRoutes';
 import { billPhotoRoutes } from './readings/billPhotoRoutes';
 import { labelPhotoRoutes } from './readings/labelPhotoRoutes';
 import { prescriptionRoutes } from './readings/prescriptionRoutes';
@@ -92,12 +90,10 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   collectionRoutes,
   refillRoutes,
   supplierRoutes,
-  orderRoutes,
-  receiptRoutes,
+  purchaseOrderRoutes,
+  goodsReceiptRoutes,
   purchaseReturnRoutes,
-  receiptImportRoutes,
   supplierAccountRoutes,
-  supplierPaymentRoutes,
   productRoutes,
   packRoutes,
   manufacturerRoutes,

@@ -7,9 +7,15 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
 import { defaultPackOf } from '../catalog/pack';
-import { lastPurchases } from '../purchasing/lastPurchases';
-import { cancelOrder, closeOrder, draftOrder, sendOrder, type Order } from '../purchasing/order';
+import { lastPurchases } from '../purchasing/orderSuggestions';
 import { postReceipt } from '../purchasing/postReceipt';
+import {
+  cancelOrder,
+  closeOrder,
+  draftOrder,
+  sendOrder,
+  type PurchaseOrder,
+} from '../purchasing/purchaseOrder';
 import type { Supplier } from '../suppliers/supplier';
 
 const [BRANCH] = BRANCHES;
@@ -86,7 +92,13 @@ function placeOrder(
   end?.(past(sentDaysAgo - 4), order);
 }
 
-function receive(demo: Demo, supplier: Supplier, order: Order, count: number, daysAgo: number): Order {
+function receive(
+  demo: Demo,
+  supplier: Supplier,
+  order: PurchaseOrder,
+  count: number,
+  daysAgo: number,
+): PurchaseOrder {
   const { state, today, past } = demo;
   const lines = order.lines.slice(0, count).flatMap(({ productId, quantity, ratePerPack }, index) => {
     const product = state.products.get(productId);
@@ -102,5 +114,5 @@ function receive(demo: Demo, supplier: Supplier, order: Order, count: number, da
     purchaseOrderId: order.id,
   });
   postReceipt(past(daysAgo), state.receipts.put(receipt), BRANCH, { acceptWarnings: true });
-  return state.purchaseOrders.get(order.id) as Order;
+  return state.purchaseOrders.get(order.id) as PurchaseOrder;
 }

@@ -7,7 +7,7 @@ import { MAIN_SUPPLIER, SECOND_SUPPLIER } from './purchases';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { returnGoods, unitsLeft } from '../purchasing/purchaseReturn';
-import type { ReceiptLine } from '../purchasing/receipt';
+import type { ReceiptLine } from '../purchasing/receiptLine';
 
 const [BRANCH] = BRANCHES;
 

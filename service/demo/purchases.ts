@@ -10,9 +10,8 @@ import { monthEnd } from './stock';
 import { defaultPackOf } from '../catalog/pack';
 import { type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
-import { checkReceipt } from '../purchasing/checkReceipt';
-import { purchaseEntry } from '../purchasing/purchaseEntry';
-import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
+import { billSums, checkReceipt, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceipt';
+import { purchaseEntry } from '../purchasing/supplierAccount';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { StockRow } from '../stock/batch';
@@ -141,7 +140,7 @@ export function entered(
   state: State,
   { supplier, invoiceNumber, date, lines, purchaseOrderId }: Bill,
   printedTotal?: number,
-): Receipt {
+): GoodsReceipt {
   const request = {
     branchId: BRANCH.id,
     supplierId: supplier.id,

@@ -6,7 +6,7 @@ import { BRANCHES } from './organizations';
 import { createRandom, type Random } from './random';
 import { BANK_TRANSFER, CHEQUE } from './settings';
 import { accountOf, duesOf, type Dues } from '../ledger/dues';
-import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierPayment';
+import { cancelSupplierPayment, paySupplier } from '../purchasing/supplierAccount';
 
 interface PastPayment {
   supplierId: string;

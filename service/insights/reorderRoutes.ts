@@ -2,7 +2,7 @@ import type { DraftOrderRequest, ReorderSuggestionSet } from '@/features/insight
 
 import { suggestionsAt } from './reorderSuggestions';
 import { defaultPackOf } from '../catalog/pack';
-import { draftOrder } from '../purchasing/order';
+import { draftOrder } from '../purchasing/purchaseOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -1,7 +1,7 @@
 import type { ExpiringReceipt, ExpiryReturnCandidate } from '@/features/purchasing/returns/purchaseReturn';
 
+import type { GoodsReceipt } from './goodsReceipt';
 import { unitsLeft, worthOf } from './purchaseReturn';
-import type { Receipt } from './receipt';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
@@ -47,7 +47,7 @@ function expiringUnits(state: State, { id: branchId, organizationId }: Branch, t
 }
 
 /** Takes what a receipt brought from the units that are left, so that no other one offers them again. */
-function expiringOf(state: State, receipt: Receipt, units: Map<string, number>): ExpiringReceipt | null {
+function expiringOf(state: State, receipt: GoodsReceipt, units: Map<string, number>): ExpiringReceipt | null {
   const lines = receipt.lines.flatMap((line, index) => {
     const onHand = units.get(line.batchId ?? '') ?? 0;
     const returnable = Math.min(onHand, unitsLeft(line));

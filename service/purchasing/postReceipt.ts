@@ -1,11 +1,12 @@
+import { costOfPack } from '@/features/purchasing/packPrice';
 import { mayChange } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
-import { gstWithoutGstin } from './checkReceipt';
-import { countReceived } from './order';
-import { purchaseEntry } from './purchaseEntry';
-import { costOfPack, totalsOf, type Receipt, type ReceiptLine } from './receipt';
-import { warningsOf } from './receiptWarnings';
+import { totalsOf, type GoodsReceipt } from './goodsReceipt';
+import { countReceived } from './purchaseOrder';
+import type { ReceiptLine } from './receiptLine';
+import { gstWithoutGstin, warningsOf } from './receiptWarnings';
+import { purchaseEntry } from './supplierAccount';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -18,10 +19,10 @@ import { findOrAddBatch } from '../stock/findOrAddBatch';
 /** Brings the goods into stock and adds the bill to what the supplier is owed; all of it or nothing. */
 export function postReceipt(
   service: Service,
-  receipt: Receipt,
+  receipt: GoodsReceipt,
   branch: Branch,
   { acceptWarnings }: { acceptWarnings: boolean },
-): Receipt {
+): GoodsReceipt {
   const { state, now } = service;
   const today = todayIst(now());
   if (!mayChange(receipt)) refuse('receipt.not_draft');

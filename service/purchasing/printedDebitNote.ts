@@ -2,8 +2,8 @@ import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
+import { billSums } from './goodsReceipt';
 import type { PurchaseReturn, ReturnedLine } from './purchaseReturn';
-import { billSums } from './receipt';
 import { toPaise } from '../money/amounts';
 import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { mayReturn } from '@/features/purchasing/receipts/goodsReceipt';
+import { mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
 import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
 import {
   needsNotes,
@@ -11,9 +11,10 @@ import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
-import { isCount } from './packsAndRates';
-import { purchaseEntry } from './purchaseEntry';
-import { billSums, type Receipt, type ReceiptLine } from './receipt';
+import { billSums, type GoodsReceipt } from './goodsReceipt';
+import { isCount } from './packs';
+import type { ReceiptLine } from './receiptLine';
+import { purchaseEntry } from './supplierAccount';
 import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -52,12 +53,10 @@ export interface ReturnedLine
 
 type Worth = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
 
-const MAX_LINES = 500;
-
 /** Stock leaves at once, and the supplier is owed less. */
 export function returnGoods(
   service: Service,
-  receipt: Receipt,
+  receipt: GoodsReceipt,
   branch: Branch,
   request: PurchaseReturnRequest,
 ): PurchaseReturn {
@@ -68,8 +67,8 @@ export function returnGoods(
   if (!Object.hasOwn(RETURN_REASON_LOOK, reason))
     refuse('purchase_return.reason_invalid', { field: 'reason' });
   if (needsNotes(reason) && !notes) refuse('purchase_return.notes_required', { field: 'notes' });
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('purchase_return.lines_invalid', { values: { maxLines: MAX_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_RECEIPT_LINES) {
+    refuse('purchase_return.lines_invalid', { values: { maxLines: MOST_RECEIPT_LINES } });
   }
 
   const shelves = createShelves(state, receipt);
@@ -170,7 +169,7 @@ interface Shelves {
   taken: StockLine[];
 }
 
-function createShelves(state: State, { branchId, receivingLocationId, lines }: Receipt): Shelves {
+function createShelves(state: State, { branchId, receivingLocationId, lines }: GoodsReceipt): Shelves {
   const productIds = [...new Set(lines.map(({ productId }) => productId))];
   let lots = [...lotsAt(state, branchId, productIds).values()].flat();
   const taken: StockLine[] = [];

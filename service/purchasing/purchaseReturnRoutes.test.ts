@@ -1,7 +1,7 @@
 import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import type { ExpiryReturnCandidate } from '@/features/purchasing/returns/purchaseReturn';
 
-import type { Receipt } from './receipt';
+import type { GoodsReceipt } from './goodsReceipt';
 import { billedLine, typedBill } from './testBill';
 import { SHOWCASE } from '../demo/showcase';
 import { accountOf, balanceOf, duesOf } from '../ledger/dues';
@@ -24,7 +24,7 @@ const ask = (path: string, body: object, as = 'owner') =>
   pharmacy.ask('POST', `/purchasing/${path}`, { as, branch: 'kothrud', body });
 
 /** Ten strips billed and two free, for 140 and GST. */
-async function receive(changes: Partial<ReceiptRequestLine> = {}): Promise<Receipt> {
+async function receive(changes: Partial<ReceiptRequestLine> = {}): Promise<GoodsReceipt> {
   const lines = [billedLine(pharmacy.state, SHOWCASE.everyday, changes)];
   const draft = await ask('receipts', typedBill(pharmacy.state, { lines }));
   return (await ask(`receipts/${draft.body.id}/post`, { acceptWarnings: true })).body;

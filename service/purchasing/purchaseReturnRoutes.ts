@@ -1,14 +1,15 @@
-import type {
-  PurchaseReturnRequest,
-  PurchaseReturnSummary,
-  PurchaseReturn as ShownReturn,
+import {
+  byReturnDate,
+  type PurchaseReturnRequest,
+  type PurchaseReturnSummary,
+  type PurchaseReturn as ShownReturn,
 } from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
 
 import { expiryCandidates } from './expiryCandidates';
+import { billSums } from './goodsReceipt';
 import { printedDebitNote } from './printedDebitNote';
 import { returnGoods, type PurchaseReturn } from './purchaseReturn';
-import { billSums } from './receipt';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
@@ -24,10 +25,7 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
   const itsReceipt = inBody('receiptId', byId(state.receipts, 'receipt.not_found'));
 
   get('/purchasing/returns', 'purchases.view', ({ branch, query }) => {
-    const latestFirst = state.purchaseReturns
-      .where({ branchId: branch.id })
-      .reverse()
-      .sort((a, b) => b.returnedOn.localeCompare(a.returnedOn));
+    const latestFirst = state.purchaseReturns.where({ branchId: branch.id }).reverse().sort(byReturnDate);
     return pageOf(latestFirst, query, summary);
   });
 

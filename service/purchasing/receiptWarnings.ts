@@ -2,8 +2,8 @@ import type { ReceiptWarning } from '@/features/purchasing/receipts/goodsReceipt
 import { formatExpiry } from '@/format/dates';
 import { formatInr, formatPercent } from '@/format/money';
 
-import { gstWithoutGstin } from './checkReceipt';
-import { totalsOf, type Receipt, type ReceiptLine } from './receipt';
+import { totalsOf, type GoodsReceipt } from './goodsReceipt';
+import type { ReceiptLine } from './receiptLine';
 import type { State } from '../records/state';
 import { warn } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
@@ -13,7 +13,7 @@ import { rateOn } from '../tax/gstRateRule';
 const USUAL_MRP_CHANGE = 0.2;
 
 /** What somebody should compare with the bill before a draft is posted, as things stand today. */
-export function warningsOf(state: State, receipt: Receipt, today: string): ReceiptWarning[] {
+export function warningsOf(state: State, receipt: GoodsReceipt, today: string): ReceiptWarning[] {
   if (receipt.status !== 'Draft') return [];
   const { total, difference } = totalsOf(receipt);
   const ofTotal = difference
@@ -42,7 +42,7 @@ export function warningsOf(state: State, receipt: Receipt, today: string): Recei
 
 function lineWarnings(
   state: State,
-  { lines, supplierId, supplierInvoiceDate }: Receipt,
+  { lines, supplierId, supplierInvoiceDate }: GoodsReceipt,
   line: ReceiptLine,
   index: number,
   today: string,
@@ -91,4 +91,14 @@ function lineWarnings(
     warnings.push(warn('receipt.batch_repeated', { name, batch: batchNumber, line: twin + 1 }));
   }
   return warnings;
+}
+
+/** The first line, counted from 1, with GST that its supplier may not charge: such a bill can't be posted. */
+export function gstWithoutGstin(
+  { suppliers }: State,
+  { supplierId, lines }: GoodsReceipt,
+): { number: number; supplierName: string } | undefined {
+  const supplier = suppliers.get(supplierId);
+  const number = lines.findIndex(({ ratePercent }) => ratePercent > 0) + 1;
+  return supplier && !supplier.gstin && number > 0 ? { number, supplierName: supplier.name } : undefined;
 }

@@ -1,15 +1,41 @@
-import type { Payable } from '@/features/purchasing/payables/payable';
-import type { OpeningBalance } from '@/features/purchasing/supplierAccount/supplierLedger';
-import { isIsoDate } from '@/format/dates';
+import { randomUUID } from 'node:crypto';
 
-import { accountOf, duesOf } from '../ledger/dues';
-import { openingBalance } from '../ledger/ledgerEntry';
+import { mayCancel, type AccountPayment } from '@/features/ledger/accountPayment';
+import type { Payable } from '@/features/purchasing/payables/payable';
+import type {
+  OpeningBalance,
+  SupplierPayment as ShownPayment,
+} from '@/features/purchasing/supplierAccount/supplierAccount';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { optional } from '@/format/typed';
+
+import { totalsOf, type GoodsReceipt } from './goodsReceipt';
+import { bookPayment, checkAccountPayment, takePaymentBack } from '../ledger/accountPayment';
+import { accountOf, balanceOf, duesOf } from '../ledger/dues';
+import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { isAmount } from '../money/amounts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { User } from '../staff/user';
 import type { Supplier } from '../suppliers/supplier';
+
+/** Money that a supplier was paid. */
+export interface SupplierPayment extends ShownPayment {
+  branchId: string;
+  supplierId: string;
+  notes: string | null;
+}
+
+export interface PaymentRequest extends Omit<AccountPayment, 'date'> {
+  supplierId: string;
+  paidOn: string;
+  notes: string | null;
+}
 
 /** What the business owes each of its suppliers. */
 export function payablesOf(state: State, user: User, today: string): Payable[] {
@@ -34,4 +60,68 @@ export function enterOpeningBalance(
     refuse('supplier_ledger.opening_exists', { values: { supplierName } });
   }
   supplierLedger.put(openingBalance(supplier, asOf, amount, dueDate ?? undefined));
+}
+
+/** What a posted receipt puts on the supplier's account. */
+export function purchaseEntry(state: State, receipt: GoodsReceipt): LedgerEntry {
+  const { id, branchId, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
+  const supplier = state.suppliers.get(supplierId) ?? refuse('supplier.not_found');
+  return {
+    id,
+    organizationId: supplier.organizationId,
+    branchId,
+    partyId: supplierId,
+    type: 'Purchase',
+    date: supplierInvoiceDate,
+    dueDate: addDays(supplierInvoiceDate, supplier.paymentTermsDays),
+    amount: totalsOf(receipt).total,
+    reference: supplierInvoiceNumber,
+    sourceId: id,
+    paymentMethodId: null,
+  };
+}
+
+/** Less is owed to the supplier. */
+export function paySupplier(
+  service: Service,
+  user: User,
+  branch: Branch,
+  supplier: Supplier,
+  { paidOn, notes, ...request }: Omit<PaymentRequest, 'supplierId'>,
+): SupplierPayment {
+  const { state, now } = service;
+  const { id: supplierId, name } = supplier;
+  const balance = balanceOf(accountOf(state.supplierLedger, supplierId));
+  const given = { ...request, date: paidOn };
+  const { method, reference } = checkAccountPayment('supplier_payment', service, user, given, {
+    name,
+    balance,
+  });
+  const payment = state.supplierPayments.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    supplierId,
+    number: nextDocumentNumber(state, 'SP', branch, todayIst(now())),
+    status: 'Posted',
+    paidOn,
+    amount: request.amount,
+    paymentMethodId: method.id,
+    paymentMethodName: method.name,
+    reference,
+    notes: optional(notes),
+    cancelReason: null,
+  });
+  bookPayment(service, 'Payment', supplier, paidOn, payment);
+  return payment;
+}
+
+/** The amount is owed again since its old day; the payment stays on record. */
+export function cancelSupplierPayment(
+  service: Service,
+  payment: SupplierPayment,
+  reason: string,
+): SupplierPayment {
+  if (!mayCancel(payment)) refuse('supplier_payment.already_cancelled');
+  takePaymentBack(service, 'Payment', payment);
+  return service.state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
 }

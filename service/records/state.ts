@@ -16,10 +16,10 @@ import type { AiCalls } from '../platform/aiCalls';
 import type { Block } from '../platform/block';
 import type { Policy } from '../platform/retention/policy';
 import type { Run } from '../platform/retention/run';
-import type { Order } from '../purchasing/order';
+import type { GoodsReceipt } from '../purchasing/goodsReceipt';
+import type { PurchaseOrder } from '../purchasing/purchaseOrder';
 import type { PurchaseReturn } from '../purchasing/purchaseReturn';
-import type { Receipt } from '../purchasing/receipt';
-import type { SupplierPayment } from '../purchasing/supplierPayment';
+import type { SupplierPayment } from '../purchasing/supplierAccount';
 import type { SalesSummary } from '../reports/salesByDay';
 import type { Delivery } from '../sales/delivery';
 import type { Invoice } from '../sales/invoice';
@@ -114,8 +114,8 @@ export function createState() {
       isActive: true,
     }),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
-    purchaseOrders: createRecords<Order>(),
-    receipts: createRecords<Receipt>({ branchGstin: null, roundOff: 0 }),
+    purchaseOrders: createRecords<PurchaseOrder>(),
+    receipts: createRecords<GoodsReceipt>({ branchGstin: null, roundOff: 0 }),
     purchaseReturns: createRecords<PurchaseReturn>({ roundOff: 0 }),
     supplierPayments: createRecords<SupplierPayment>(),
     invoices: createRecords<Invoice>({

@@ -2,7 +2,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { daysOf } from './reportPeriod';
 import { toPaise } from '../money/amounts';
-import { billSums, totalsOf, type Receipt } from '../purchasing/receipt';
+import { billSums, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceipt';
 import type { State } from '../records/state';
 
 /** A supplier's bill that is in the books, or a debit note for what went back to the supplier. */
@@ -10,7 +10,7 @@ export interface Bought extends ReturnType<typeof billSums> {
   kind: 'Purchase' | 'DebitNote';
   date: string;
   number: string;
-  receipt: Receipt;
+  receipt: GoodsReceipt;
 }
 
 /** What a branch bought in a period, day by day. The amounts of what went back are above 0, too. */

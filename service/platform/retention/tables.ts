@@ -2,7 +2,7 @@ import type { RetentionClass } from '@/features/platform/retention/holds/legalHo
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
-import type { Order } from '../../purchasing/order';
+import type { PurchaseOrder } from '../../purchasing/purchaseOrder';
 import type { Records } from '../../records/records';
 import type { Rows, State } from '../../records/state';
 
@@ -59,7 +59,7 @@ function table<Kind extends keyof State>(
 }
 
 /** Nothing ever came of it. */
-function isUnanswered({ lines }: Order): boolean {
+function isUnanswered({ lines }: PurchaseOrder): boolean {
   return lines.every(({ receivedUnits }) => receivedUnits === 0);
 }
 

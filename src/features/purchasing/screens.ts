@@ -7,7 +7,7 @@ export { ReceiptFormScreen } from './receiptForm/ReceiptFormScreen';
 export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';
 export { ReceiptsScreen } from './receipts/ReceiptsScreen';
 export { PayablesScreen } from './payables/PayablesScreen';
-export { SupplierAccountScreen } from './supplierAccount/SupplierAccount';
+export { SupplierAccountScreen } from './supplierAccount/SupplierAccountScreen';
 export { ExpiryReturnsScreen } from './returns/ExpiryReturnsScreen';
 export { PurchaseReturnDetailScreen } from './returns/PurchaseReturnDetailScreen';
 export { PurchaseReturnFormScreen } from './returns/PurchaseReturnFormScreen';

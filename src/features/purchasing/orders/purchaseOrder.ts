@@ -74,6 +74,8 @@ export interface OrderRequestLine {
   ratePerPack: number | null;
 }
 
+export const MOST_ORDER_LINES = 500;
+
 /** A product that is running out, and how much of it to order. */
 export interface OrderSuggestion {
   productId: string;

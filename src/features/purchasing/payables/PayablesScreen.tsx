@@ -18,7 +18,7 @@ import { spacing } from '@/theme/tokens';
 import { arranged, bucketOf, fetchPayables, type PayableFilter, type PayableSort } from './payable';
 import { PayableRow } from './PayableRow';
 import { PayableTotals } from './PayableTotals';
-import { SupplierAccount } from '../supplierAccount/SupplierAccount';
+import { SupplierAccount } from '../supplierAccount/SupplierAccountScreen';
 
 const FILTERS = { all: 'filterAll', overdue: 'filterOverdue', week: 'filterWeek' } as const;
 const SORTS = { urgency: 'sortUrgency', balance: 'sortBalance', name: 'sortName' } as const;

@@ -149,6 +149,16 @@ export function mayReturn({ status }: Pick<ReceiptSummary, 'status'>): boolean {
   return status === 'Posted';
 }
 
+export const MOST_RECEIPT_LINES = 500;
+export const LONGEST_INVOICE_NUMBER = 50;
+
+/** The latest bill first, whenever it was entered. */
+export function byBillDate(a: BillDay, b: BillDay): number {
+  return b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate);
+}
+
+type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
+
 const LARGEST_ROUNDING = 1;
 
 /** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */

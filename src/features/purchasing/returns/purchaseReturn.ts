@@ -86,6 +86,13 @@ export interface ExpiringLine {
   returnable: number;
 }
 
+type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
+
+/** The latest return first. */
+export function byReturnDate(a: ReturnDay, b: ReturnDay): number {
+  return b.returnedOn.localeCompare(a.returnedOn);
+}
+
 export const RETURNS = '/api/v1/purchasing/returns';
 
 export function fetchReturn(api: ApiClient, id: string): Promise<PurchaseReturn> {

@@ -13,7 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { SupplierStatement } from './supplierLedger';
+import type { SupplierStatement } from './supplierAccount';
 import { daysBetween } from '../dateTexts';
 
 interface BalanceCardProps {

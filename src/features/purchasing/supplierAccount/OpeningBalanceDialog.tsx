@@ -14,7 +14,7 @@ import { parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 
-import type { OpeningBalance } from './supplierLedger';
+import type { OpeningBalance } from './supplierAccount';
 
 interface OpeningBalanceDialogProps extends DialogControl {
   /** Closes the dialog once it is saved; what it throws is shown. */

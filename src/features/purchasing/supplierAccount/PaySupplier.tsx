@@ -3,7 +3,7 @@ import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { recordSupplierPayment, type SupplierAccountData } from './supplierLedger';
+import { recordSupplierPayment, type SupplierAccountData } from './supplierAccount';
 
 interface PaySupplierProps {
   account: SupplierAccountData;

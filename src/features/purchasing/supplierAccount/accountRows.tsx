@@ -19,7 +19,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { SupplierPayment } from './supplierLedger';
+import type { SupplierPayment } from './supplierAccount';
 import { shortDate } from '../dateTexts';
 
 /** The kinds of entries on a supplier's account. */

@@ -34,7 +34,7 @@ import {
   setOpeningBalance,
   type SupplierAccountData,
   type SupplierPayment,
-} from './supplierLedger';
+} from './supplierAccount';
 import { monthHeading } from '../dateTexts';
 
 interface SupplierAccountProps {

@@ -5,16 +5,18 @@ import {
   hasEnded,
   isAwaited,
   mayChange,
+  MOST_ORDER_LINES,
   type OrderRequestLine,
   type OrderStatus,
   type PurchaseOrderInput,
 } from '@/features/purchasing/orders/purchaseOrder';
+import { isPackPrice } from '@/features/purchasing/packPrice';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
-import { isCount, isRate, unitsOf } from './packsAndRates';
+import { isCount, unitsOf } from './packs';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
@@ -24,7 +26,7 @@ import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import { exactQuantity } from '../stock/quantity';
 
 /** What a supplier is asked to deliver. */
-export interface Order {
+export interface PurchaseOrder {
   id: string;
   branchId: string;
   version: number;
@@ -35,20 +37,18 @@ export interface Order {
   expectedOn: string | null;
   sentOn: string | null;
   notes: string | null;
-  lines: OrderLine[];
+  lines: PurchaseOrderLine[];
 }
 
 /** A product stands on one line only. Units are the product's base units. */
-export interface OrderLine extends OrderRequestLine {
+export interface PurchaseOrderLine extends OrderRequestLine {
   orderedUnits: number;
   /** Can be more than was ordered. */
   receivedUnits: number;
 }
 
-const MAX_LINES = 500;
-
 /** Writes an order that nobody has sent yet. */
-export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInput): Order {
+export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInput): PurchaseOrder {
   const written = checkOrder(state, branch, given);
   const { name, isActive } = state.suppliers.get(written.supplierId) ?? refuse('supplier.not_found');
   if (!isActive) refuse('purchase_order.supplier_inactive', { values: { supplierName: name } });
@@ -68,8 +68,8 @@ export function checkOrder(
   state: State,
   branch: Branch,
   { supplierId, expectedOn, notes, lines }: PurchaseOrderInput,
-  edited?: Order,
-): Pick<Order, 'supplierId' | 'expectedOn' | 'notes' | 'lines'> {
+  edited?: PurchaseOrder,
+): Pick<PurchaseOrder, 'supplierId' | 'expectedOn' | 'notes' | 'lines'> {
   const supplier = ownRecord(state.suppliers, branch, supplierId) ?? refuse('supplier.not_found');
   if (edited && (edited.supplierId !== supplier.id || edited.branchId !== branch.id)) {
     refuse('purchase_order.header_fixed');
@@ -78,8 +78,8 @@ export function checkOrder(
     const detail = translate('en', 'purchasing.orderForm.needDate');
     refuse('validation_failed', { field: 'expectedOn', detail });
   }
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('purchase_order.lines_invalid', { values: { maxLines: MAX_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_ORDER_LINES) {
+    refuse('purchase_order.lines_invalid', { values: { maxLines: MOST_ORDER_LINES } });
   }
   if (new Set(lines.map(({ productId }) => productId)).size < lines.length) {
     refuse('purchase_order.duplicate_product');
@@ -99,7 +99,7 @@ function checkLine(
   branch: Branch,
   { productId, packId, quantity, ratePerPack = null }: OrderRequestLine,
   number: number,
-): OrderLine {
+): PurchaseOrderLine {
   const product =
     ownRecord(state.products, branch, productId) ??
     refuse('purchase_order.product_not_found', { field: 'productId', values: { n: number } });
@@ -112,7 +112,7 @@ function checkLine(
   if (!isCount(quantity) || quantity === 0) {
     refuse('purchase_order.quantity_invalid', { field: 'quantity', values: { number } });
   }
-  if (ratePerPack !== null && !isRate(ratePerPack)) {
+  if (ratePerPack !== null && !isPackPrice(ratePerPack)) {
     refuse('purchase_order.rate_invalid', { field: 'ratePerPack', values: { number } });
   }
   const orderedUnits = unitsOf(quantity, pack.unitsPerPack);
@@ -130,14 +130,14 @@ export function checkAwaited(state: State, branch: Branch, supplierId: string, o
   }
 }
 
-function statusWord({ status }: Order): string {
+function statusWord({ status }: PurchaseOrder): string {
   return translate('en', `purchasing.orderStatus.${uncapitalized(status)}`).toLowerCase();
 }
 
 /** What is still to come of a line: nothing more once the order has ended. */
 export function outstandingUnits(
-  order: Pick<Order, 'status'>,
-  { orderedUnits, receivedUnits }: OrderLine,
+  order: Pick<PurchaseOrder, 'status'>,
+  { orderedUnits, receivedUnits }: PurchaseOrderLine,
 ): number {
   return hasEnded(order) ? 0 : Math.max(0, exactQuantity(orderedUnits - receivedUnits));
 }
@@ -162,7 +162,7 @@ export function countReceived(
   state.purchaseOrders.put({ ...order, lines, status, version: order.version + 1 });
 }
 
-export function sendOrder({ state, now }: Service, order: Order, branch: Branch): Order {
+export function sendOrder({ state, now }: Service, order: PurchaseOrder, branch: Branch): PurchaseOrder {
   if (!mayChange(order)) refuseStep(order, 'sent');
   const today = todayIst(now());
   const number = nextDocumentNumber(state, 'PO', branch, today);
@@ -176,16 +176,16 @@ export function sendOrder({ state, now }: Service, order: Order, branch: Branch)
 }
 
 /** What hasn't come is no longer expected. */
-export function closeOrder({ state }: Service, order: Order): Order {
+export function closeOrder({ state }: Service, order: PurchaseOrder): PurchaseOrder {
   if (endingOf(order) !== 'close') refuse('purchase_order.close_invalid');
   return state.purchaseOrders.put({ ...order, status: 'Closed', version: order.version + 1 });
 }
 
-export function cancelOrder({ state }: Service, order: Order): Order {
+export function cancelOrder({ state }: Service, order: PurchaseOrder): PurchaseOrder {
   if (endingOf(order) !== 'cancel') refuse('purchase_order.cancel_invalid');
   return state.purchaseOrders.put({ ...order, status: 'Cancelled', version: order.version + 1 });
 }
 
-export function refuseStep(order: Order, action: string): never {
+export function refuseStep(order: PurchaseOrder, action: string): never {
   return refuse('purchase_order.status_invalid', { values: { status: statusWord(order), action } });
 }

@@ -1,15 +1,17 @@
+import type { ReceiptImportRequest } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import {
+  byBillDate,
   mayChange,
-  type GoodsReceipt,
+  type GoodsReceipt as ShownReceipt,
   type GoodsReceiptRequest,
   type ReceiptSummary,
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
-import { checkReceipt, enterReceipt } from './checkReceipt';
-import { lineNames } from './lineNames';
+import { checkReceipt, enterReceipt, totalsOf, type GoodsReceipt } from './goodsReceipt';
+import { importInvoice } from './invoiceImport';
+import { lineNames } from './packs';
 import { postReceipt } from './postReceipt';
-import { totalsOf, type Receipt } from './receipt';
 import { warningsOf } from './receiptWarnings';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
@@ -21,7 +23,7 @@ import type { Service } from '../server/service';
 import { locationPath } from '../stock/location';
 import { exactQuantity } from '../stock/quantity';
 
-export function receiptRoutes({ get, post, put }: Api, service: Service): void {
+export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): void {
   const { state, now } = service;
   const receipts = byId(state.receipts, 'receipt.not_found');
   const today = () => todayIst(now());
@@ -31,7 +33,7 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
       .where({ branchId: branch.id })
       .filter(({ status }) => !query.status || status === query.status)
       .reverse()
-      .sort((a, b) => b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate));
+      .sort(byBillDate);
     return pageOf(listed, query, summary);
   });
 
@@ -39,6 +41,10 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
 
   post('/purchasing/receipts', 'purchases.create', ({ branch, body }) =>
     answer(enterReceipt(state, branch, body as GoodsReceiptRequest, today())),
+  );
+
+  post('/purchasing/receipts/imports', 'purchases.create', ({ branch, body }) =>
+    importInvoice(service, branch, body as ReceiptImportRequest & { dryRun: boolean }),
   );
 
   put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) => {
@@ -59,14 +65,14 @@ export function receiptRoutes({ get, post, put }: Api, service: Service): void {
     return answer(state.receipts.put({ ...receipt, status: 'Discarded', version: receipt.version + 1 }));
   });
 
-  function summary(receipt: Receipt): ReceiptSummary {
+  function summary(receipt: GoodsReceipt): ReceiptSummary {
     const { id, number, status, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
     const supplierName = state.suppliers.get(supplierId)?.name ?? '';
     const { total } = totalsOf(receipt);
     return { id, number, status, supplierName, supplierInvoiceNumber, supplierInvoiceDate, total };
   }
 
-  function answer(receipt: Receipt): GoodsReceipt {
+  function answer(receipt: GoodsReceipt): ShownReceipt {
     const { version, supplierId, supplierInvoiceTotal, receivingLocationId, purchaseOrderId, notes } =
       receipt;
     return {

@@ -4,7 +4,7 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { renderInApp } from '@/testing/renderInApp';
 import { wakeUp } from '@/testing/wakeUp';
 
-import { SupplierAccountScreen } from './SupplierAccount';
+import { SupplierAccountScreen } from './SupplierAccountScreen';
 
 const STATEMENT = {
   supplierName: 'Vaidehi Pharma',

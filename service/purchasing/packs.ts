@@ -1,3 +1,4 @@
+import type { State } from '../records/state';
 import { exactQuantity, isQuantity } from '../stock/quantity';
 
 /**
@@ -15,16 +16,13 @@ export function isCount(value: unknown): value is number {
   return isQuantity(value) && value >= 0;
 }
 
-/** What a pack costs. */
-export function isRate(value: unknown): value is number {
-  return hasDecimals(value, 4);
-}
-
-export function hasDecimals(value: unknown, decimals: number): value is number {
-  return typeof value === 'number' && value >= 0 && Number(value.toFixed(decimals)) === value;
-}
-
-/** In paise. A rate has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
-export function priceOfPacks(quantity: number, ratePerPack: number): number {
-  return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
+/** What a line of an order or receipt is called, and how much is in its pack. */
+export function lineNames({ products }: State, line: { productId: string; packId: string }) {
+  const product = products.get(line.productId);
+  const pack = product?.packs.find(({ id }) => id === line.packId);
+  return {
+    productName: product?.name ?? '',
+    packName: pack?.name ?? '',
+    unitsPerPack: pack?.unitsPerPack ?? 1,
+  };
 }

@@ -11,8 +11,8 @@ import type { ReceiptRequestLine } from '@/features/purchasing/receipts/goodsRec
 import { expiryToIsoDate, formatExpiry, isIsoDate, MONTHS, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 
-import { checkLine, checkReceipt, enterReceipt, findReceiptOf } from './checkReceipt';
-import type { ReceiptLine } from './receipt';
+import { checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from './goodsReceipt';
+import { checkLine, type ReceiptLine } from './receiptLine';
 import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { defaultPackOf } from '../catalog/pack';
 import { type Product } from '../catalog/product';
@@ -20,7 +20,6 @@ import { importRows, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import type { Api } from '../server/api';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -47,38 +46,39 @@ const COLUMNS_OF_FIELDS: Partial<Record<string, InvoiceColumn>> = {
   discount: 'discount_percent',
 };
 
-/** Makes a draft of an invoice that came as a file. */
-export function receiptImportRoutes({ post }: Api, { state, now }: Service): void {
-  post('/purchasing/receipts/imports', 'purchases.create', ({ branch, body }): ReceiptImportResult => {
-    const request = body as ReceiptImportRequest & { dryRun: boolean };
-    const { supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal } = request;
-    const supplier = ownRecord(state.suppliers, branch, request.supplierId) ?? refuse('supplier.not_found');
-    const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, invoiceDate);
-    const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
-    if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
+/** Makes a draft of an invoice that came as a file; a check only says what it would hold. */
+export function importInvoice(
+  { state, now }: Service,
+  branch: Branch,
+  request: ReceiptImportRequest & { dryRun: boolean },
+): ReceiptImportResult {
+  const { supplierInvoiceNumber, invoiceDate, supplierInvoiceTotal } = request;
+  const supplier = ownRecord(state.suppliers, branch, request.supplierId) ?? refuse('supplier.not_found');
+  const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, invoiceDate);
+  const nothing = { created: false, receiptId: null, alreadyImported: false, errors: [], lines: [] };
+  if (known) return { ...nothing, receiptId: known.id, alreadyImported: true };
 
-    const today = todayIst(now());
-    const { lines, ...said } = readItems(state, branch, request, { supplier, today });
-    const answer = { ...nothing, ...said, lines: lines.map(({ shown }) => shown) };
-    if (said.errors.length > 0 || lines.length === 0) return answer;
+  const today = todayIst(now());
+  const { lines, ...said } = readItems(state, branch, request, { supplier, today });
+  const answer = { ...nothing, ...said, lines: lines.map(({ shown }) => shown) };
+  if (said.errors.length > 0 || lines.length === 0) return answer;
 
-    const receipt = {
-      branchId: branch.id,
-      supplierId: supplier.id,
-      supplierInvoiceNumber,
-      supplierInvoiceDate: invoiceDate,
-      receivingLocationId: null,
-      supplierInvoiceTotal,
-      notes: null,
-      lines: lines.map(({ given }) => given),
-      purchaseOrderId: null,
-    };
-    if (request.dryRun) {
-      checkReceipt(state, branch, receipt, today);
-      return answer;
-    }
-    return { ...answer, created: true, receiptId: enterReceipt(state, branch, receipt, today).id };
-  });
+  const receipt = {
+    branchId: branch.id,
+    supplierId: supplier.id,
+    supplierInvoiceNumber,
+    supplierInvoiceDate: invoiceDate,
+    receivingLocationId: null,
+    supplierInvoiceTotal,
+    notes: null,
+    lines: lines.map(({ given }) => given),
+    purchaseOrderId: null,
+  };
+  if (request.dryRun) {
+    checkReceipt(state, branch, receipt, today);
+    return answer;
+  }
+  return { ...answer, created: true, receiptId: enterReceipt(state, branch, receipt, today).id };
 }
 
 /** The items of the file as lines of a receipt. It goes on after a fault to find them all. */
@@ -91,6 +91,7 @@ function readItems(
   const errors: ImportProblem[] = [];
   const warnings: ImportProblem[] = [];
   const products = ownRecords(state.products, branch).filter(({ isActive }) => isActive);
+  const setting = { date, today, supplier, isInterState: isFromAnotherState(supplier, branch) };
   const lines = importRows<InvoiceColumn>(csv, errors).flatMap((row, index) => {
     const faults = errors.length;
     const match = findProduct(state, branch, products, row);
@@ -103,7 +104,7 @@ function readItems(
         refuse('receipt.gst_required', {
           detail: fieldMessage('hasNoVerifiedGstRate', { product: product.name }),
         });
-      return checkLine(state, branch, given, { date, today, supplier, number: index + 1 });
+      return checkLine(state, branch, given, { ...setting, number: index + 1 });
     });
     if (!line) return [];
     if (isOddDay(row.text('expiry'), line.expiryDate)) {

@@ -26,6 +26,13 @@ export interface SupplierPayment {
   cancelReason: string | null;
 }
 
+type PaymentDay = Pick<SupplierPayment, 'paidOn'>;
+
+/** What was paid last first, whenever it was written down. */
+export function byDayPaid(a: PaymentDay, b: PaymentDay): number {
+  return b.paidOn.localeCompare(a.paidOn);
+}
+
 /** What was owed to a supplier, or paid in advance, before the accounts were kept here. */
 export interface OpeningBalance {
   /** Negative for an advance. */

@@ -1,13 +1,13 @@
 import {
   mayChange,
-  type PurchaseOrder,
+  type PurchaseOrder as ShownOrder,
   type PurchaseOrderInput,
   type PurchaseOrderSummary,
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
-import { lineNames } from './lineNames';
-import { lowStockSuggestions } from './lowStockSuggestions';
+import { lowStockSuggestions } from './orderSuggestions';
+import { lineNames } from './packs';
 import {
   cancelOrder,
   checkOrder,
@@ -16,8 +16,8 @@ import {
   outstandingUnits,
   refuseStep,
   sendOrder,
-  type Order,
-} from './order';
+  type PurchaseOrder,
+} from './purchaseOrder';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -25,7 +25,7 @@ import { pageOf } from '../server/pageOf';
 import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 
-export function orderRoutes({ get, post, put }: Api, service: Service): void {
+export function purchaseOrderRoutes({ get, post, put }: Api, service: Service): void {
   const { state, now } = service;
   const orders = byId(state.purchaseOrders, 'purchase_order.not_found');
 
@@ -63,12 +63,19 @@ export function orderRoutes({ get, post, put }: Api, service: Service): void {
     answer(cancelOrder(service, order)),
   );
 
-  function summary({ id, number, status, supplierId, expectedOn, lines }: Order): PurchaseOrderSummary {
+  function summary({
+    id,
+    number,
+    status,
+    supplierId,
+    expectedOn,
+    lines,
+  }: PurchaseOrder): PurchaseOrderSummary {
     const supplierName = state.suppliers.get(supplierId)?.name ?? '';
     return { id, number, status, supplierName, expectedOn, lineCount: lines.length };
   }
 
-  function answer(order: Order): PurchaseOrder {
+  function answer(order: PurchaseOrder): ShownOrder {
     const { version, supplierId, sentOn, notes } = order;
     return {
       ...summary(order),

@@ -1,0 +1,179 @@
+import { randomUUID } from 'node:crypto';
+
+import {
+  isRounding,
+  LONGEST_INVOICE_NUMBER,
+  MOST_RECEIPT_LINES,
+  type GoodsReceiptRequest,
+  type ReceiptStatus,
+} from '@/features/purchasing/receipts/goodsReceipt';
+import { startYearOf } from '@/features/setup/years/financialYear';
+import { isIsoDate } from '@/format/dates';
+import { optional } from '@/format/typed';
+
+import { checkAwaited } from './purchaseOrder';
+import { checkLine, type ReceiptLine } from './receiptLine';
+import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { ownRecord } from '../records/ownRecords';
+import type { State } from '../records/state';
+import { checkPart, refuse } from '../server/refuse';
+import type { Branch } from '../setup/branch';
+import type { Supplier } from '../suppliers/supplier';
+
+/** A supplier's bill with the goods that came with it. Until it is posted, nothing has come in. */
+export interface GoodsReceipt {
+  id: string;
+  branchId: string;
+  version: number;
+  /** Given on posting. */
+  number: string | null;
+  status: ReceiptStatus;
+  supplierId: string;
+  supplierInvoiceNumber: string;
+  supplierInvoiceDate: string;
+  supplierInvoiceTotal: number | null;
+  /** What the supplier's rounding has added; 0 until it is posted. */
+  roundOff: number;
+  receivingLocationId: string;
+  purchaseOrderId: string | null;
+  notes: string | null;
+  isInterState: boolean;
+  /** Under which the branch bought. */
+  branchGstin: string | null;
+  lines: ReceiptLine[];
+}
+
+/** Enters a supplier's bill as a draft. */
+export function enterReceipt(
+  state: State,
+  branch: Branch,
+  given: GoodsReceiptRequest,
+  today: string,
+): GoodsReceipt {
+  const written = checkReceipt(state, branch, given, today);
+  const supplier = state.suppliers.get(written.supplierId);
+  if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
+  const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
+  return state.receipts.put({ ...draft, roundOff: 0, ...written });
+}
+
+/** What of a receipt the user writes: all but its life in the books. */
+type Written = Omit<GoodsReceipt, 'id' | 'branchId' | 'version' | 'number' | 'status' | 'roundOff'>;
+
+/** Checks a receipt and works out its sums; `edited` is the draft that it takes the place of. */
+export function checkReceipt(
+  state: State,
+  branch: Branch,
+  given: GoodsReceiptRequest,
+  today: string,
+  edited?: GoodsReceipt,
+): Written {
+  const supplier = ownRecord(state.suppliers, branch, given.supplierId) ?? refuse('supplier.not_found');
+  if (edited && (edited.supplierId !== supplier.id || edited.branchId !== branch.id)) {
+    refuse('receipt.header_fixed');
+  }
+  const { supplierInvoiceDate, supplierInvoiceTotal = null, lines } = given;
+  const supplierInvoiceNumber = optional(given.supplierInvoiceNumber) ?? '';
+  if (!supplierInvoiceNumber || supplierInvoiceNumber.length > LONGEST_INVOICE_NUMBER) {
+    const values = { invoiceNumberMaxLength: LONGEST_INVOICE_NUMBER };
+    refuse('receipt.invoice_number_invalid', { field: 'supplierInvoiceNumber', values });
+  }
+  if (!isIsoDate(supplierInvoiceDate) || supplierInvoiceDate > today) {
+    refuse('receipt.invoice_date_future', { field: 'supplierInvoiceDate' });
+  }
+  if (supplierInvoiceTotal !== null && (!isAmount(supplierInvoiceTotal) || supplierInvoiceTotal < 0)) {
+    refuse('receipt.invoice_total_invalid', { field: 'supplierInvoiceTotal' });
+  }
+  const known = findReceiptOf(state, supplier.id, supplierInvoiceNumber, supplierInvoiceDate);
+  if (known && known.id !== edited?.id) {
+    const entered = `Invoice ${supplierInvoiceNumber} from this supplier is already entered`;
+    const detail = `${entered} ${known.number ? `as ${known.number}` : 'as a draft'}.`;
+    refuse('receipt.duplicate_invoice', { field: 'supplierInvoiceNumber', detail });
+  }
+  const purchaseOrderId = given.purchaseOrderId ?? null;
+  if (edited && edited.purchaseOrderId !== purchaseOrderId) refuse('receipt.order_invalid');
+  if (!edited && purchaseOrderId) checkAwaited(state, branch, supplier.id, purchaseOrderId);
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_RECEIPT_LINES) {
+    refuse('receipt.lines_invalid', { values: { maxLines: MOST_RECEIPT_LINES } });
+  }
+  const isInterState = isFromAnotherState(supplier, branch);
+  const setting = { date: supplierInvoiceDate, today, supplier, isInterState };
+  return {
+    supplierId: supplier.id,
+    supplierInvoiceNumber,
+    supplierInvoiceDate,
+    supplierInvoiceTotal,
+    receivingLocationId: receivingPlace(state, branch, given.receivingLocationId),
+    purchaseOrderId,
+    notes: optional(given.notes),
+    isInterState,
+    branchGstin: branch.gstin,
+    lines: lines.map((line, index) =>
+      checkPart(`lines[${index}]`, () => checkLine(state, branch, line, { ...setting, number: index + 1 })),
+    ),
+  };
+}
+
+/** The same bill entered before. Suppliers count from 1 again each April. */
+export function findReceiptOf(
+  { receipts }: State,
+  supplierId: string,
+  invoiceNumber: string,
+  date: string,
+): GoodsReceipt | undefined {
+  const plain = (text: string) => text.replace(/\s/g, '').toUpperCase();
+  return receipts
+    .where({ supplierId })
+    .find(
+      ({ status, supplierInvoiceNumber, supplierInvoiceDate }) =>
+        status !== 'Discarded' &&
+        plain(supplierInvoiceNumber) === plain(invoiceNumber) &&
+        startYearOf(supplierInvoiceDate) === startYearOf(date),
+    );
+}
+
+/** Then the goods come with IGST, in place of CGST and SGST. */
+export function isFromAnotherState({ stateCode }: Supplier, branch: Branch): boolean {
+  return stateCode !== null && stateCode !== branch.stateCode;
+}
+
+function receivingPlace({ locations }: State, branch: Branch, chosenId: string | null): string {
+  if (chosenId) {
+    const chosen = locations.get(chosenId);
+    if (chosen?.branchId !== branch.id || !chosen.isActive) {
+      refuse('receipt.location_invalid', { field: 'receivingLocationId' });
+    }
+    return chosenId;
+  }
+  const [usual] = locations.where({ branchId: branch.id, isActive: true, isDefaultReceiving: true });
+  return usual?.id ?? refuse('receipt.location_required');
+}
+
+/** The sums of a receipt, in rupees. What is owed is the printed total, unless it differs by more than rounding. */
+export function totalsOf(
+  receipt: Pick<GoodsReceipt, 'lines' | 'supplierInvoiceTotal' | 'status' | 'roundOff'>,
+) {
+  const { lines, supplierInvoiceTotal: printed, status } = receipt;
+  const differenceFrom = (total: number) =>
+    printed === null ? null : toRupees(toPaise(printed) - toPaise(total));
+  const rounding = differenceFrom(billSums({ lines, roundOff: 0 }).total) ?? 0;
+  const isRounded = status !== 'Posted' && isRounding(rounding);
+  const sums = billSums({ lines, roundOff: isRounded ? rounding : receipt.roundOff });
+  return { ...sums, difference: differenceFrom(sums.total) };
+}
+
+type TaxedLine = Pick<ReceiptLine, 'taxable' | 'cgst' | 'sgst' | 'igst' | 'cess' | 'total'>;
+
+/** What goods came to with their taxes and the bill's rounding, or what of it came back. */
+export function billSums({ lines, roundOff }: { lines: TaxedLine[]; roundOff: number }) {
+  const sumOf = (part: keyof TaxedLine) => toRupees(sumInPaise(lines.map((line) => line[part])));
+  return {
+    taxableTotal: sumOf('taxable'),
+    cgstTotal: sumOf('cgst'),
+    sgstTotal: sumOf('sgst'),
+    igstTotal: sumOf('igst'),
+    cessTotal: sumOf('cess'),
+    roundOff,
+    total: toRupees(toPaise(sumOf('total')) + toPaise(roundOff)),
+  };
+}

@@ -1,0 +1,108 @@
+import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder';
+
+import { outstandingUnits, type PurchaseOrder } from './purchaseOrder';
+import { defaultPackOf } from '../catalog/pack';
+import type { Product } from '../catalog/product';
+import { toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import type { Branch } from '../setup/branch';
+import { lowStockAt } from '../stock/lowStock';
+import { exactQuantity } from '../stock/quantity';
+import { quantityToOrder } from '../stock/quantityToOrder';
+
+/** What is running out at a branch and isn't expected yet, in whole packs. */
+export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {
+  const coming = unitsComing(state, branch.id);
+  const inDrafts = unitsInDrafts(state, branch.id);
+  const bought = lastPurchases(state, branch.organizationId);
+  return lowStockAt(state, branch.id, today).flatMap((item) => {
+    const { productId, sellable, minimumQuantity, suggestedOrder } = item;
+    const product = state.products.get(productId);
+    const pack = product && defaultPackOf(product);
+    const wanted = quantityToOrder({ minimumQuantity, reorderQuantity: suggestedOrder }, sellable);
+    const expected = (coming.get(productId) ?? 0) + (inDrafts.get(productId) ?? 0);
+    const missing = exactQuantity(wanted - expected);
+    if (!pack || missing <= 0) return [];
+    const usual = bought.get(productId) ?? null;
+    return [
+      {
+        productId,
+        packId: pack.id,
+        suggestedPacks: Math.ceil(missing / pack.unitsPerPack),
+        lastRatePerPack: usual && rateFor(product, pack, usual),
+        lastSupplierId: usual && usual.supplierId,
+        sellable,
+        minimumQuantity,
+      },
+    ];
+  });
+}
+
+type UnitsByProduct = ReadonlyMap<string, number>;
+
+/** What is on its way to a branch: from suppliers, and from other branches. */
+export function unitsComing({ purchaseOrders, transfers }: State, branchId: string): UnitsByProduct {
+  const sent = purchaseOrders.where({ branchId }).filter(({ status }) => status !== 'Draft');
+  const transferred = transfers.where({ toBranchId: branchId, status: 'InTransit' });
+  return byProduct([
+    ...sent.flatMap(outstanding),
+    ...transferred.flatMap(({ lines }) =>
+      lines.map(({ productId, quantity }) => ({ productId, units: quantity })),
+    ),
+  ]);
+}
+
+/** What stands on orders that nobody has sent yet. */
+export function unitsInDrafts({ purchaseOrders }: State, branchId: string): UnitsByProduct {
+  return byProduct(purchaseOrders.where({ branchId, status: 'Draft' }).flatMap(outstanding));
+}
+
+function outstanding(order: PurchaseOrder) {
+  return order.lines.map((line) => ({ productId: line.productId, units: outstandingUnits(order, line) }));
+}
+
+function byProduct(lines: { productId: string; units: number }[]): UnitsByProduct {
+  const sums = new Map<string, number>();
+  for (const { productId, units } of lines) {
+    sums.set(productId, exactQuantity((sums.get(productId) ?? 0) + units));
+  }
+  return sums;
+}
+
+/** With which bill a product came, and for how much a pack. */
+export interface Purchase {
+  supplierId: string;
+  packId: string;
+  ratePerPack: number;
+  /** YYYY-MM-DD */
+  date: string;
+}
+
+/** From whom a business last bought each of its products, at any branch; who no longer delivers is left out. */
+export function lastPurchases(state: State, organizationId: string): ReadonlyMap<string, Purchase> {
+  const purchases = new Map<string, Purchase>();
+  const receipts = state.branches
+    .where({ organizationId })
+    .flatMap(({ id: branchId }) => state.receipts.where({ branchId, status: 'Posted' }))
+    .filter(({ supplierId }) => state.suppliers.get(supplierId)?.isActive)
+    .sort((a, b) => a.supplierInvoiceDate.localeCompare(b.supplierInvoiceDate));
+  for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
+    for (const { productId, packId, ratePerPack } of lines) {
+      // What came free says neither what a pack costs nor who sells it.
+      if (ratePerPack === 0 && purchases.has(productId)) continue;
+      purchases.set(productId, { supplierId, packId, ratePerPack, date });
+    }
+  }
+  return purchases;
+}
+
+/** The last rate, for the pack that is ordered now. */
+export function rateFor(
+  { packs }: Product,
+  pack: Product['packs'][number],
+  { packId, ratePerPack }: Purchase,
+): number {
+  const bought = packs.find(({ id }) => id === packId);
+  if (!bought || bought.id === pack.id) return ratePerPack;
+  return toRupees(toPaise((ratePerPack * pack.unitsPerPack) / bought.unitsPerPack));
+}
