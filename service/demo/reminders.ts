@@ -3,7 +3,7 @@ import { dayNumber } from '@/format/days';
 
 import type { Demo } from './demo';
 import { createRandom } from './random';
-import { recordReminder } from '../customers/sentReminder';
+import { recordReminder } from '../customers/refillReminder';
 
 const DAYS = 60;
 const HELPFUL_PERCENT = 70;

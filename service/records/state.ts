@@ -6,7 +6,7 @@ import { type Manufacturer } from '../catalog/manufacturer';
 import type { Product } from '../catalog/product';
 import type { Collection } from '../customers/collection';
 import type { Customer } from '../customers/customer';
-import type { Reminder } from '../customers/sentReminder';
+import type { Reminder } from '../customers/refillReminder';
 import type { LibraryDocument } from '../documents/document';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { CashCount } from '../money/cashCount';

@@ -3,7 +3,7 @@ import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/
 import { todayIst } from '@/format/dates';
 import { addDays } from '@/format/days';
 
-import type { Reminder } from '../customers/sentReminder';
+import type { Reminder } from '../customers/refillReminder';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/invoice';

@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 import { setCurrentLanguage, t } from '@/i18n/translate';
 
-import { entryTypeLabel } from './account/entryTypes';
+import { entryTypeLabel } from './account/customerAccount';
 import { callNumber } from './callNumber';
 
 test('a number is dialled without its blanks and brackets, and nobody hears of a missing dialler', async () => {

@@ -36,6 +36,12 @@ export interface CustomerInput extends Pick<
   stateCode: string | null;
 }
 
+/** Above so many the list asks to search for the others. */
+export const MOST_LISTED = 50;
+
+/** So many are offered for a bill; the others are found with more letters. */
+export const MOST_OFFERED = 20;
+
 /** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
 export function searchedCustomers<Known extends CustomerSummary>(
   customers: Known[],

@@ -17,6 +17,7 @@ import { useNow } from '@/format/useNow';
 import { localizeWord } from '@/i18n/serverWords';
 
 import {
+  blankPayment,
   paymentProblems,
   toAccountPayment,
   type AccountPayment,
@@ -112,13 +113,7 @@ function OneOpening({
   const today = todayIst(useNow());
   // A payment whose answer got lost may count as paid by now, and must still be sent again as it was.
   const [balance] = useState(latestBalance);
-  const [payment, setPayment] = useState<TypedPayment>({
-    amount: '',
-    methodId: '',
-    reference: '',
-    date: today,
-    isAdvance: false,
-  });
+  const [payment, setPayment] = useState(() => blankPayment(today));
   const [hasTried, setHasTried] = useState(false);
   const change = (changes: Partial<TypedPayment>) => setPayment((now) => ({ ...now, ...changes }));
 

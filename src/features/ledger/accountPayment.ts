@@ -15,6 +15,11 @@ export interface TypedPayment {
   isAdvance: boolean;
 }
 
+/** Most money is written down on the day on which it comes or goes; how it was paid has to be said. */
+export function blankPayment(today: string): TypedPayment {
+  return { amount: '', methodId: '', reference: '', date: today, isAdvance: false };
+}
+
 /** The same as the server takes it. */
 export interface AccountPayment {
   amount: number;

@@ -16,8 +16,6 @@ import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
-import { openScreen } from '@/navigation/openScreen';
-import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -31,6 +29,8 @@ interface AccountHeadProps {
   account: CustomerAccount;
   /** Only for who may take money. */
   onCollect?: () => void;
+  /** Makes the last bill once more; only for who may make bills. */
+  onRepeat?: () => void;
   onEdit?: () => void;
 }
 
@@ -39,11 +39,11 @@ const WIDE = 600;
 const LARGEST_FONT_SCALE = 1.5;
 
 /** Who the customer is, what is owed, and what can be done about it. */
-export function AccountHead({ account, onCollect, onEdit }: AccountHeadProps) {
+export function AccountHead({ account, ...ways }: AccountHeadProps) {
   const { colors } = useAppTheme();
   const { contentWidth, fontScale } = useResponsive();
   const isWide = contentWidth >= WIDE * Math.min(fontScale, LARGEST_FONT_SCALE);
-  const actions = <Actions account={account} onCollect={onCollect} onEdit={onEdit} />;
+  const actions = <Actions account={account} {...ways} />;
 
   if (!isWide) {
     return (
@@ -173,11 +173,9 @@ function Dues({ dues }: { dues: CustomerAccount['statement']['dues'] }) {
   );
 }
 
-function Actions({ account, onCollect, onEdit }: AccountHeadProps) {
+function Actions({ account, onCollect, onRepeat, onEdit }: AccountHeadProps) {
   const t = useT();
-  const { can } = useAuth();
   const { mobile } = account.customer;
-  const repeatInvoiceId = account.medicines?.lastInvoiceId;
 
   return (
     <ButtonsRow>
@@ -189,14 +187,12 @@ function Actions({ account, onCollect, onEdit }: AccountHeadProps) {
           testID="customer-collect"
         />
       )}
-      {repeatInvoiceId && can('sales.create') && (
+      {onRepeat && (
         <AppButton
           variant="secondary"
           icon="receipt-text-plus-outline"
           title={t('customers.detail.repeatBill')}
-          onPress={() =>
-            openScreen('Sections', { screen: 'Billing', params: { repeatInvoiceId } }, { pop: true })
-          }
+          onPress={onRepeat}
           testID="customer-repeat"
         />
       )}

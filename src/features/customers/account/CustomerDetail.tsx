@@ -14,13 +14,20 @@ import { entryKey } from '@/features/ledger/statement';
 import { useLatestEntries } from '@/features/ledger/useLatestEntries';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
+import { openScreen } from '@/navigation/openScreen';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { AccountHead } from './AccountHead';
 import { EntryRow, MedicineRow, ReceiptRow } from './accountRows';
-import { cancelReceipt, fetchCustomerAccount, type CustomerCollection } from './customerAccount';
+import {
+  ACCOUNT_SECTIONS,
+  cancelReceipt,
+  fetchCustomerAccount,
+  type AccountSection,
+  type CustomerCollection,
+} from './customerAccount';
 import { ReceivePayment } from './ReceivePayment';
 
 interface CustomerDetailProps {
@@ -29,8 +36,6 @@ interface CustomerDetailProps {
   /** It stands beside the list, under the list's title. */
   embedded?: boolean;
 }
-
-type Section = 'statement' | 'payments' | 'medicines';
 
 export function CustomerDetailScreen({ navigation, route }: ScreenProps<'CustomerDetail'>) {
   return <CustomerDetail id={route.params.id} navigation={navigation} />;
@@ -41,10 +46,11 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
-  const [chosen, setChosen] = useState<Section>('statement');
+  const [chosen, setChosen] = useState<AccountSection>(ACCOUNT_SECTIONS[0]);
   const [isCollecting, setIsCollecting] = useState(false);
   const account = useScreenData(() => fetchCustomerAccount(api, id), [id]);
   const { customer, statement, medicines } = account.data ?? {};
+  const lastInvoiceId = medicines?.lastInvoiceId;
   const latest = useLatestEntries(statement?.lines ?? []);
   useHeaderTitle(navigation, customer?.name, !embedded);
 
@@ -52,7 +58,11 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
   const showsAccount = useDeferredValue(account.data !== undefined);
 
   const canCollect = can('sales.create') && branch !== null;
-  const section = chosen === 'medicines' && !medicines ? 'statement' : chosen;
+  const sections = ACCOUNT_SECTIONS.filter((section) => section !== 'medicines' || medicines);
+  const section = sections.includes(chosen) ? chosen : ACCOUNT_SECTIONS[0];
+
+  const repeatBill = (repeatInvoiceId: string) =>
+    openScreen('Sections', { screen: 'Billing', params: { repeatInvoiceId } }, { pop: true });
 
   const cancel = useRecordAction({
     send: (receipt: CustomerCollection, question) => cancelReceipt(api, receipt.id, question),
@@ -63,7 +73,7 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
     onRefused: () => void account.reload(),
   });
 
-  const rowsOf: Record<Section, () => ReactElement[]> = {
+  const rowsOf: Record<AccountSection, () => ReactElement[]> = {
     statement: () =>
       latest.entries.map((entry) => (
         <EntryRow
@@ -106,6 +116,9 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
                 <AccountHead
                   account={loaded}
                   onCollect={canCollect ? () => setIsCollecting(true) : undefined}
+                  onRepeat={
+                    can('sales.create') && lastInvoiceId ? () => repeatBill(lastInvoiceId) : undefined
+                  }
                   onEdit={
                     can('customers.manage')
                       ? () =>
@@ -127,16 +140,10 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
                         })
                       }
                     />
-                    <SegmentedField<Section>
+                    <SegmentedField
                       label={t('customers.detail.show')}
                       value={section}
-                      options={[
-                        { value: 'statement', label: t('customers.detail.statement') },
-                        { value: 'payments', label: t('customers.detail.payments') },
-                        ...(medicines
-                          ? [{ value: 'medicines' as const, label: t('customers.detail.medicines') }]
-                          : []),
-                      ]}
+                      options={sections.map((value) => ({ value, label: t(`customers.detail.${value}`) }))}
                       onChange={setChosen}
                       testID="customer-section"
                     />
@@ -183,7 +190,7 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
   );
 }
 
-function NothingThere({ section, canCollect }: { section: Section; canCollect: boolean }) {
+function NothingThere({ section, canCollect }: { section: AccountSection; canCollect: boolean }) {
   const t = useT();
   switch (section) {
     case 'statement':

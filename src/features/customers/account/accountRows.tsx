@@ -14,8 +14,7 @@ import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { CustomerCollection, CustomerMedicine } from './customerAccount';
-import { entryLook, entryTypeLabel } from './entryTypes';
+import { entryLook, entryTypeLabel, type CustomerCollection, type CustomerMedicine } from './customerAccount';
 
 interface EntryRowProps {
   entry: StatementEntry;

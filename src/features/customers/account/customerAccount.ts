@@ -1,10 +1,35 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { IconName } from '@/components/display/icons';
 import type { PagedResult } from '@/components/lists/appendPage';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import type { Translate } from '@/i18n/translate';
+import type { ToneName } from '@/theme/tones';
 
 import { fetchCustomer } from '../customer';
+
+/** The kinds of lines in a customer's account. */
+const ENTRY_TYPES = {
+  OpeningBalance: { icon: 'book-open-outline', tone: 'slate' },
+  CreditSale: { icon: 'cart-outline', tone: 'rose' },
+  SaleCancelled: { icon: 'close-circle-outline', tone: 'slate' },
+  Collection: { icon: 'cash', tone: 'green' },
+  CollectionCancelled: { icon: 'cash-remove', tone: 'slate' },
+  CreditNote: { icon: 'keyboard-return', tone: 'green' },
+} as const satisfies Record<string, { icon: IconName; tone: ToneName }>;
+
+type EntryType = keyof typeof ENTRY_TYPES;
+
+/** What a kind of line is called; one that we don't know by its own name. */
+export function entryTypeLabel(t: Translate, type: string): string {
+  return t(`customers.entryType.${type as EntryType}`, { defaultValue: type });
+}
+
+/** The icon of a kind of line. */
+export function entryLook(type: string): { icon: IconName; tone: ToneName } {
+  return ENTRY_TYPES[type as EntryType] ?? { icon: 'circle-small', tone: 'slate' };
+}
 
 /** A payment received from a customer. */
 export interface CustomerCollection {
@@ -41,6 +66,11 @@ export interface CustomerMedicine {
   /** YYYY-MM-DD */
   lastBought: string;
 }
+
+/** The parts of the page below the balance; the first is open from the start. */
+export const ACCOUNT_SECTIONS = ['statement', 'payments', 'medicines'] as const;
+
+export type AccountSection = (typeof ACCOUNT_SECTIONS)[number];
 
 export type CustomerAccount = Awaited<ReturnType<typeof fetchCustomerAccount>>;
 

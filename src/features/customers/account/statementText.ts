@@ -3,7 +3,7 @@ import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { translate, type Translate } from '@/i18n/translate';
 
-import { entryTypeLabel } from './entryTypes';
+import { entryTypeLabel } from './customerAccount';
 
 interface Account {
   customer: { name: string };

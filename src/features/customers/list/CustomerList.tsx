@@ -1,26 +1,29 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';
 import { ListFootnote } from '@/components/lists/ListFootnote';
+import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { useShownChoice } from '@/components/lists/useShownChoice';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useDebouncedValue } from '@/data/useDebouncedValue';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
+import { formatMobile } from '@/format/phone';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
-import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { CustomerRow } from './CustomerRow';
-import { searchCustomers } from '../customer';
+import { callNumber } from '../callNumber';
+import { MOST_LISTED, searchCustomers, type CustomerSummary } from '../customer';
 import { startedFrom, type NewCustomer } from '../picker/newCustomer';
 
 interface CustomerListProps {
@@ -28,19 +31,18 @@ interface CustomerListProps {
   openId: string | null;
   onOpen: (id: string) => void;
   onAdd: (begun?: NewCustomer) => void;
-  navigation: RecordNavigation;
+  /** What else there is to do about customers. */
+  ways: ReactNode;
 }
 
-const LIMIT = 50;
-
-/** Finds a customer, and leads to those who owe money or need a refill. */
-export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerListProps) {
+/** Finds a customer. */
+export function CustomerList({ openId, onOpen, onAdd, ways }: CustomerListProps) {
   const t = useT();
   const { api, can } = useAuth();
   const [search, setSearch] = useState('');
   const term = useDebouncedValue(search.trim());
   const canManage = can('customers.manage');
-  const customers = useScreenData(() => searchCustomers(api, term, LIMIT), [term]);
+  const customers = useScreenData(() => searchCustomers(api, term, MOST_LISTED), [term]);
   const { items = [], totalCount = 0 } = customers.data ?? {};
   const searched = useShownChoice(customers.switching, term);
   const shown = items.length;
@@ -86,9 +88,7 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
       )}
       header={
         <>
-          <View style={styles.ways}>
-            <Ways navigation={navigation} />
-          </View>
+          <View style={styles.ways}>{ways}</View>
           <ListStart searched={searched} />
         </>
       }
@@ -120,44 +120,41 @@ export function CustomerList({ openId, onOpen, onAdd, navigation }: CustomerList
   );
 }
 
-const WAYS = [
-  { route: 'Receivables', text: 'receivables', icon: 'cash-clock', tone: 'rose' },
-  { route: 'Refills', text: 'refills', icon: 'pill', tone: 'teal' },
-  {
-    route: 'CustomerImport',
-    text: 'import',
-    icon: 'account-multiple-plus-outline',
-    tone: 'teal',
-    right: 'customers.manage',
-  },
-  {
-    route: 'CustomerInsights',
-    text: 'insights',
-    icon: 'account-heart-outline',
-    tone: 'plum',
-    right: 'ai.customer_insights',
-  },
-] as const;
-
-/** What else there is to do about customers. */
-function Ways({ navigation }: { navigation: RecordNavigation }) {
-  const t = useT();
-  const { can } = useAuth();
-  return WAYS.filter((way) => (!('right' in way) || can(way.right)) && hasScreen(way.route)).map(
-    ({ route, text, icon, tone }) => (
-      <QuickActionTile
-        key={route}
-        layout="row"
-        icon={icon}
-        tone={tone}
-        label={t(`customers.list.${text}`)}
-        description={t(`customers.list.${text}Body`)}
-        onPress={() => navigation.navigate(route)}
-        testID={`customers-${text}`}
-      />
-    ),
-  );
+interface CustomerRowProps {
+  customer: CustomerSummary;
+  /** The page stands beside the list. */
+  isOpen: boolean;
+  onOpen: (id: string) => void;
 }
+
+const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen }: CustomerRowProps) {
+  const t = useT();
+  const { id, name, mobile, gstin } = customer;
+  const call = () => callNumber(mobile ?? '');
+  const callLabel = t('customers.list.callA11y', { name });
+  const chip = gstin && <StatusChip size="sm" tone="info" label="GST" />;
+  const isRoomy = useRoomyRows();
+
+  return (
+    <RowWithButtons
+      selected={isOpen}
+      buttons={mobile && <AppIconButton icon="phone-outline" accessibilityLabel={callLabel} onPress={call} />}
+    >
+      <ListRow
+        leading={{ avatar: name }}
+        title={name}
+        description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+        below={!isRoomy && chip}
+        trailing={isRoomy && chip}
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        accessibilityActions={mobile ? [{ name: 'call', label: callLabel }] : undefined}
+        onAccessibilityAction={call}
+        testID={`customer-${id}`}
+      />
+    </RowWithButtons>
+  );
+});
 
 /** Above the first customer. On a phone a keyboard leaves room for the ways alone, so a search scrolls past them. */
 function ListStart({ searched }: { searched: string }) {

@@ -1,9 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { useT } from '@/i18n/useLanguage';
-import type { ScreenProps } from '@/navigation/routes';
+import { hasScreen } from '@/navigation/hasScreen';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
 
 import { CustomerList } from './CustomerList';
 import { CustomerDetail } from '../account/CustomerDetail';
@@ -34,7 +37,7 @@ export function CustomersScreen({ navigation, route }: ScreenProps<'Customers'>)
           onAdd={(begun) =>
             navigation.navigate('CustomerForm', { ...begun, ...(twoPane && { fromSplit: true }) })
           }
-          navigation={navigation}
+          ways={<Ways navigation={navigation} />}
         />
       }
       detail={
@@ -48,5 +51,44 @@ export function CustomersScreen({ navigation, route }: ScreenProps<'Customers'>)
         body: t('customers.list.selectBody'),
       }}
     />
+  );
+}
+
+const WAYS = [
+  { route: 'Receivables', text: 'receivables', icon: 'cash-clock', tone: 'rose' },
+  { route: 'Refills', text: 'refills', icon: 'pill', tone: 'teal' },
+  {
+    route: 'CustomerImport',
+    text: 'import',
+    icon: 'account-multiple-plus-outline',
+    tone: 'teal',
+    right: 'customers.manage',
+  },
+  {
+    route: 'CustomerInsights',
+    text: 'insights',
+    icon: 'account-heart-outline',
+    tone: 'plum',
+    right: 'ai.customer_insights',
+  },
+] as const;
+
+/** What else there is to do about customers. */
+function Ways({ navigation }: { navigation: RecordNavigation }) {
+  const t = useT();
+  const { can } = useAuth();
+  return WAYS.filter((way) => (!('right' in way) || can(way.right)) && hasScreen(way.route)).map(
+    ({ route, text, icon, tone }) => (
+      <QuickActionTile
+        key={route}
+        layout="row"
+        icon={icon}
+        tone={tone}
+        label={t(`customers.list.${text}`)}
+        description={t(`customers.list.${text}Body`)}
+        onPress={() => navigation.navigate(route)}
+        testID={`customers-${text}`}
+      />
+    ),
   );
 }

@@ -16,7 +16,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 
-import { createCustomer, fetchCustomer, searchCustomers, type Customer } from '../customer';
+import { createCustomer, fetchCustomer, MOST_OFFERED, searchCustomers, type Customer } from '../customer';
 import { FoundCustomers } from './FoundCustomers';
 import { canBeAdded, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
 import { isMobileWhole, mobileProblem, ownerOfMobile } from '../mobile';
@@ -30,9 +30,6 @@ interface CustomerPickerProps {
   returnFocusRef?: FocusTarget;
 }
 
-/** More than these are looked for with more letters. */
-const FOUND = 20;
-
 /** Finds the customer of a bill, or adds a new one. */
 export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: CustomerPickerProps) {
   const t = useT();
@@ -44,7 +41,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
   const [pickedId, setPickedId] = useState<string | null>(null);
   const timesClosed = useRef(0);
 
-  const search = useSearch(text, async (term) => (await searchCustomers(api, term, FOUND)).items, {
+  const search = useSearch(text, async (term) => (await searchCustomers(api, term, MOST_OFFERED)).items, {
     enabled: visible && !newCustomer,
     onFound: (found, { term, isTyped }) => {
       const owner = isTyped && ownerOfMobile(found, term);

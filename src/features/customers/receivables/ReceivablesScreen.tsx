@@ -1,37 +1,38 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { IconName } from '@/components/display/icons';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
-import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
-import { openShareSheet } from '@/platform/shareSheet';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { duesReminder } from './duesReminder';
+import { sendDuesReminder } from './duesReminder';
 import {
   arranged,
   fetchReceivables,
+  RECEIVABLE_FILTERS,
+  RECEIVABLE_SORTS,
+  USUAL_FILTER,
+  USUAL_SORT,
   type Receivable,
-  type ReceivableFilter,
   type ReceivableSort,
 } from './receivable';
 import { ReceivableRow } from './ReceivableRow';
 import { ageingOf } from '../../ledger/ageing';
 import { AgeingCards } from '../../ledger/AgeingCards';
 
-const FILTERS = ['all', 'overdue', 'advance'] as const satisfies ReceivableFilter[];
-const SORTS = [
-  { value: 'largest', icon: 'sort-descending' },
-  { value: 'oldest', icon: 'sort-calendar-ascending' },
-] as const satisfies { value: ReceivableSort; icon: string }[];
+const SORT_ICONS: Record<ReceivableSort, IconName> = {
+  largest: 'sort-descending',
+  oldest: 'sort-calendar-ascending',
+};
 
 /** Who owes the pharmacy money, how much and since when. */
 export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
@@ -39,17 +40,17 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
   const receivables = useScreenData(() => fetchReceivables(api));
-  const [filter, setFilter] = useState<ReceivableFilter>('all');
-  const [sort, setSort] = useState<ReceivableSort>('largest');
+  const [filter, setFilter] = useState(USUAL_FILTER);
+  const [sort, setSort] = useState(USUAL_SORT);
   const owed = receivables.data ?? [];
 
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
   const remind = async (receivable: Receivable) => {
-    const text = duesReminder(receivable, branch?.name);
-    const { mobile } = receivable;
-    const { failure } = await outcomeOf(() => (mobile ? openWhatsApp(mobile, text) : openShareSheet(text)));
+    const { failure } = await outcomeOf(() => sendDuesReminder(receivable, branch?.name));
     if (!failure) return;
-    show(t(mobile ? 'printing.whatsAppFailed' : 'customers.receivables.shareFailed'), { tone: 'error' });
+    show(t(receivable.mobile ? 'printing.whatsAppFailed' : 'customers.receivables.shareFailed'), {
+      tone: 'error',
+    });
   };
 
   return (
@@ -61,7 +62,7 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
           <View style={styles.choices}>
             <FilterChips
               accessibilityLabel={t('customers.receivables.show')}
-              options={FILTERS.map((value) => ({
+              options={RECEIVABLE_FILTERS.map((value) => ({
                 value,
                 label: t(`customers.receivables.filter.${value}`),
               }))}
@@ -71,9 +72,9 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
             />
             <FilterChips
               accessibilityLabel={t('customers.receivables.sortBy')}
-              options={SORTS.map(({ value, icon }) => ({
+              options={RECEIVABLE_SORTS.map((value) => ({
                 value,
-                icon,
+                icon: SORT_ICONS[value],
                 label: t(`customers.receivables.sort.${value}`),
               }))}
               value={sort}
@@ -105,7 +106,7 @@ export function ReceivablesScreen({ navigation }: ScreenProps<'Receivables'>) {
             title={t('customers.receivables.noneTitle')}
             body={t('customers.receivables.noneBody')}
             actionLabel={t('customers.receivables.showAll')}
-            onAction={() => setFilter('all')}
+            onAction={() => setFilter(USUAL_FILTER)}
           />
         )
       }

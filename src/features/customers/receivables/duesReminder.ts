@@ -1,7 +1,15 @@
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { openShareSheet } from '@/platform/shareSheet';
 
 import type { Receivable } from './receivable';
+
+/** Sends it to the customer's own number; without one the user chooses an app. */
+export function sendDuesReminder(receivable: Receivable, shop?: string): Promise<void> {
+  const text = duesReminder(receivable, shop);
+  return receivable.mobile ? openWhatsApp(receivable.mobile, text) : openShareSheet(text);
+}
 
 /** Reminds a customer of what is owed, in English whatever the interface speaks. */
 export function duesReminder(

@@ -22,8 +22,15 @@ export function fetchReceivables(api: ApiClient): Promise<Receivable[]> {
   return api.get('/api/v1/customers/receivables');
 }
 
-export type ReceivableFilter = 'all' | 'overdue' | 'advance';
-export type ReceivableSort = 'largest' | 'oldest';
+export const RECEIVABLE_FILTERS = ['all', 'overdue', 'advance'] as const;
+export const RECEIVABLE_SORTS = ['largest', 'oldest'] as const;
+
+export type ReceivableFilter = (typeof RECEIVABLE_FILTERS)[number];
+export type ReceivableSort = (typeof RECEIVABLE_SORTS)[number];
+
+/** What the list shows until somebody chooses otherwise. */
+export const USUAL_FILTER: ReceivableFilter = 'all';
+export const USUAL_SORT: ReceivableSort = 'largest';
 
 const IS_SHOWN: Record<ReceivableFilter, (receivable: Receivable) => boolean> = {
   all: () => true,

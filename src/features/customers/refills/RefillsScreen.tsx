@@ -12,7 +12,6 @@ import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { EmptyState } from '@/components/states/EmptyState';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
-import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { todayIst } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 import { useNow } from '@/format/useNow';
@@ -21,20 +20,8 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import {
-  fetchRefillsDue,
-  fetchStoppedBuying,
-  medicineNames,
-  recordReminder,
-  type RefillDue,
-  type ReminderRequest,
-} from './refillDue';
-import { refillReminder } from './refillReminder';
-
-/** A customer to speak to, and why. */
-interface Reason extends RefillDue {
-  kind: ReminderRequest['kind'];
-}
+import { fetchRefillsDue, fetchStoppedBuying, medicineNames } from './refillDue';
+import { sendRefillReminder, type Remindable } from './refillReminder';
 
 /** Whose regular medicines run out about now, and who no longer buys theirs. */
 export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
@@ -45,20 +32,16 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
   const refills = useScreenData(async () => {
     const [due, stopped] = await Promise.all([fetchRefillsDue(api), fetchStoppedBuying(api)]);
     return {
-      due: due.map((refill): Reason => ({ ...refill, kind: 'Refill' })),
-      stopped: stopped.map((refill): Reason => ({ ...refill, kind: 'Stopped' })),
+      due: due.map((refill): Remindable => ({ ...refill, kind: 'Refill' })),
+      stopped: stopped.map((refill): Remindable => ({ ...refill, kind: 'Stopped' })),
     };
   });
 
   const { due = [], stopped = [] } = refills.data ?? {};
   const openCustomer = (id: string) => navigation.navigate('CustomerDetail', { id });
-  const remind = async (refill: Reason) => {
-    const { kind, customerId, mobile, items } = refill;
-    const text = refillReminder(refill, kind, branch?.name ?? '', t);
-    const { failure } = await outcomeOf(() => openWhatsApp(mobile, text));
-    if (failure) return show(t('printing.whatsAppFailed'), { tone: 'error' });
-    const productIds = items.map(({ productId }) => productId);
-    recordReminder(api, customerId, { kind, productIds }).catch(() => undefined);
+  const remind = async (refill: Remindable) => {
+    const { failure } = await outcomeOf(() => sendRefillReminder(api, refill, branch?.name ?? '', t));
+    if (failure) show(t('printing.whatsAppFailed'), { tone: 'error' });
   };
 
   return (
@@ -86,10 +69,10 @@ export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {
 }
 
 interface RefillRowProps {
-  refill: Reason;
+  refill: Remindable;
   today: string;
   onOpen: (customerId: string) => void;
-  onRemind: (refill: Reason) => void;
+  onRemind: (refill: Remindable) => void;
 }
 
 const RefillRow = memo(function RefillRow({ refill, today, onOpen, onRemind }: RefillRowProps) {

@@ -21,18 +21,3 @@ export function fetchRefillsDue(api: ApiClient): Promise<RefillDue[]> {
 export function fetchStoppedBuying(api: ApiClient): Promise<RefillDue[]> {
   return api.get('/api/v1/customers/stopped-buying');
 }
-
-export interface ReminderRequest {
-  /** Whether the medicines are due, or no longer bought. */
-  kind: 'Refill' | 'Stopped';
-  productIds: string[];
-}
-
-/** Notes that a customer was reminded; reports count who came back. */
-export function recordReminder(
-  api: ApiClient,
-  customerId: string,
-  reminder: ReminderRequest,
-): Promise<unknown> {
-  return api.post(`/api/v1/customers/${customerId}/reminders`, reminder);
-}

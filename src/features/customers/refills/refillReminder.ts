@@ -1,15 +1,36 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import type { Translate } from '@/i18n/translate';
 
-import { medicineNames, type RefillDue, type ReminderRequest } from './refillDue';
+import { medicineNames, type RefillDue } from './refillDue';
 
-/** Tells a customer that their medicines are ready, in the language of the interface. */
-export function refillReminder(
-  refill: RefillDue,
-  kind: ReminderRequest['kind'],
+export interface ReminderRequest {
+  /** Whether the medicines are due, or no longer bought. */
+  kind: 'Refill' | 'Stopped';
+  productIds: string[];
+}
+
+/** A customer to remind, and why. */
+export interface Remindable extends RefillDue {
+  kind: ReminderRequest['kind'];
+}
+
+/** Who could be written to counts as reminded: reports tell who came back. */
+export async function sendRefillReminder(
+  api: ApiClient,
+  refill: Remindable,
   shop: string,
   t: Translate,
-): string {
-  return t(kind === 'Refill' ? 'customers.refills.message' : 'customers.refills.messageStopped', {
+): Promise<void> {
+  const { kind, customerId, mobile, items } = refill;
+  await openWhatsApp(mobile, refillReminder(refill, shop, t));
+  const reminder: ReminderRequest = { kind, productIds: items.map(({ productId }) => productId) };
+  api.post(`/api/v1/customers/${customerId}/reminders`, reminder).catch(() => undefined);
+}
+
+/** Tells a customer that their medicines are ready, in the language of the interface. */
+function refillReminder(refill: Remindable, shop: string, t: Translate): string {
+  return t(refill.kind === 'Refill' ? 'customers.refills.message' : 'customers.refills.messageStopped', {
     name: refill.customerName,
     items: medicineNames(refill),
     shop,

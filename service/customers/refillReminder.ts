@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ReminderRequest } from '@/features/customers/refills/refillDue';
+import type { ReminderRequest } from '@/features/customers/refills/refillReminder';
 
 import type { Service } from '../server/service';
 
