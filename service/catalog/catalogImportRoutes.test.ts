@@ -2,8 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
-import { autoMap } from '@/features/catalog/imports/importColumns';
-import { buildImportCsv, readSupplierFile } from '@/features/catalog/imports/supplierFile';
+import { autoMap, buildImportCsv, readSupplierFile } from '@/features/catalog/imports/importColumns';
 
 import { openTestPharmacy } from '../testPharmacy';
 

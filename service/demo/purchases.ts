@@ -8,7 +8,7 @@ import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import { billSums, checkReceipt, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceipt';
 import { purchaseEntry } from '../purchasing/supplierAccount';

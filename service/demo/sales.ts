@@ -6,7 +6,7 @@ import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';

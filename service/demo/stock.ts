@@ -6,7 +6,7 @@ import { usualPrice } from './products';
 import { createRandom, type Random } from './random';
 import { SHOWCASE } from './showcase';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import type { Branch } from '../setup/branch';
 import type { Batch, StockRow } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';

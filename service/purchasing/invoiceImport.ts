@@ -15,7 +15,7 @@ import { checkReceipt, enterReceipt, findReceiptOf, isFromAnotherState } from '.
 import { checkLine, type ReceiptLine } from './receiptLine';
 import { barcodeOn, productWithBarcode } from '../catalog/barcode';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import { importRows, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/ownRecords';

@@ -9,7 +9,7 @@ import { meantProduct } from '@/features/catalog/products/meantProduct';
 import { matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 
 type Written = Omit<WrittenMedicine, 'isSurelyOne'>;
 

@@ -2,7 +2,7 @@ import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
 
 import { createRecords } from './records';
 import type { CatalogImport } from '../catalog/catalogImport';
-import { type Manufacturer } from '../catalog/manufacturer';
+import type { Manufacturer } from '../catalog/manufacturer';
 import type { Product } from '../catalog/product';
 import type { Collection } from '../customers/collection';
 import type { Customer } from '../customers/customer';

@@ -2,7 +2,7 @@ import type { ExpiryStatus } from '@/features/stock/batches/batch';
 import { addDays } from '@/format/days';
 
 import { unitsIn } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import { priceOfUnits, toPaise } from '../money/amounts';
 
 export interface Batch {

@@ -4,7 +4,7 @@ import { formatInr } from '@/format/money';
 
 import type { Batch } from './batch';
 import { unitsIn } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';

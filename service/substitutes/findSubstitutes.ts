@@ -4,7 +4,7 @@ import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitut
 import { sameMedicines } from './composition';
 import type { SubstitutionGroup } from './substitutionGroup';
 import { defaultPackOf } from '../catalog/pack';
-import { type Product } from '../catalog/product';
+import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
 import { lotsAt, sellableUnits, type Lot } from '../stock/sellingOrder';

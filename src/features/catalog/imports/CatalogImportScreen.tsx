@@ -24,18 +24,14 @@ import {
   autoMap,
   COLUMN_LABELS,
   columnOf,
-  IMPORT_COLUMNS,
+  FIRST_COLUMNS,
   missingRequired,
-  REQUIRED_COLUMNS,
+  OTHER_COLUMNS,
   type ImportColumn,
+  buildImportCsv,
+  readSupplierFile,
 } from './importColumns';
 import { answerTitle, importCounts } from './importTexts';
-import { buildImportCsv, readSupplierFile } from './supplierFile';
-
-/** Nobody looks for loose sale among the details, and without it no strip can be cut. */
-const FIRST_COLUMNS: ImportColumn[] = [...REQUIRED_COLUMNS, 'allow_loose_sale'];
-
-const OTHER_COLUMNS = IMPORT_COLUMNS.filter((column) => !FIRST_COLUMNS.includes(column));
 
 /** Fills the catalogue from a supplier's product list. */
 export function CatalogImportScreen() {
@@ -132,15 +128,14 @@ function CatalogImport() {
   }
 
   const columnField = (column: ImportColumn) => {
-    const { required, fixed, derivable } = columnOf(column);
+    const { required, isNeeded = required, fixed, derivable } = columnOf(column);
     const derive =
       column === 'units_per_pack' ? 'catalog.import.deriveUnits' : 'catalog.import.deriveBaseUnit';
     return {
       column,
       label: COLUMN_LABELS[column],
       required,
-      // An empty cell doesn't say that a medicine may be sold without a doctor.
-      isNeeded: required || column === 'schedule',
+      isNeeded,
       withoutIt: column === 'allow_loose_sale' ? t('catalog.detail.wholePacksOnly') : undefined,
       deriveLabel: derivable ? t(derive) : undefined,
       fixable: fixed !== undefined,

@@ -1,6 +1,16 @@
-import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
+import {
+  autoMapColumns,
+  mappedCell,
+  missingColumns,
+  type ColumnMapping,
+} from '@/devices/imports/columnMapping';
+import type { CsvRecord, Unreadable } from '@/devices/imports/parseCsv';
+import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import { labelTable } from '@/i18n/labelTable';
+import { t } from '@/i18n/translate';
 
+import { baseUnitFrom, unitsFromPack, writtenUnits } from './packSizes';
 import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import { STORAGE_META } from '../products/storage';
@@ -9,6 +19,8 @@ interface Column {
   /** What suppliers call it, in compact form; the first of these that a file has counts. */
   names: string[];
   required?: boolean;
+  /** Its cells can't stay empty. */
+  isNeeded?: boolean;
   /** It may be the same for every row: any text, or one of these values. */
   fixed?: 'typed' | readonly string[];
   /** It can be worked out from other columns. */
@@ -45,7 +57,12 @@ const COLUMNS = {
     fixed: 'typed',
   },
   hsn_code: { names: ['hsn', 'hsncode', 'hsnsac', 'hsnno', 'hsnsaccode'], fixed: 'typed' },
-  schedule: { names: ['schedule', 'drugschedule'], fixed: ['None', 'G', 'H', 'H1', 'X'] },
+  schedule: {
+    names: ['schedule', 'drugschedule'],
+    // An empty cell doesn't say that a medicine may be sold without a doctor.
+    isNeeded: true,
+    fixed: ['None', 'G', 'H', 'H1', 'X'],
+  },
   requires_prescription: { names: ['rx', 'rxrequired', 'prescription'], fixed: YES_NO },
   base_unit: {
     names: ['unit', 'uom', 'baseunit'],
@@ -78,7 +95,12 @@ export type ImportColumn = keyof typeof COLUMNS;
 
 export const IMPORT_COLUMNS = Object.keys(COLUMNS) as ImportColumn[];
 
-export const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
+const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
+
+/** Nobody looks for loose sale among the details, and without it no strip can be cut. */
+export const FIRST_COLUMNS: ImportColumn[] = [...REQUIRED_COLUMNS, 'allow_loose_sale'];
+
+export const OTHER_COLUMNS = IMPORT_COLUMNS.filter((column) => !FIRST_COLUMNS.includes(column));
 
 export const COLUMN_LABELS = labelTable(IMPORT_COLUMNS, (column) => `catalog.import.columns.${column}`);
 
@@ -99,4 +121,29 @@ export function autoMap(headers: readonly string[]): ColumnMapping {
 
 export function missingRequired(mapping: ColumnMapping): ImportColumn[] {
   return missingColumns(mapping, REQUIRED_COLUMNS) as ImportColumn[];
+}
+
+export function readSupplierFile(text: string): CsvTable | Unreadable {
+  return readTable(text, t('catalog.import.needsHeader'));
+}
+
+/** The supplier's list in the columns that the server reads, with what can be worked out from packs and names. */
+export function buildImportCsv({ rows }: CsvTable, mapping: ColumnMapping): BuiltCsv {
+  return buildCsv(rows, IMPORT_COLUMNS, mapping, (record, column) =>
+    cellOf(record, column as ImportColumn, mapping),
+  );
+}
+
+function cellOf(record: CsvRecord, column: ImportColumn, mapping: ColumnMapping): string {
+  const cell = (name: ImportColumn) => mappedCell(record, mapping[name]);
+  const source = mapping[column];
+  const isUnits = column === 'units_per_pack';
+  if (source && 'derive' in source) {
+    return (
+      (isUnits
+        ? unitsFromPack(cell('pack_name'))
+        : baseUnitFrom(cell('dosage_form'), cell('pack_name'), cell('product_name'))) ?? ''
+    );
+  }
+  return isUnits && source && 'from' in source ? writtenUnits(cell(column)) : cell(column);
 }

@@ -16,6 +16,11 @@ export function unitsFromPack(text: string | null | undefined): string | null {
   return digits || null;
 }
 
+/** A number of units as suppliers write it: "10's" is 10. */
+export function writtenUnits(cell: string): string {
+  return /^\d*$/.test(cell) ? cell : (unitsFromPack(cell) ?? cell);
+}
+
 /** What a product is counted in, as far as its texts say only one thing. */
 export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
   const says = (word: RegExp) => texts.some((text) => word.test((text ?? '').toLowerCase()));

@@ -19,9 +19,9 @@ import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
-import { useProductSearch, type ProductTaker } from './useProductSearch';
+import { useProductSearch, type ProductTaker, usualPackName, type ListedProduct } from './useProductSearch';
 import { codeBehindSearch, looksLikeBarcode } from '../products/barcode';
+import { MOST_LISTED } from '../products/product';
 
 interface ProductPickerProps extends ProductTaker {
   visible: boolean;

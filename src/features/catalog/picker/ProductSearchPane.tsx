@@ -18,8 +18,8 @@ import { KEEP_FOCUS } from '@/platform/keepFocus';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MOST_LISTED, usualPackName, type ListedProduct } from './listedProduct';
-import { useProductSearch, type ProductTaker } from './useProductSearch';
+import { useProductSearch, type ProductTaker, usualPackName, type ListedProduct } from './useProductSearch';
+import { MOST_LISTED } from '../products/product';
 
 interface ProductSearchPaneProps extends Required<ProductTaker> {
   /** The keyboard leaves little room. */

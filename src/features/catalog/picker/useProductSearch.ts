@@ -10,7 +10,15 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { codeBehindSearch, findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
-import { fetchProduct, searchProducts, type Product } from '../products/product';
+import { fetchProduct, searchProducts, type Product, type ProductSummary } from '../products/product';
+
+/** A product to pick: found by the server, or remembered from an earlier pick. */
+export type ListedProduct = ProductSummary | Product;
+
+export function usualPackName(product: ListedProduct): string | null {
+  if ('defaultPackName' in product) return product.defaultPackName;
+  return product.packs.find(({ isDefault }) => isDefault)?.name ?? null;
+}
 
 /** Where products go that were found. The function given at the moment of a tap or scan is called, however late the product arrives. */
 export interface ProductTaker {

@@ -22,7 +22,7 @@ import { useAuth } from '@/session/useAuth';
 import { addProduct, type SavedProduct } from './addProduct';
 import { HsnPicker } from './HsnPicker';
 import { openingErrors } from './openingStock';
-import { OpeningStock } from './OpeningStock';
+import { OpeningStockCard } from './OpeningStockCard';
 import { PrintedOnPack } from './PrintedOnPack';
 import { fieldsOf, faultsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
@@ -35,7 +35,7 @@ import { editProduct } from '../products/productChanges';
 /** Adds a medicine with its first pack and its stock, or edits what is known about one. */
 export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductForm'>) {
   const t = useT();
-  const { api, branch, can } = useAuth();
+  const { api, branch } = useAuth();
   const { show } = useSnackbar();
   const start = route.params;
   const edited = start?.product;
@@ -145,9 +145,7 @@ export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductFor
             barcode={barcode}
             onRemoveBarcode={() => setBarcode(null)}
           />
-          {!edited && branch && can('inventory.adjust') && (
-            <OpeningStock {...part} errors={isChecked ? stockFaults : {}} />
-          )}
+          {!edited && <OpeningStockCard {...part} errors={isChecked ? stockFaults : {}} />}
           <HsnPicker
             visible={isChoosingHsn}
             value={fields.hsnCode}

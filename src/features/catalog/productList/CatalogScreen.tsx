@@ -6,13 +6,13 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 
 import { ProductList } from './ProductList';
-import { useProductList } from './useProductList';
+import { useProductFilters } from './useProductFilters';
 import { ProductDetail } from '../productPage/ProductDetail';
 
 /** Every medicine that the pharmacy sells; on a tablet with the page of the chosen one beside the list. */
 export function CatalogScreen({ navigation }: ScreenProps<'Sections'>) {
   const t = useT();
-  const products = useProductList();
+  const products = useProductFilters();
   const [bulkChanges, setBulkChanges] = useState(0);
   const { selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('ProductDetail', { id }),

@@ -1,8 +1,7 @@
 import { EmptyState } from '@/components/states/EmptyState';
 import { useT } from '@/i18n/useLanguage';
 
-import type { ProductFilter } from './productFilters';
-import type { ProductList } from './useProductList';
+import type { FilteredProducts, ProductFilter } from './useProductFilters';
 
 const EMPTY: Record<
   Exclude<ProductFilter, 'all'>,
@@ -14,7 +13,7 @@ const EMPTY: Record<
 };
 
 /** Why no product shows, and the way back to some. */
-export function NoProducts({ products, canManage }: { products: ProductList; canManage: boolean }) {
+export function NoProducts({ products, canManage }: { products: FilteredProducts; canManage: boolean }) {
   const t = useT();
   const { loaded, isWhole, setFilter, setSearch } = products;
   const { term, filter } = products.shown;

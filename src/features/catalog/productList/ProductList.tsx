@@ -1,10 +1,15 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { StatusChip } from '@/components/display/StatusChip';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Fab } from '@/components/layout/Fab';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { ListRow } from '@/components/lists/ListRow';
+import { ListSegment } from '@/components/lists/ListSegment';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useStore } from '@/data/useStore';
@@ -16,14 +21,14 @@ import { spacing } from '@/theme/tokens';
 
 import { BulkActions } from './BulkActions';
 import { NoProducts } from './NoProducts';
-import { ProductRow } from './ProductRow';
 import { ProductSearch } from './ProductSearch';
-import type { ProductList as Products } from './useProductList';
-import { useSelection } from './useSelection';
+import { PRODUCT_FILTERS, type FilteredProducts } from './useProductFilters';
+import { useSelection, type Selection } from './useSelection';
+import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import type { ProductSummary } from '../products/product';
 
 interface ProductListProps {
-  products: Products;
+  products: FilteredProducts;
   /** The product whose page stands beside the list. */
   openId: string | null;
   onOpen: (id: string) => void;
@@ -31,13 +36,6 @@ interface ProductListProps {
   onBulkChange: () => void;
   navigation: ScreenProps<'Sections'>['navigation'];
 }
-
-const FILTERS = [
-  { value: 'all', text: 'filterAll' },
-  { value: 'hsn', text: 'filterHsn' },
-  { value: 'rx', text: 'filterRx' },
-  { value: 'inactive', text: 'filterInactive' },
-] as const;
 
 /** The list itself: to look for one product, or to pick many and give them the same shelf, maker or HSN code. */
 export function ProductList({ products, openId, onOpen, onBulkChange, navigation }: ProductListProps) {
@@ -66,7 +64,7 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
           <FilterChips
             scroll
             accessibilityLabel={t('catalog.list.filterLabel')}
-            options={FILTERS.map(({ value, text }) => ({
+            options={PRODUCT_FILTERS.map(({ value, text }) => ({
               value,
               label: t(`catalog.list.${text}`),
               count: counts[value],
@@ -164,6 +162,61 @@ export function ProductList({ products, openId, onOpen, onBulkChange, navigation
     />
   );
 }
+
+interface ProductRowProps {
+  product: ProductSummary;
+  first: boolean;
+  last: boolean;
+  /** Its page is open beside the list. */
+  isOpen: boolean;
+  picked: Selection['picked'];
+  onPress: (product: ProductSummary) => void;
+  onLongPress?: (product: ProductSummary) => void;
+}
+
+const ProductRow = memo(function ProductRow({
+  product,
+  first,
+  last,
+  isOpen,
+  picked,
+  onPress,
+  onLongPress,
+}: ProductRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  /** Undefined while nothing is being picked. */
+  const checked = useStore(picked, (products) => products?.has(product.id));
+  const { id, name, genericName, baseUnit, isActive, requiresPrescription, incomplete } = product;
+  const kept = [product.shelfCode, product.defaultPackName, product.manufacturerName];
+
+  return (
+    <ListSegment first={first} last={last}>
+      <ListRow
+        title={isActive ? name : t('catalog.list.inactiveName', { name })}
+        description={genericName}
+        meta={kept.filter(Boolean).join(' · ')}
+        leading={
+          checked === undefined ? { icon: BASE_UNIT_ICONS[baseUnit] ?? 'pill', tone: 'teal' } : undefined
+        }
+        checked={checked}
+        trailing={
+          (requiresPrescription || incomplete) && (
+            <>
+              {requiresPrescription && <StatusChip size="sm" tone="info" label="Rx" />}
+              {incomplete && <StatusChip size="sm" tone="warning" label={t('catalog.list.hsnMissing')} />}
+            </>
+          )
+        }
+        chevron={isRoomy}
+        selected={isOpen && checked === undefined}
+        onPress={() => onPress(product)}
+        onLongPress={onLongPress && (() => onLongPress(product))}
+        testID={`product-${id}`}
+      />
+    </ListSegment>
+  );
+});
 
 const styles = StyleSheet.create({
   // The labels stand in line with the fields above, not the room around them.

@@ -1,7 +1,10 @@
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ApiError } from '@/api/ApiError';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
@@ -9,12 +12,11 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { useBarcodeLookup } from './useBarcodeLookup';
-import type { ProductList } from './useProductList';
-import { codeBehindSearch, looksLikeBarcode } from '../products/barcode';
+import type { FilteredProducts } from './useProductFilters';
+import { codeBehindSearch, findBarcode, looksLikeBarcode } from '../products/barcode';
 
 interface ProductSearchProps {
-  products: ProductList;
+  products: FilteredProducts;
   onOpen: (id: string) => void;
   navigation: ScreenProps<'Sections'>['navigation'];
 }
@@ -79,6 +81,42 @@ export function ProductSearch({ products, onOpen, navigation }: ProductSearchPro
       )}
     </>
   );
+}
+
+/** What a scan has not found, and what a new product could take over from it. */
+interface ScanNotice {
+  message: string;
+  newProduct?: { barcode: string } | { name: string };
+}
+
+interface Lookup {
+  navigation: { isFocused: () => boolean };
+  onFound: (productId: string) => void;
+}
+
+/** Opens the product that has a barcode. Only the last lookup counts, and only while the list is in front. */
+function useBarcodeLookup({ navigation, onFound }: Lookup) {
+  const { api } = useAuth();
+  const [notice, setNotice] = useState<ScanNotice | null>(null);
+  const latest = useRef(0);
+
+  const lookUp = async (typed: string) => {
+    const code = typed.trim();
+    if (!code) return;
+    latest.current += 1;
+    const number = latest.current;
+    setNotice(null);
+    const { result, failure } = await outcomeOf(() => findBarcode(api, code));
+    if (number !== latest.current || !navigation.isFocused()) return;
+    if (!failure) {
+      onFound(result.productId);
+    } else if (looksLikeBarcode(code)) {
+      const isUnknown = failure instanceof ApiError && failure.status === 404;
+      setNotice({ message: failure.message, newProduct: isUnknown ? { barcode: code } : undefined });
+    }
+  };
+
+  return { notice, setNotice, lookUp };
 }
 
 const styles = StyleSheet.create({

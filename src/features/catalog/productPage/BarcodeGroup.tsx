@@ -19,10 +19,11 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './productPart';
+import type { ProductPart } from './useChangedParts';
 import { PackField } from '../picker/PackField';
-import type { BarcodeKind, ProductBarcode } from '../products/product';
-import { addBarcode, retireBarcode } from '../products/productChanges';
+import { firstBarcode } from '../products/barcode';
+import type { ProductBarcode } from '../products/product';
+import { addBarcode, retireBarcode, type NewBarcode } from '../products/productChanges';
 
 /** What a scanner finds the product by. */
 export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
@@ -128,12 +129,12 @@ function AddBarcodeDialog({
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useAction();
-  const [code, setCode] = useState('');
-  const [kind, setKind] = useState<BarcodeKind>('Gtin');
-  const [packId, setPackId] = useState(product.packs.find(({ isDefault }) => isDefault)?.id);
+  const [barcode, setBarcode] = useState(() => firstBarcode(product));
+  const { code, kind, packId } = barcode;
+  const set = (changes: Partial<NewBarcode>) => setBarcode((now) => ({ ...now, ...changes }));
 
   const add = async () => {
-    const changed = await run(() => addBarcode(api, product.id, { code: code.trim(), kind, packId }));
+    const changed = await run(() => addBarcode(api, product.id, { ...barcode, code: code.trim() }));
     if (changed) onChanged(changed, t('catalog.detail.barcodeAdded'));
     else await reload();
   };
@@ -157,14 +158,14 @@ function AddBarcodeDialog({
           { value: 'Gtin', label: t('catalog.detail.kindGtin') },
           { value: 'Internal', label: t('catalog.detail.kindInternal') },
         ]}
-        onChange={setKind}
+        onChange={(chosen) => set({ kind: chosen })}
       />
       <AppTextInput
         takesScans
         label={t('catalog.detail.barcode')}
         helper={t('catalog.detail.barcodeHelper')}
         value={code}
-        onChangeText={setCode}
+        onChangeText={(typed) => set({ code: typed })}
         autoCapitalize="characters"
         autoCorrect={false}
         leftIcon="barcode"
@@ -175,7 +176,7 @@ function AddBarcodeDialog({
         label={t('catalog.detail.barcodePack')}
         product={product}
         value={packId}
-        onChange={setPackId}
+        onChange={(chosen) => set({ packId: chosen })}
         testID="new-barcode-pack"
       />
       <InfoNote compact>{t('catalog.detail.barcodeNote')}</InfoNote>

@@ -19,7 +19,7 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './productPart';
+import type { ProductPart } from './useChangedParts';
 import type { Product, ProductPack } from '../products/product';
 import { addPack, makePackDefault, renamePack, retirePack } from '../products/productChanges';
 import { describePack, unitWord } from '../products/unitTexts';

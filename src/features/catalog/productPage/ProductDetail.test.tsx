@@ -4,7 +4,7 @@ import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testi
 import { testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { ProductDetailScreen } from './ProductDetailScreen';
+import { ProductDetailScreen } from './ProductDetail';
 
 const MANAGER = cashierWith('catalog.manage');
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { ActivationZone } from '@/components/cards/ActivationZone';
 import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -16,7 +17,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { SubstitutesSection } from '@/features/substitutes/SubstitutesSection';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
@@ -26,9 +27,13 @@ import { KeyFacts } from './KeyFacts';
 import { LabelsDialog } from './LabelsDialog';
 import { PackGroup } from './PackGroup';
 import { ProductHero } from './ProductHero';
-import { SellingZone } from './SellingZone';
 import { useChangedParts } from './useChangedParts';
 import { fetchProduct, type Product } from '../products/product';
+import { setProductActive } from '../products/productChanges';
+
+export function ProductDetailScreen({ navigation, route }: ScreenProps<'ProductDetail'>) {
+  return <ProductDetail id={route.params.id} navigation={navigation} />;
+}
 
 interface ProductDetailProps {
   id: string;
@@ -151,5 +156,43 @@ export function ProductDetail({
         </>
       )}
     </DataScreen>
+  );
+}
+
+interface SellingZoneProps {
+  product: Product;
+  onChanged: (product: Product, message: string) => void;
+  onRefused: () => void;
+}
+
+/** Stops selling a product, and sells it again. */
+function SellingZone({ product, onChanged, onRefused }: SellingZoneProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { name } = product;
+  return (
+    <ActivationZone
+      record={product}
+      stop={{
+        hint: t('catalog.detail.stopHint'),
+        button: t('catalog.detail.stopSelling'),
+        title: t('catalog.detail.stopTitle'),
+        message: t('catalog.detail.stopMessage', { name }),
+        confirm: t('catalog.detail.stopConfirm'),
+      }}
+      resume={{
+        hint: t('catalog.detail.inactiveHint'),
+        button: t('catalog.detail.sellAgain'),
+        title: t('catalog.detail.sellAgainTitle'),
+        message: t('catalog.detail.sellAgainMessage', { name }),
+        confirm: t('catalog.detail.sellAgainConfirm'),
+      }}
+      send={({ id }, isActive) => setProductActive(api, id, isActive)}
+      onDone={(changed) =>
+        onChanged(changed, t(changed.isActive ? 'catalog.detail.activated' : 'catalog.detail.deactivated'))
+      }
+      onRefused={onRefused}
+      testID="product-selling"
+    />
   );
 }

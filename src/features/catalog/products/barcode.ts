@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import { activePacks, type BarcodeKind, type Product, type ProductPack } from './product';
+import type { NewBarcode } from './productChanges';
 
 export interface BarcodeMatch {
   productId: string;
@@ -39,6 +40,11 @@ export function barcodeKind(code: string): BarcodeKind {
   const digits = [...code].map(Number).reverse();
   const sum = digits.reduce((total, digit, place) => total + digit * (place % 2 ? 3 : 1), 0);
   return sum % 10 === 0 ? 'Gtin' : 'Internal';
+}
+
+/** What the form for another barcode begins with: most are printed by the maker. */
+export function firstBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
+  return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
 }
 
 /** Why a product can't get a code; null when it is well formed. */

@@ -100,11 +100,14 @@ export interface ProductSummary extends Pick<
   defaultPackName: string | null;
 }
 
+/** So many are offered for one search. */
+export const MOST_LISTED = 20;
+
 /** The first products whose name or generic name contains a text; without one the first of all. */
 export async function searchProducts(
   api: ApiClient,
   search: string,
-  { pageSize = 20, byEar = false }: { pageSize?: number; byEar?: boolean } = {},
+  { pageSize = MOST_LISTED, byEar = false }: { pageSize?: number; byEar?: boolean } = {},
 ): Promise<ProductSummary[]> {
   // Before anything is typed, what the branch sells most is the likeliest.
   const order = search ? { byEar } : { sortBy: 'sales' };

@@ -1,9 +1,8 @@
 import type { CsvTable } from '@/devices/imports/readTable';
 
-import { autoMap, missingRequired } from './importColumns';
+import { autoMap, missingRequired, buildImportCsv, readSupplierFile } from './importColumns';
 import { buildNewProductsCsv, type NewProductProposal } from './newProducts';
 import { baseUnitFrom, unitsFromPack } from './packSizes';
-import { buildImportCsv, readSupplierFile } from './supplierFile';
 
 /** The columns that a file's headers lead to. */
 function mapped(...headers: string[]) {

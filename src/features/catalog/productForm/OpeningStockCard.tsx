@@ -4,20 +4,23 @@ import { ExpiryField } from '@/components/fields/ExpiryField';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
 import type { OpeningErrors } from './openingStock';
 import type { FormPart } from './productFields';
 import { unitWord } from '../products/unitTexts';
 
-interface OpeningStockProps extends Omit<FormPart, 'errors'> {
+interface OpeningStockCardProps extends Omit<FormPart, 'errors'> {
   errors: OpeningErrors;
 }
 
-/** What of a new product lies on the shelf already. */
-export function OpeningStock({ fields, change, errors, inputs }: OpeningStockProps) {
+/** What of a new product lies on the shelf already, for who may adjust the branch's stock. */
+export function OpeningStockCard({ fields, change, errors, inputs }: OpeningStockCardProps) {
   const t = useT();
+  const { branch, can } = useAuth();
   const { openingPacks, packName, baseUnit } = fields;
   const total = typedCount(openingPacks) * typedCount(fields.unitsPerPack);
+  if (!branch || !can('inventory.adjust')) return null;
 
   return (
     <AppCard title={t('catalog.form.openingTitle')} subtitle={t('catalog.form.openingSubtitle')}>

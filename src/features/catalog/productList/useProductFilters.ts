@@ -1,0 +1,55 @@
+import type { PagedResult } from '@/components/lists/appendPage';
+import { useKnownCounts } from '@/components/lists/useKnownCounts';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
+
+import type { ProductSummary } from '../products/product';
+
+export type FilteredProducts = ReturnType<typeof useProductFilters>;
+
+/** The product list as the user has narrowed it down. */
+export function useProductFilters() {
+  const products = useFilteredList<ProductSummary, ProductFilter>(
+    '/api/v1/catalog/products',
+    PRODUCT_FILTERS[0].value,
+    (filter, term) => {
+      const { query, isShown } = filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] };
+      return { query: { ...query, byEar: term !== '' }, isShown };
+    },
+  );
+  const { query, shown } = products;
+  const counts = query.data ? countProducts(query.data, shown.filter === 'inactive') : {};
+  return { ...products, counts: useKnownCounts(shown.term, counts) };
+}
+
+/** In the order in which they are offered; the list begins with the first. */
+export const PRODUCT_FILTERS = [
+  { value: 'all', text: 'filterAll' },
+  { value: 'hsn', text: 'filterHsn' },
+  { value: 'rx', text: 'filterRx' },
+  { value: 'inactive', text: 'filterInactive' },
+] as const;
+
+export type ProductFilter = (typeof PRODUCT_FILTERS)[number]['value'];
+
+/** What narrows down the loaded products, and asks the server for no others. */
+const IS_SHOWN = {
+  all: undefined,
+  hsn: ({ incomplete }: ProductSummary) => incomplete,
+  rx: ({ requiresPrescription }: ProductSummary) => requiresPrescription,
+};
+
+/** What the loaded products tell about the filters; all but the total only once every page is there. */
+function countProducts(
+  { items, totalCount }: PagedResult<ProductSummary>,
+  withInactive: boolean,
+): Partial<Record<ProductFilter, number>> {
+  const isWhole = items.length >= totalCount;
+  if (withInactive) return isWhole ? { inactive: items.filter(({ isActive }) => !isActive).length } : {};
+  if (!isWhole) return { all: totalCount };
+  const active = items.filter(({ isActive }) => isActive);
+  return {
+    all: totalCount,
+    hsn: active.filter(IS_SHOWN.hsn).length,
+    rx: active.filter(IS_SHOWN.rx).length,
+  };
+}
