@@ -5,11 +5,7 @@ import { DrawnNext } from '@/components/layout/DrawnNext';
 import { BillingPath } from '@/components/motion/BillingPath';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
-import { useAnotherTry } from '@/data/useAnotherTry';
-import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 
 import { Counter } from './counter/Counter';
@@ -21,6 +17,7 @@ import { createDialogs, DialogsContext } from './counter/useDialogs';
 import { autosaveBills } from './drafts/autosaveBills';
 import { InvoiceHandover } from './payment/InvoiceHandover';
 import { PaymentDialog } from './payment/PaymentDialog';
+import { useFreshQuote } from './quote/useQuote';
 
 interface BillingScreenProps {
   navigation: { setParams: (params: { repeatInvoiceId: undefined }) => void };
@@ -58,20 +55,11 @@ interface OwnCounterProps {
 function OwnCounter({ userId, branchId, repeatInvoiceId, onRepeated }: OwnCounterProps) {
   const { api } = useAuth();
   const { show } = useSnackbar();
-  const isOffline = useIsOffline();
   const [counter] = useState(() => createCounter({ api, branchId, toast: show }));
   const [dialogs] = useState(createDialogs);
 
   useEffect(() => autosaveBills(counter.bills, userId, branchId), [counter, userId, branchId]);
-  useEffect(() => counter.quote.setOnline(!isOffline), [counter, isOffline]);
-  useEffect(() => counter.quote.stop, [counter]);
-  useAnotherTry(
-    useStore(counter.quote, ({ error }) => error),
-    () => void counter.quote.askAgain(),
-  );
-  useNotificationEffect(['stock.changed'], ({ payload }) =>
-    counter.quote.stockChanged((payload.productIds ?? []) as string[]),
-  );
+  useFreshQuote(counter.quote);
 
   const repeat = useEffectEvent((invoiceId: string) => {
     onRepeated();

@@ -1,10 +1,10 @@
 import { newId } from '@/api/newId';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
-import { decimalText } from '@/format/typed';
+import { decimalText, parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { Bill } from './bill';
-import { quantityPlus } from './quantity';
 import type { AddedLine } from '../lineReview/lineDraft';
 
 /** One line of a bill, as it was typed. It never changes: an edit puts a copy in its place. */
@@ -66,4 +66,18 @@ export function checkedLines(items: readonly AddedLine[]): BillLine[] {
     const line = newLine(product);
     return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
   });
+}
+
+/** The server keeps quantities to three decimals. */
+const DECIMALS = 3;
+
+/** What is wrong with a typed quantity; a blank one is still to be typed. */
+export function quantityError(typed: string): MessageDescriptor | null {
+  const quantity = parseDecimal(typed);
+  return quantity === null || quantity > 0 ? null : message('billing.line.quantityError');
+}
+
+/** A typed quantity and some more; what is no number counts as nothing. */
+export function quantityPlus(typed: string, more: number): string {
+  return String(Number(((parseDecimal(typed) || 0) + more).toFixed(DECIMALS)));
 }

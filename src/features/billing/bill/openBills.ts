@@ -69,6 +69,11 @@ export function isFull({ held }: OpenBills): boolean {
   return held.length + 1 >= MOST_BILLS;
 }
 
+/** The next customer gets a bill of their own once there is something on this one. */
+export function mayOpenNext({ shown }: OpenBills): boolean {
+  return shown.lines.length > 0;
+}
+
 export function nextNumber({ shown, held }: OpenBills): number {
   return Math.max(shown.number, ...held.map(({ number }) => number)) + 1;
 }

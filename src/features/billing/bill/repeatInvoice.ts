@@ -3,8 +3,7 @@ import { activePacks, fetchProduct, type Product } from '@/features/catalog/prod
 import { fetchCustomer, type Customer } from '@/features/customers/customer';
 import { fetchInvoice, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
 
-import { newLine, type BillLine } from './billLine';
-import { quantityPlus } from './quantity';
+import { newLine, quantityPlus, type BillLine } from './billLine';
 
 interface RepeatedSale extends RepeatedLines {
   /** Of the past invoice. */

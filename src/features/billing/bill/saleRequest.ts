@@ -2,8 +2,7 @@ import { discountError } from '@/features/catalog/products/discountError';
 import { optional, parseDecimal } from '@/format/typed';
 
 import { needsPrescription, type Bill } from './bill';
-import type { BillLine } from './billLine';
-import { quantityError } from './quantity';
+import { quantityError, type BillLine } from './billLine';
 
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {

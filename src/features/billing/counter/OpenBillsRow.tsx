@@ -11,7 +11,7 @@ import { spacing } from '@/theme/tokens';
 
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
-import { byNumber } from '../bill/openBills';
+import { byNumber, mayOpenNext } from '../bill/openBills';
 
 /** The customers who are being served, and the way to the next one. */
 export function OpenBillsRow() {
@@ -20,7 +20,7 @@ export function OpenBillsRow() {
   const { canSell } = useSellingRights();
   const { bills, switchBill, newBill } = useCounter();
   const shownNumber = useStore(bills, ({ shown }) => shown.number);
-  const hasLines = useStore(bills, ({ shown }) => shown.lines.length > 0);
+  const canOpenNext = useStore(bills, mayOpenNext);
   const tabs = useStore(bills, ({ shown, held }) =>
     byNumber([shown, ...held]).map(({ number, customer, lines }) => ({
       number,
@@ -28,7 +28,7 @@ export function OpenBillsRow() {
       count: lines.length || undefined,
     })),
   );
-  if (!canSell || (!hasLines && tabs.length === 1)) return null;
+  if (!canSell || (!canOpenNext && tabs.length === 1)) return null;
 
   const isCompact = sizeClass === 'compact';
   const labelOf = (number: number, name?: string) =>
@@ -36,7 +36,7 @@ export function OpenBillsRow() {
 
   const next = {
     accessibilityLabel: t('billing.bills.newA11y'),
-    disabled: !hasLines,
+    disabled: !canOpenNext,
     onPress: newBill,
     testID: 'billing-bill-new',
   };

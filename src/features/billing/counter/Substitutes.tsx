@@ -38,7 +38,7 @@ export function Substitutes() {
       return;
     }
     const lowIds = Array.isArray(lowStock) ? lowStock.map(({ productId }) => productId) : [];
-    substitutes.want(productIds.filter((id) => shortIds.includes(id) || lowIds.includes(id)));
+    substitutes.follow(productIds, shortIds, lowIds);
   }, [substitutes, isOn, productIds, shortIds, lowStock]);
 
   useEachFocus(substitutes.refresh);

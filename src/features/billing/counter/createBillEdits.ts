@@ -8,9 +8,15 @@ import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
 
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
-import { checkedLines, newLine, packLineOf, withScanned, type BillLine } from '../bill/billLine';
+import {
+  checkedLines,
+  newLine,
+  packLineOf,
+  quantityPlus,
+  withScanned,
+  type BillLine,
+} from '../bill/billLine';
 import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
-import { quantityPlus } from '../bill/quantity';
 import type { AddedLine } from '../lineReview/lineDraft';
 
 /**

@@ -44,10 +44,12 @@ export function createSubstituteOffers(lookUp: (productId: string) => Promise<Su
     subscribe: store.subscribe,
     ask,
 
-    want(productIds: readonly string[]): void {
+    /** Looks up what is on the bill and short, or soon will be. */
+    follow(onBill: readonly string[], short: readonly string[], runningLow: readonly string[]): void {
       const { offers } = store.get();
-      store.set({ wanted: productIds, offers });
-      for (const id of productIds) if (!offers[id]) void ask(id);
+      const wanted = onBill.filter((id) => short.includes(id) || runningLow.includes(id));
+      store.set({ wanted, offers });
+      for (const id of wanted) if (!offers[id]) void ask(id);
     },
 
     /** A pharmacist may have confirmed a substitute since, or withdrawn it. */

@@ -5,27 +5,19 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { Text } from '@/components/display/Text';
-import { NumberStepper } from '@/components/fields/NumberStepper';
-import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useStore } from '@/data/useStore';
-import { activePacks } from '@/features/catalog/products/product';
-import { unitWord } from '@/features/catalog/products/unitTexts';
-import { capitalize } from '@/format/words';
-import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AddedFlash } from './AddedFlash';
 import { LineAmount, LineBatches } from './LineBatches';
+import { LineOptions, LineQuantity } from './LineFields';
 import { LineMarks } from './LineMarks';
-import { LineOptions } from './LineOptions';
 import type { BillLine } from '../bill/billLine';
-import { quantityError } from '../bill/quantity';
 import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
 import { lineRefusal } from '../quote/refusalTexts';
@@ -90,7 +82,7 @@ function Line({ line, testID }: LineProps) {
     if (!isOpen) setTimeout(() => reveal(options.current), REVEAL_DELAY_MS);
   };
   const amount = <LineAmount batches={batches} />;
-  const quantity = <Quantity line={line} place={place} onChange={change} testID={testID} />;
+  const quantity = <LineQuantity line={line} place={place} onChange={change} testID={testID} />;
 
   return (
     <View style={isCompact ? styles.compactLine : [styles.line, isOneRow && styles.flatLine]} testID={testID}>
@@ -174,70 +166,6 @@ function Line({ line, testID }: LineProps) {
   );
 }
 
-interface QuantityProps extends LineProps {
-  /** Of what stands beside the number. */
-  place: 'inRow' | 'sharedRow' | 'wholeRow';
-  onChange: (patch: Partial<BillLine>) => void;
-}
-
-/** How much of a product is sold: packs, or loose units where that is allowed. */
-function Quantity({ line, place, onChange, testID }: QuantityProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const isShort = useResponsive().sizeClass === 'compact' || place !== 'wholeRow';
-  const { mode, quantity } = line;
-  const { baseUnit, allowLooseSale } = line.product;
-  const units = unitWord(baseUnit, true);
-  const isPack = mode === 'pack';
-  const isNeverCut = !allowLooseSale && activePacks(line.product).some((pack) => pack.unitsPerPack > 1);
-  const isSaidBeside = isShort && (allowLooseSale || isNeverCut);
-  const isTight = allowLooseSale && place !== 'wholeRow';
-
-  return (
-    <>
-      {allowLooseSale && (
-        <View style={styles[place]}>
-          <SegmentedField
-            size="sm"
-            tight={isTight}
-            label={t('billing.line.sell')}
-            hideLabel={isShort}
-            value={mode}
-            options={[
-              { value: 'pack', label: t('billing.line.packs') },
-              {
-                value: 'loose',
-                label: isShort ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
-              },
-            ]}
-            onChange={(chosen) => onChange({ mode: chosen })}
-            testID={`${testID}-mode`}
-          />
-        </View>
-      )}
-      {isNeverCut && (
-        <View style={styles[place]}>
-          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
-            {t('billing.line.wholePacksOnly')}
-          </Text>
-        </View>
-      )}
-      <NumberStepper
-        decimal
-        tight={isTight}
-        min={1}
-        value={quantity}
-        onChangeText={(text) => onChange({ quantity: text })}
-        unit={isSaidBeside ? undefined : isPack ? t('billing.line.packsUnit') : units}
-        accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
-        error={messageText(quantityError(quantity), t)}
-        style={styles.number}
-        testID={`${testID}-quantity`}
-      />
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
   line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
   flatLine: { paddingBottom: spacing.sm, gap: spacing.xs },
@@ -255,9 +183,4 @@ const styles = StyleSheet.create({
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   rowAmount: { minWidth: 80, minHeight: 48, justifyContent: 'center' },
-  wholeRow: { width: '100%' },
-  /** The number beside it gives way until both words of the switch are whole. */
-  sharedRow: { flexGrow: 1, flexBasis: 112, minHeight: 48, justifyContent: 'center' },
-  inRow: { width: 112, minHeight: 48, justifyContent: 'center' },
-  number: { flexShrink: 1 },
 });

@@ -1,15 +1,9 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
-import { AnimatedNumber } from '@/components/display/AnimatedNumber';
-import { MoneyText } from '@/components/display/MoneyText';
-import { StatusChip } from '@/components/display/StatusChip';
-import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { HIDDEN } from '@/components/motion/hidden';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { SkeletonBlock } from '@/components/states/SkeletonBlock';
 import { useAction } from '@/data/useAction';
@@ -20,14 +14,13 @@ import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { checkPayment } from './checkPayment';
 import type { SaleOutcome } from './createTill';
 import { setLastPaymentMethod } from './lastPaymentMethod';
+import { PaidSoFar, PriceChange } from './PaidSoFar';
 import { paidIn, type PaymentPart } from './paymentParts';
 import { PaymentRow } from './PaymentRow';
-import { PriceChange } from './PriceChange';
 import { usePaymentParts } from './usePaymentParts';
 import type { SalePayment, SaleRequest } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
@@ -178,59 +171,7 @@ function OpenDialog({ quote, sale, isPricing, stockProblem }: OpenDialogProps) {
   );
 }
 
-interface PaidSoFarProps {
-  payable: number;
-  paid: number;
-  /** Negative when more is paid than the bill costs. */
-  remaining: number;
-  isBegun: boolean;
-}
-
-function PaidSoFar({ payable, paid, remaining, isBegun }: PaidSoFarProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const isTooMuch = remaining < 0;
-  const isFullyPaid = remaining === 0 && isBegun;
-  const tone = isTooMuch ? 'error' : isFullyPaid ? 'success' : 'primary';
-
-  return (
-    <View style={styles.paid}>
-      <View {...HIDDEN} style={styles.payable}>
-        <MoneyText size="headline" symbolScale amount={payable} />
-        <Text variant="bodyLarge" style={{ color: colors.onSurfaceVariant }}>
-          {t('billing.payment.toPay')}
-        </Text>
-      </View>
-      <ProgressBar
-        value={payable > 0 ? paid / payable : 0}
-        tone={tone}
-        animate={false}
-        label={t('billing.payment.paidOf', { paid: formatInr(paid), total: formatInr(payable) })}
-      />
-      {isFullyPaid && (
-        <StatusChip tone="success" icon="check-circle" label={t('billing.payment.fullyPaid')} />
-      )}
-      {remaining !== 0 && (
-        <AnimatedNumber
-          variant="titleMedium"
-          value={Math.abs(remaining)}
-          format={(value) =>
-            t(isTooMuch ? 'billing.payment.overBill' : 'billing.payment.stillToPay', {
-              amount: formatInr(value),
-            })
-          }
-          accessibilityLiveRegion="polite"
-          style={isTooMuch && { color: colors.error }}
-          testID="pay-remaining"
-        />
-      )}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   parts: { gap: spacing.md },
   sent: { opacity: 0.5, pointerEvents: 'none' },
-  paid: { gap: spacing.sm },
-  payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
 });

@@ -10,9 +10,8 @@ import { hasScreen } from '@/navigation/hasScreen';
 import { openScreen } from '@/navigation/openScreen';
 
 import type { Bill } from '../bill/bill';
-import type { BillLine } from '../bill/billLine';
+import { quantityPlus, type BillLine } from '../bill/billLine';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
-import { quantityPlus } from '../bill/quantity';
 import { maySendAgain, type PaidSale, type SentSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';
 

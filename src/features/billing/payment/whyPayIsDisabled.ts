@@ -3,8 +3,7 @@ import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
 import { isPrescriptionReady, type Bill } from '../bill/bill';
-import type { BillLine } from '../bill/billLine';
-import { quantityError } from '../bill/quantity';
+import { quantityError, type BillLine } from '../bill/billLine';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 
 interface Situation {

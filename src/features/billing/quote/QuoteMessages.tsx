@@ -7,7 +7,6 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
-import { useEachFocus } from '@/navigation/useEachFocus';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 
@@ -20,7 +19,6 @@ export function QuoteMessages() {
   const isOffline = useIsOffline();
   const { quote } = useCounter();
   // What is about one line stands at that line.
-  const isRefused = useQuote((state) => isRefusal(state.error));
   const error = useQuote((state) => (state.refusedLine ? null : state.error));
   const stockMessage = useQuote((state) => state.stockMessage);
   const warnings = useQuote((state) =>
@@ -28,10 +26,6 @@ export function QuoteMessages() {
       .filter(({ requestLine }) => !requestLine)
       .map(({ code, message }) => localizeError(code, message)),
   );
-  // What was refused may have been put right on another screen: a closed year, a rate, a customer's limit.
-  useEachFocus(() => {
-    if (isRefused) void quote.askAgain();
-  });
   if (warnings.length === 0 && !error && !stockMessage) return null;
 
   return (

@@ -1,8 +1,14 @@
 import { startTransition, useEffect, useState } from 'react';
 
+import { isRefusal } from '@/api/ApiError';
 import { saysTheSame } from '@/data/keepUnchanged';
+import { useAnotherTry } from '@/data/useAnotherTry';
+import { useStore } from '@/data/useStore';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { useEachFocus } from '@/navigation/useEachFocus';
+import { useIsOffline } from '@/platform/useIsOffline';
 
-import type { QuoteState } from './createQuoteLoop';
+import type { QuoteLoop, QuoteState } from './createQuoteLoop';
 import { useCounter } from '../counter/useCounter';
 
 /**
@@ -23,4 +29,21 @@ export function useQuote<Part>(select: (state: QuoteState) => Part): Part {
   }, [get, subscribe, select]);
 
   return select(state);
+}
+
+/** Has the bill on screen priced again when something else than the cashier may have changed its price. */
+export function useFreshQuote(quote: QuoteLoop): void {
+  const isOffline = useIsOffline();
+  const error = useStore(quote, (state) => state.error);
+
+  useEffect(() => quote.setOnline(!isOffline), [quote, isOffline]);
+  useEffect(() => quote.stop, [quote]);
+  useAnotherTry(error, () => void quote.askAgain());
+  useNotificationEffect(['stock.changed'], ({ payload }) =>
+    quote.stockChanged((payload.productIds ?? []) as string[]),
+  );
+  // What was refused may have been put right on another screen: a closed year, a rate, a customer's limit.
+  useEachFocus(() => {
+    if (isRefusal(quote.get().error)) void quote.askAgain();
+  });
 }

@@ -1,0 +1,137 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/display/Text';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SegmentedField } from '@/components/fields/SegmentedField';
+import { useResponsive } from '@/components/layout/useResponsive';
+import { PackField } from '@/features/catalog/picker/PackField';
+import { discountError } from '@/features/catalog/products/discountError';
+import { activePacks } from '@/features/catalog/products/product';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { capitalize } from '@/format/words';
+import { messageText } from '@/i18n/message';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
+
+import { quantityError, type BillLine } from '../bill/billLine';
+
+interface LineFieldProps {
+  line: BillLine;
+  onChange: (patch: Partial<BillLine>) => void;
+  testID: string;
+}
+
+interface LineQuantityProps extends LineFieldProps {
+  /** Of what stands beside the number. */
+  place: 'inRow' | 'sharedRow' | 'wholeRow';
+}
+
+/** How much of a product is sold: packs, or loose units where that is allowed. */
+export function LineQuantity({ line, place, onChange, testID }: LineQuantityProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isShort = useResponsive().sizeClass === 'compact' || place !== 'wholeRow';
+  const { mode, quantity } = line;
+  const { baseUnit, allowLooseSale } = line.product;
+  const units = unitWord(baseUnit, true);
+  const isPack = mode === 'pack';
+  const isNeverCut = !allowLooseSale && activePacks(line.product).some((pack) => pack.unitsPerPack > 1);
+  const isSaidBeside = isShort && (allowLooseSale || isNeverCut);
+  const isTight = allowLooseSale && place !== 'wholeRow';
+
+  return (
+    <>
+      {allowLooseSale && (
+        <View style={styles[place]}>
+          <SegmentedField
+            size="sm"
+            tight={isTight}
+            label={t('billing.line.sell')}
+            hideLabel={isShort}
+            value={mode}
+            options={[
+              { value: 'pack', label: t('billing.line.packs') },
+              {
+                value: 'loose',
+                label: isShort ? t('billing.line.loose') : t('billing.line.looseUnit', { unit: units }),
+              },
+            ]}
+            onChange={(chosen) => onChange({ mode: chosen })}
+            testID={`${testID}-mode`}
+          />
+        </View>
+      )}
+      {isNeverCut && (
+        <View style={styles[place]}>
+          <Text variant="bodySmall" style={{ color: colors.onSurfaceVariant }}>
+            {t('billing.line.wholePacksOnly')}
+          </Text>
+        </View>
+      )}
+      <NumberStepper
+        decimal
+        tight={isTight}
+        min={1}
+        value={quantity}
+        onChangeText={(text) => onChange({ quantity: text })}
+        unit={isSaidBeside ? undefined : isPack ? t('billing.line.packsUnit') : units}
+        accessibilityLabel={isPack ? t('billing.line.packs') : capitalize(units)}
+        error={messageText(quantityError(quantity), t)}
+        style={styles.number}
+        testID={`${testID}-quantity`}
+      />
+    </>
+  );
+}
+
+/** What few lines need: another pack, a discount. */
+export function LineOptions({ line, onChange, testID }: LineFieldProps) {
+  const t = useT();
+  const maxDiscountPercent = useAuth().branch?.maxDiscountPercent ?? 0;
+  const { product, mode, packId, discount } = line;
+  const packs = activePacks(product);
+
+  return (
+    <View style={styles.options}>
+      {mode === 'pack' && packs.length > 1 && (
+        <View style={styles.pack}>
+          <PackField
+            label={t('billing.line.pack')}
+            product={product}
+            value={packId}
+            // What is in it is said in the list; here the name fits beside the discount.
+            valueLabel={packs.find(({ id }) => id === packId)?.name}
+            onChange={(chosen) => onChange({ packId: chosen })}
+            testID={`${testID}-pack`}
+          />
+        </View>
+      )}
+      <View style={styles.discount}>
+        <AppTextInput
+          label={t('billing.line.discount')}
+          value={discount}
+          onChangeText={(text) => onChange({ discount: text })}
+          keyboardType="decimal-pad"
+          suffix="%"
+          error={discountError(discount)}
+          helper={maxDiscountPercent > 0 ? t('billing.line.upTo', { max: maxDiscountPercent }) : undefined}
+          testID={`${testID}-discount`}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  options: { flexDirection: 'row', gap: spacing.md },
+  pack: { flex: 5 },
+  discount: { flex: 4 },
+  wholeRow: { width: '100%' },
+  /** The number beside it gives way until both words of the switch are whole. */
+  sharedRow: { flexGrow: 1, flexBasis: 112, minHeight: 48, justifyContent: 'center' },
+  inRow: { width: 112, minHeight: 48, justifyContent: 'center' },
+  number: { flexShrink: 1 },
+});
