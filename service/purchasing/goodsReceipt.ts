@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { isRounding } from '@/features/purchasing/receiptForm/receiptTotals';
 import {
-  isRounding,
   LONGEST_INVOICE_NUMBER,
   MOST_RECEIPT_LINES,
   type GoodsReceiptRequest,

@@ -1,34 +1,52 @@
 import { InlineBanner } from '@/components/feedback/InlineBanner';
+import type { FormLines } from '@/components/forms/useFormLines';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
-import { plainName } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
-import type { BillReadSummary, BillSummaryLine } from './readSummary';
+import { newMedicines } from './newMedicine';
+import type { BillSummaryLine } from './readSummary';
+import type { BillPhoto } from './useBillPhoto';
 import { shortDate } from '../dateTexts';
+import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface BillSummaryProps {
-  summary: BillReadSummary;
-  onClose: () => void;
-  /** Offered when the bill names medicines that the catalogue lacks. */
-  onAddNew?: () => void;
-  /** Offered when the bill's supplier is none of ours. */
-  onAddSupplier?: () => void;
+  photo: BillPhoto;
+  lines: FormLines<ReceiptFormLine>;
 }
 
 /** What was read from the photo of a bill, and what the form still needs. */
-export function BillSummary({ summary, onClose, onAddNew, onAddSupplier }: BillSummaryProps) {
+export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
   const t = useT();
-  const { supplier, matched, invoiceNumber, invoiceDate, total, readBy, lines } = summary;
+  const { can } = useAuth();
+  const mayAdd =
+    useStore(formLines, (state) => newMedicines(state.lines).length > 0) && can('catalog.manage');
+  const { newSupplier, addSupplier, setSummary, setIsAddingMedicines } = photo;
+  if (!photo.summary) return null;
+
+  const {
+    supplier,
+    matched,
+    invoiceNumber,
+    invoiceDate,
+    total,
+    readBy,
+    lines,
+    newMedicines: count,
+  } = photo.summary;
   const notRead = t('purchasing.billPhoto.notRead');
-  const unknown = lines.filter(({ product, isUnclear }) => !product && !isUnclear);
-  // One medicine may have come in several batches.
-  const newOnes = new Set(unknown.map(({ name }, index) => plainName(name) || index)).size;
   const areAllKnown = lines.every(({ product }) => product);
   const unknownSupplier = supplier && t('purchasing.billPhoto.supplierNotListed', { supplier });
+  const close = () => setSummary(null);
+  const addMedicines = () => {
+    close();
+    setIsAddingMedicines(true);
+  };
 
   return (
     <AppDialog
@@ -38,8 +56,8 @@ export function BillSummary({ summary, onClose, onAddNew, onAddSupplier }: BillS
       title={t('purchasing.billPhoto.title')}
       cancelLabel={t('purchasing.billPhoto.close')}
       confirmLabel={t('purchasing.billPhoto.addNew')}
-      onConfirm={newOnes > 0 ? onAddNew : undefined}
-      onDismiss={onClose}
+      onConfirm={count > 0 && mayAdd ? addMedicines : undefined}
+      onDismiss={close}
       confirmTestID="bill-summary-add-new"
       cancelTestID="bill-summary-close"
       testID="bill-summary"
@@ -56,14 +74,17 @@ export function BillSummary({ summary, onClose, onAddNew, onAddSupplier }: BillS
           testID="bill-summary-supplier"
         />
       </ListGroup>
-      {onAddSupplier && (
+      {newSupplier && can('suppliers.manage') && (
         <InlineBanner
           tone="warning"
           icon="truck-plus-outline"
           message={t('purchasing.billPhoto.addSupplierHint')}
           action={{
             label: t('purchasing.billPhoto.addSupplier'),
-            onPress: onAddSupplier,
+            onPress: () => {
+              close();
+              addSupplier();
+            },
             testID: 'bill-summary-add-supplier',
           }}
           testID="bill-summary-supplier-new"
@@ -96,12 +117,10 @@ export function BillSummary({ summary, onClose, onAddNew, onAddSupplier }: BillS
         ))}
       </ListGroup>
       {/* Where somebody has to choose a product, its line says so. */}
-      {(newOnes > 0 || areAllKnown) && (
+      {(count > 0 || areAllKnown) && (
         <ListRow
           title={
-            newOnes > 0
-              ? t('purchasing.billPhoto.statusNew', { count: newOnes })
-              : t('purchasing.billPhoto.statusDone')
+            count > 0 ? t('purchasing.billPhoto.statusNew', { count }) : t('purchasing.billPhoto.statusDone')
           }
           titleLines={3}
           leading={mark(areAllKnown)}

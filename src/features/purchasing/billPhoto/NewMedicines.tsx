@@ -2,12 +2,15 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
+import type { FormLines } from '@/components/forms/useFormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useAction } from '@/data/useAction';
+import { useStore } from '@/data/useStore';
 import { baseUnitOptions } from '@/features/catalog/products/baseUnits';
 import { discountError } from '@/features/catalog/products/discountError';
 import {
@@ -16,23 +19,70 @@ import {
   type Schedule,
 } from '@/features/catalog/products/schedules';
 import { parseDecimal } from '@/format/typed';
-import { message, type Message } from '@/i18n/message';
+import { firstNames } from '@/format/words';
+import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
-import type { MedicineRules } from './addMedicines';
-import type { NewMedicineItem } from './newMedicine';
+import { addMedicines, billAsSource, type MedicineRules } from './addMedicines';
+import { missingDetail, newMedicines, type NewMedicineItem } from './newMedicine';
+import type { BillPhoto } from './useBillPhoto';
+import type { InvoiceFields } from '../receiptForm/invoiceFields';
+import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface NewMedicinesProps {
+  photo: Pick<BillPhoto, 'isAddingMedicines' | 'setIsAddingMedicines' | 'setSummary'>;
+  lines: FormLines<ReceiptFormLine>;
+  invoice: InvoiceFields;
+  supplierName: string | undefined;
+}
+
+/** Completes the medicines that a bill names and the catalogue lacks, and adds them. */
+export function NewMedicines({ photo, lines, invoice, supplierName }: NewMedicinesProps) {
+  const t = useT();
+  const { api, can, user } = useAuth();
+  const { show } = useSnackbar();
+  const items = useStore(lines, (state) => newMedicines(state.lines));
+  const { isAddingMedicines, setIsAddingMedicines, setSummary } = photo;
+
+  const add = async (added: NewMedicineItem[], rules: MedicineRules) => {
+    const rates = can('settings.manage')
+      ? billAsSource(invoice, supplierName, user?.displayName || user?.username)
+      : null;
+    const codes = await addMedicines(added, rules, { api, lines, rates });
+    setIsAddingMedicines(false);
+    setSummary(null);
+    const count = added.length;
+    const products = lines.get().lines.map(({ product }) => product);
+    const withoutCode = products.flatMap((product) => (product && !product.hsnCode ? [product.name] : []));
+    if (withoutCode.length > 0) {
+      const text = t('purchasing.billPhoto.addedWithoutHsn', {
+        count,
+        names: firstNames([...new Set(withoutCode)]),
+        filter: t('catalog.list.filterHsn'),
+      });
+      return show(text, { tone: 'warning' });
+    }
+    show(
+      codes.length > 0
+        ? t('purchasing.billPhoto.addedWithHsn', { count, codes: codes.join(', ') })
+        : t('purchasing.billPhoto.added', { count }),
+      { tone: 'success' },
+    );
+  };
+
+  if (!isAddingMedicines || items.length === 0) return null;
+  return <MedicinesDialog items={items} onAdd={add} onDismiss={() => setIsAddingMedicines(false)} />;
+}
+
+interface MedicinesDialogProps {
   items: readonly NewMedicineItem[];
   /** What was added leaves the items, also when a later one fails. */
   onAdd: (items: NewMedicineItem[], rules: MedicineRules) => Promise<unknown>;
   onDismiss: () => void;
 }
 
-const WHOLE_NUMBER = /^[1-9]\d*$/;
-
-/** Completes the medicines that a bill names and the catalogue lacks, and adds them. */
-export function NewMedicines({ items, onAdd, onDismiss }: NewMedicinesProps) {
+function MedicinesDialog({ items, onAdd, onDismiss }: MedicinesDialogProps) {
   const t = useT();
   const { run, busy, error } = useAction();
   const [edits, setEdits] = useState<Record<string, Partial<NewMedicineItem>>>({});
@@ -45,15 +95,9 @@ export function NewMedicines({ items, onAdd, onDismiss }: NewMedicinesProps) {
     setEdits((all) => ({ ...all, [key]: { ...all[key], ...changes } }));
 
   const add = () => {
-    const isIncomplete = rows.some(({ name, units }) => !name.trim() || !WHOLE_NUMBER.test(units));
-    setProblem(
-      !schedule
-        ? message('purchasing.billPhoto.needSchedule')
-        : isIncomplete
-          ? message('purchasing.billPhoto.needNameUnits')
-          : null,
-    );
-    if (!schedule || isIncomplete || discountError(discount)) return;
+    const missing = missingDetail(rows, schedule);
+    setProblem(missing);
+    if (!schedule || missing || discountError(discount)) return;
     void run(() => onAdd(rows, { schedule, defaultDiscountPercent: parseDecimal(discount) ?? 0 }));
   };
 

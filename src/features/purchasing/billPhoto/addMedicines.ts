@@ -6,10 +6,12 @@ import { addPack, createProduct, type NewProduct } from '@/features/catalog/prod
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
 import { addRateRule } from '@/features/setup/taxMaster/gstRateRule';
 import { addHsnCode } from '@/features/setup/taxMaster/hsnCode';
+import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { plainName } from '@/format/words';
 
 import { linesLike, type NewMedicineItem } from './newMedicine';
+import type { InvoiceFields } from '../receiptForm/invoiceFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 /** What goes for all medicines that are added together. */
@@ -20,11 +22,27 @@ export interface MedicineRules {
 }
 
 /** Where the tax master's new rates come from. */
-export interface RateSource {
+interface RateSource {
   effectiveFrom: string;
   sourceReference: string;
   verifiedBy: string;
   verifiedOn: string;
+}
+
+/** The bill as a source; these words stay in the tax master, whatever language its next reader has. */
+export function billAsSource(
+  { invoiceDate, invoiceNumber }: Pick<InvoiceFields, 'invoiceDate' | 'invoiceNumber'>,
+  supplierName: string | undefined,
+  readBy: string | null | undefined,
+): RateSource {
+  const today = todayIst();
+  const source = `Supplier bill ${invoiceNumber || '(no number)'}${supplierName ? ` (${supplierName})` : ''}`;
+  return {
+    effectiveFrom: isIsoDate(invoiceDate) && invoiceDate <= today ? invoiceDate : today,
+    sourceReference: source.slice(0, 200),
+    verifiedBy: (readBy || 'Staff').slice(0, 100),
+    verifiedOn: today,
+  };
 }
 
 interface Catalogue {

@@ -4,9 +4,8 @@ import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
 import { readBill } from './billReading';
-import { billLines, expiryText, lineValues } from './billTable';
-import { linesFromBill, withBill } from './linesFromBill';
-import { matchSupplier } from './matchSupplier';
+import { matchSupplier } from './billSupplier';
+import { billLines, expiryText, linesFromBill, lineValues, withBill } from './linesFromBill';
 import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';
 import { blankLine } from '../receiptForm/receiptLine';
 

@@ -1,6 +1,8 @@
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { Schedule } from '@/features/catalog/products/schedules';
 import { plainName } from '@/format/words';
+import { message, type Message } from '@/i18n/message';
 
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
@@ -56,6 +58,18 @@ export function newMedicines(lines: readonly ReceiptFormLine[]): NewMedicineItem
     items.set(medicine, { key, name, hsn, ratePercent, baseUnit, packName, units });
   }
   return [...items.values()];
+}
+
+const WHOLE_NUMBER = /^[1-9]\d*$/;
+
+/** What has to be said before the medicines can be added; their schedule goes for all of them. */
+export function missingDetail(
+  items: readonly Pick<NewMedicineItem, 'name' | 'units'>[],
+  schedule: Schedule | null,
+): Message {
+  if (!schedule) return message('purchasing.billPhoto.needSchedule');
+  const isIncomplete = items.some(({ name, units }) => !name.trim() || !WHOLE_NUMBER.test(units));
+  return isIncomplete ? message('purchasing.billPhoto.needNameUnits') : null;
 }
 
 /** The lines with the same new medicine in the same pack as one of them. */

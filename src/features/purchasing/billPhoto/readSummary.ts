@@ -1,4 +1,5 @@
 import type { SupplierSummary } from '@/features/suppliers/supplier';
+import { plainName } from '@/format/words';
 
 import { billDate, type BillReading } from './billReading';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -14,6 +15,8 @@ export interface BillReadSummary {
   total: number | null;
   readBy: 'ai' | 'ocr';
   lines: BillSummaryLine[];
+  /** How many medicines the catalogue lacks: one of them may have come in several batches. */
+  newMedicines: number;
 }
 
 export interface BillSummaryLine extends Pick<ReceiptFormLine, 'expiry' | 'quantity' | 'mrp'> {
@@ -47,6 +50,7 @@ export function summaryOf(
   supplier: Pick<SupplierSummary, 'name'> | null,
   lines: readonly ReceiptFormLine[],
 ): BillReadSummary {
+  const unknown = lines.filter(({ product, fromBill }) => !product && !fromBill?.isUnclear);
   return {
     supplier: supplier?.name ?? reading.supplierName ?? null,
     matched: supplier !== null,
@@ -64,5 +68,6 @@ export function summaryOf(
       mrp: line.mrp,
       missing: missingIn(line),
     })),
+    newMedicines: new Set(unknown.map(({ fromBill }, index) => plainName(fromBill?.name) || index)).size,
   };
 }

@@ -1,19 +1,31 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
+import { newId } from '@/api/newId';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
+import { useAction } from '@/data/useAction';
 import type { CapturedImage, OcrDevice } from '@/devices/photos/ocrDevice';
+import { createSupplier, type SupplierPrefill, type SupplierSummary } from '@/features/suppliers/supplier';
+import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { billDate, readBill, type BillReading } from './billReading';
-import { billLines } from './billTable';
-import { linesFromBill, withBill } from './linesFromBill';
-import { matchSupplier } from './matchSupplier';
+import { addedSupplier, inputOf, matchSupplier, NOTHING_KNOWN, prefillOf } from './billSupplier';
+import { billLines, linesFromBill, withBill } from './linesFromBill';
 import { missingIn, summaryOf, type BillReadSummary } from './readSummary';
-import { prefillOf, useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/invoiceFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
+
+interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'navigation'> {
+  suppliers: readonly SupplierSummary[];
+  supplierId: string;
+  onChoose: (supplierId: string) => void;
+  /** A supplier that was added from the bill. */
+  onAdded: (supplier: SupplierSummary) => void;
+}
 
 interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'onAdded'> {
   lines: FormLines<ReceiptFormLine>;
@@ -112,4 +124,41 @@ function headOf(reading: BillReading): Partial<InvoiceFields> {
     ...(invoiceDate && { invoiceDate }),
     ...(total && { supplierTotal: String(total) }),
   };
+}
+
+/** Keeps from whom a bill is while that is no supplier of ours, and adds them. */
+function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation }: SupplierChoice) {
+  const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const { run } = useAction();
+  const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
+  const missing = supplierId ? null : onBill;
+
+  const added = missing && addedSupplier(suppliers, missing);
+  if (added) {
+    // Somebody has added them meanwhile, as a rule in the supplier's own form.
+    setOnBill(null);
+    onChoose(added.id);
+  }
+
+  const add = async () => {
+    if (!missing) return;
+    const input = inputOf(missing);
+    const supplier = input && (await run(() => createSupplier(api, input, newId())));
+    if (!supplier) return navigation.navigate('SupplierForm', { prefill: missing });
+    onAdded(supplier);
+    onChoose(supplier.id);
+    setOnBill(null);
+    show(t('purchasing.billPhoto.supplierAdded', { supplier: supplier.name }), { tone: 'success' });
+  };
+
+  /** For a bill that is typed; the name may be empty while there is no supplier at all. */
+  const addNamed = (name: string) => {
+    const prefill = { ...NOTHING_KNOWN, name };
+    setOnBill(prefill);
+    navigation.navigate('SupplierForm', { prefill });
+  };
+
+  return { missing: missing?.name ? missing : null, setOnBill, add: () => void add(), addNamed };
 }

@@ -1,12 +1,49 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines } from '@/components/forms/useFormLines';
+import { SplitColumns } from '@/components/layout/Columns';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { DataScreen } from '@/components/states/DataScreen';
+import { saysTheSame } from '@/data/keepUnchanged';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
+import { useStore } from '@/data/useStore';
+import type { SupplierSummary } from '@/features/suppliers/supplier';
+import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { loadForm } from './loadForm';
-import { ReceiptForm } from './ReceiptForm';
+import { InvoiceCard, type WantedField } from './InvoiceCard';
+import {
+  invoiceProblems,
+  newInvoice,
+  requestHead,
+  type InvoiceFields,
+  type InvoiceProblems,
+} from './invoiceFields';
+import { BriefTotals, LiveTotals } from './LiveTotals';
+import { loadForm, type ReceiptFormData } from './loadForm';
+import { blankLine, fieldOf, problemsOf, requestLine, MOST_OPEN_LINES } from './receiptLine';
+import { ReceiptLineCard } from './ReceiptLineCard';
+import { useProductChoice } from './useProductChoice';
+import { BillSummary } from '../billPhoto/BillSummary';
+import { NewMedicines } from '../billPhoto/NewMedicines';
+import { useBillPhoto } from '../billPhoto/useBillPhoto';
+import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
 /** Enters a supplier's bill as a draft, or corrects one. */
 export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptForm'>) {
@@ -28,5 +65,177 @@ export function ReceiptFormScreen({ navigation, route }: ScreenProps<'ReceiptFor
       navigation={navigation}
       route={route}
     />
+  );
+}
+
+interface ReceiptFormProps extends ScreenProps<'ReceiptForm'> {
+  loaded: ReceiptFormData;
+  /** A supplier that the bill has brought. */
+  onSupplierAdded: (supplier: SupplierSummary) => void;
+}
+
+function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptFormProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const isWide = useTwoColumns();
+  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
+  const [{ initial }] = useState(loaded);
+  const [first] = useState(() => initial?.invoice ?? newInvoice(todayIst()));
+  const [invoice, setInvoice] = useState(first);
+  const [problems, setProblems] = useState<InvoiceProblems>({});
+  const [isFolded, setIsFolded] = useState(false);
+  const [wanted, setWanted] = useState<WantedField | null>(null);
+
+  const lines = useFormLines(
+    () => (initial?.lines.length ? initial.lines : [blankLine()]),
+    initial?.edited ? MOST_OPEN_LINES : undefined,
+  );
+  const { pickFor, addLine, goOnAfter, picker } = useProductChoice(lines);
+  const linesAtFault = useStore(lines, (state) =>
+    state.lines.reduce((count, { key }) => count + Object.keys(state.problems[key] ?? {}).length, 0),
+  );
+  const atFault = Object.keys(problems).length + linesAtFault;
+  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, invoice);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const { run, busy, error } = useSavedOnce(t('purchasing.receiptForm.maybeSaved'));
+  const { sellOn, sellOff, supplierTotal } = invoice;
+
+  const supplier = loaded.suppliers.find(({ id }) => id === invoice.supplierId);
+  const totals = { lines, printedTotal: supplierTotal, isUnregistered: supplier?.gstin === null };
+
+  const change = (changes: Partial<InvoiceFields>) => setInvoice((now) => ({ ...now, ...changes }));
+
+  const photo = useBillPhoto({
+    lines,
+    invoice,
+    onChange: change,
+    suppliers: loaded.suppliers,
+    onAdded: onSupplierAdded,
+    isSupplierFixed: initial !== null,
+    onFailed: () => setIsFolded(false),
+    navigation,
+  });
+
+  const showProblem = (ofInvoice: InvoiceProblems) => {
+    const [field] = Object.keys(ofInvoice) as (keyof InvoiceFields)[];
+    if (!field) return lines.showProblem();
+    setIsFolded(false);
+    setWanted((last) => ({ field, times: (last?.times ?? 0) + 1 }));
+  };
+
+  const save = async () => {
+    const found = invoiceProblems(invoice, todayIst());
+    const setting = { sellOn, sellOff };
+    const areLinesGood = lines.check((line) => problemsOf(line, setting));
+    setProblems(found);
+    if (!areLinesGood || Object.keys(found).length > 0) return showProblem(found);
+
+    const saved = await run((idempotencyKey) =>
+      lines.send((all) => {
+        const request = {
+          branchId: branch?.branchId ?? '',
+          ...requestHead(invoice),
+          lines: all.map((line) => requestLine(line, setting)),
+          purchaseOrderId: initial?.order?.id ?? null,
+        };
+        return initial?.edited
+          ? saveReceipt(api, initial.edited, request)
+          : createReceipt(api, request, idempotencyKey);
+      }, fieldOf),
+    );
+    if (!saved) return;
+    photo.end();
+    show(t('purchasing.receiptForm.saved'), { tone: 'success' });
+    allowLeave();
+    const { routes, index } = navigation.getState();
+    const below = routes[index - 1]?.name;
+    // The receipt is there already, on its own page or beside the list.
+    if (initial?.edited && (below === 'Receipts' || below === 'ReceiptDetail'))
+      leaveForm({ navigation, route });
+    else leaveForm({ navigation, route }, 'ReceiptDetail', { id: saved.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="receipt-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar collapseOnKeyboard summary={<BriefTotals {...totals} />}>
+          <AppButton
+            icon="content-save-outline"
+            title={t('purchasing.receiptForm.save')}
+            loading={busy}
+            onPress={() => void save()}
+            testID="receipt-save"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(error)} />
+      {atFault > 0 && (
+        <InlineBanner
+          tone="error"
+          message={t('purchasing.receiptForm.needAttention', { count: atFault })}
+          action={{
+            label: t('purchasing.receiptForm.show'),
+            onPress: () => showProblem(problems),
+            testID: 'receipt-errors-show',
+          }}
+          testID="receipt-errors"
+        />
+      )}
+      <InfoNote compact>{t('purchasing.receiptForm.ratesBeforeGst')}</InfoNote>
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <>
+            <InvoiceCard
+              invoice={invoice}
+              onChange={change}
+              problems={problems}
+              isFolded={isFolded}
+              onFold={setIsFolded}
+              wanted={wanted}
+              suppliers={loaded.suppliers}
+              locations={loaded.locations}
+              lockedSupplier={initial?.supplierName}
+              orderNumber={initial?.order?.number}
+              photo={photo}
+            />
+            {isWide && <LiveTotals {...totals} />}
+          </>
+        }
+        right={
+          <>
+            <FormLines
+              lines={lines}
+              removedText={(_line, position) => t('purchasing.receiptForm.lineRemoved', { line: position })}
+            >
+              {(tools) => (
+                <ReceiptLineCard
+                  {...tools}
+                  lines={lines}
+                  sellOn={sellOn}
+                  sellOff={sellOff}
+                  onChooseProduct={pickFor}
+                  onDone={goOnAfter}
+                  onAddMedicine={() => photo.setIsAddingMedicines(true)}
+                />
+              )}
+            </FormLines>
+            <AddRowButton
+              title={t('purchasing.receiptForm.addLine')}
+              onPress={addLine}
+              testID="receipt-add-line"
+            />
+          </>
+        }
+      />
+      {picker}
+      <BillSummary photo={photo} lines={lines} />
+      <NewMedicines photo={photo} lines={lines} invoice={invoice} supplierName={supplier?.name} />
+      {leaveDialog}
+    </ScreenContainer>
   );
 }

@@ -1,7 +1,6 @@
 import { parseDecimal } from '@/format/typed';
 
 import type { ReceiptFormLine } from './receiptLine';
-import { isRounding } from '../receipts/goodsReceipt';
 
 /** What the line comes to before GST; null while that is unknown. */
 export function lineValue({
@@ -49,6 +48,13 @@ export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = f
         withGst === null || value === null || rate === null ? null : withGst + value * (1 + rate / 100),
     };
   }, totals);
+}
+
+const LARGEST_ROUNDING = 1;
+
+/** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
+export function isRounding(difference: number): boolean {
+  return Math.abs(difference) <= LARGEST_ROUNDING;
 }
 
 /** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */

@@ -159,13 +159,6 @@ export function byBillDate(a: BillDay, b: BillDay): number {
 
 type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
 
-const LARGEST_ROUNDING = 1;
-
-/** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
-export function isRounding(difference: number): boolean {
-  return Math.abs(difference) <= LARGEST_ROUNDING;
-}
-
 /** Those whose supplier or numbers hold what is searched. */
 export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
   const wanted = search.toLowerCase();
