@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { isBranchCode } from '@/features/setup/branches/branch';
+import { isPan } from '@/features/setup/organization/organizationProfile';
 import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';
@@ -22,13 +23,11 @@ interface NewPharmacy {
   owner: Pick<User, 'username' | 'displayName' | 'password'> & Partial<User>;
 }
 
-const PAN = /^[A-Z]{5}[0-9]{4}[A-Z]$/;
-
 /** What a request says of a new pharmacy, whoever asks for it. */
 export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'owner'> {
   const fields = ['legalName', 'pan', 'branchCode', 'branchName', 'stateCode'] as const;
   const { legalName, pan, branchCode, branchName, stateCode } = requiredTexts(body, ...fields);
-  if (!PAN.test(pan)) refuse('organization.pan_invalid', { field: 'pan' });
+  if (!isPan(pan)) refuse('organization.pan_invalid', { field: 'pan' });
   if (state.organizations.find((other) => other.pan === pan)) {
     refuse('organization.pan_taken', { field: 'pan' });
   }

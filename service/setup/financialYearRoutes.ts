@@ -1,5 +1,4 @@
-import { currentStartYear } from '@/features/setup/years/financialYear';
-import type { FinancialYear as ListedYear } from '@/features/setup/years/financialYear';
+import { currentStartYear, type FinancialYear as ListedYear } from '@/features/setup/years/financialYear';
 
 import { yearCode, yearOf, type FinancialYear } from './financialYear';
 import { ownRecords } from '../records/ownRecords';

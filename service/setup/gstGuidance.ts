@@ -1,4 +1,4 @@
-import type { TurnoverBand } from '@/features/setup/organization/turnoverBands';
+import type { TurnoverBand } from '@/features/setup/organization/organizationProfile';
 import type { OrganizationSettings } from '@/features/setup/settings/organizationSettings';
 import type { Language } from '@/i18n/languages';
 

@@ -1,5 +1,8 @@
-import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
-import { TURNOVER_BANDS } from '@/features/setup/organization/turnoverBands';
+import {
+  LONGEST_LEGAL_NAME,
+  TURNOVER_BANDS,
+  type OrganizationProfile,
+} from '@/features/setup/organization/organizationProfile';
 import { isEmail } from '@/format/contact';
 import { isPhone } from '@/format/phone';
 import { optional } from '@/format/typed';
@@ -22,13 +25,11 @@ export const UNKNOWN_YET = {
   turnoverBand: 'NotDeclared',
 } as const;
 
-const MAX_NAME_LENGTH = 200;
-
 export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
   const legalName =
     optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
-  if (legalName.length > MAX_NAME_LENGTH) {
-    const values = { maxLength: MAX_NAME_LENGTH };
+  if (legalName.length > LONGEST_LEGAL_NAME) {
+    const values = { maxLength: LONGEST_LEGAL_NAME };
     refuse('organization.legal_name_too_long', { field: 'legalName', values });
   }
   const phone = optional(given.phone);

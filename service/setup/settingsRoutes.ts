@@ -1,10 +1,9 @@
 import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
 import type { Language } from '@/i18n/languages';
 
-import { checkSettings } from './checkSettings';
 import { gstGuidance } from './gstGuidance';
 import { switchCreditAndPoints } from './paymentMethod';
-import { settingsOf, type Settings } from './settings';
+import { checkSettings, settingsOf, type Settings } from './settings';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { nextVersion } from '../server/nextVersion';

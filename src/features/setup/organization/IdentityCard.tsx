@@ -11,8 +11,12 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { profileItems, type OrganizationProfile, type ProfileFields } from './organizationProfile';
-import { TURNOVER_BANDS } from './turnoverBands';
+import {
+  profileItems,
+  TURNOVER_BANDS,
+  type OrganizationProfile,
+  type ProfileFields,
+} from './organizationProfile';
 
 const CONTACTS = [
   { item: 'phone', label: 'setup.org.addPhone' },

@@ -27,9 +27,10 @@ import {
   fetchOrganization,
   profileFields,
   saveOrganization,
+  TURNOVER_BANDS,
+  turnoverOptions,
   type OrganizationProfile,
 } from './organizationProfile';
-import { TURNOVER_BANDS, turnoverOptions } from './turnoverBands';
 
 interface Page {
   profile: OrganizationProfile;

@@ -8,8 +8,27 @@ import {
   type AddressForm,
 } from '@/components/fields/address';
 import { optional } from '@/format/typed';
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
 
-import type { TurnoverBand } from './turnoverBands';
+const BANDS = [
+  'NotDeclared',
+  'UpTo150Lakh',
+  'Above150LakhUpTo5Crore',
+  'Above5CroreUpTo10Crore',
+  'Above10CroreUpTo20Crore',
+  'Above20Crore',
+] as const;
+
+/** What the business declares to turn over in a year; what GST asks of its bills follows from it. */
+export type TurnoverBand = (typeof BANDS)[number];
+
+export const TURNOVER_BANDS = labelTable(BANDS, (band) => `setup.turnover.${uncapitalized(band)}`);
+
+export function turnoverOptions(t: Translate) {
+  return BANDS.map((value) => ({ value, label: t(`setup.turnover.${uncapitalized(value)}`) }));
+}
 
 /** The business as the law knows it. */
 export interface OrganizationProfile {
@@ -23,6 +42,13 @@ export interface OrganizationProfile {
   email: string | null;
   registeredAddress: Address | null;
   turnoverBand: TurnoverBand;
+}
+
+export const LONGEST_LEGAL_NAME = 200;
+
+/** Whether a text is written like the number under which a business pays its taxes. */
+export function isPan(text: string): boolean {
+  return /^[A-Z]{5}[0-9]{4}[A-Z]$/.test(text);
 }
 
 export function fetchOrganization(api: ApiClient): Promise<OrganizationProfile> {

@@ -16,9 +16,11 @@ import {
   chosenPrinter,
   cutsPaper,
   getDevicePrinter,
+  hasBluetoothPrinting,
+  pairedPrinters,
+  printToPrinter,
   type DevicePrinter,
 } from '@/devices/printing/devicePrinter';
-import { hasBluetoothPrinting, pairedPrinters, printToPrinter } from '@/devices/printing/devicePrinter';
 import { useT } from '@/i18n/useLanguage';
 import type { PairedPrinter } from '@/platform/printing';
 

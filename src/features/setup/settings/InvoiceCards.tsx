@@ -1,14 +1,20 @@
+import { StyleSheet, View } from 'react-native';
+
 import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
+import { FadeInView } from '@/components/motion/FadeInView';
+import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { roundingOptions } from './invoiceRounding';
+import { roundBill, roundingOptions, type InvoiceRounding } from './invoiceRounding';
 import { LearnMore } from './LearnMore';
-import type { OrganizationSettings } from './organizationSettings';
-import { RoundingPreview } from './RoundingPreview';
+import { HSN_DIGITS, type OrganizationSettings } from './organizationSettings';
 import type { SettingsForm } from './SellingCards';
 
 interface InvoicesCardProps extends SettingsForm {
@@ -29,11 +35,10 @@ export function InvoicesCard({ fields, change, canEdit, text, guidance, onOpenPr
       <SegmentedField
         label={t('setup.settings.invoices.hsnDigits')}
         value={fields.hsnDigitsOnInvoice}
-        options={[
-          { value: 4, label: '4' },
-          { value: 6, label: '6' },
-          { value: 8, label: t('setup.settings.invoices.hsnFull') },
-        ]}
+        options={HSN_DIGITS.map((value) => ({
+          value,
+          label: value === 8 ? t('setup.settings.invoices.hsnFull') : String(value),
+        }))}
         onChange={(hsnDigitsOnInvoice) => change({ hsnDigitsOnInvoice })}
         disabled={!canEdit}
         testID="settings-hsn"
@@ -81,6 +86,30 @@ export function InvoicesCard({ fields, change, canEdit, text, guidance, onOpenPr
   );
 }
 
+/** The bill, in paise, that shows what a rounding does. */
+const SAMPLE = 12_365;
+
+function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const rounded = roundBill(SAMPLE, rule);
+  const bill = formatInr(SAMPLE / 100);
+  return (
+    <View aria-live="polite" style={[styles.box, { backgroundColor: colors.surfaceContainerHighest }]}>
+      <FadeInView key={rule} duration="fast" from={{ opacity: 0.4, translateY: 0 }}>
+        <Text variant="titleSmall">
+          {rounded === SAMPLE
+            ? t('setup.settings.billStays', { bill })
+            : t('setup.settings.billBecomes', { bill, rounded: formatInr(rounded / 100) })}
+        </Text>
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t(`setup.settings.roundingNote.${rule}`)}
+        </Text>
+      </FadeInView>
+    </View>
+  );
+}
+
 interface EInvoicingCardProps extends SettingsForm {
   settings: Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
 }
@@ -120,3 +149,7 @@ export function EInvoicingCard({ fields, change, canEdit, text, settings }: EInv
     </AppCard>
   );
 }
+
+const styles = StyleSheet.create({
+  box: { padding: spacing.md, borderRadius: radius.control },
+});

@@ -11,6 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { LearnMore } from './LearnMore';
+import { USUAL_EXPIRY_WARNINGS } from './organizationSettings';
 import type { SettingsFields, TypedSetting } from './settingsFields';
 
 /** What each card needs of the form that it is a part of. */
@@ -21,8 +22,6 @@ export interface SettingsForm {
   /** For the text field of that setting. */
   text: (name: TypedSetting) => Partial<AppTextInputProps>;
 }
-
-const USUAL_WARNINGS = ['30', '60', '90', '180'];
 
 export function CreditCard({ fields, change, canEdit, text }: SettingsForm) {
   const t = useT();
@@ -122,7 +121,7 @@ export function StockCard({ fields, change, canEdit, text }: SettingsForm) {
       {canEdit && (
         <FilterChips
           value={fields.nearExpiryDays}
-          options={USUAL_WARNINGS.map((days) => ({
+          options={USUAL_EXPIRY_WARNINGS.map(String).map((days) => ({
             value: days,
             label: t('setup.settings.expiryPick', { days }),
             accessibilityLabel: t('setup.settings.expiryPickA11y', { days }),

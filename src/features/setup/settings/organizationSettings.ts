@@ -2,6 +2,9 @@ import type { ApiClient } from '@/api/createApiClient';
 
 import type { InvoiceRounding } from './invoiceRounding';
 
+/** How many digits of an HSN code bills can show. */
+export const HSN_DIGITS = [4, 6, 8] as const;
+
 /** The rules that every branch of a business follows when it sells and keeps stock. */
 export interface OrganizationSettings {
   /** Goes back to the server with every change. */
@@ -11,7 +14,7 @@ export interface OrganizationSettings {
   defaultCreditLimit: number;
   /** 0 gives no warning. */
   nearExpiryDays: number;
-  hsnDigitsOnInvoice: 4 | 6 | 8;
+  hsnDigitsOnInvoice: (typeof HSN_DIGITS)[number];
   invoiceRounding: InvoiceRounding;
   /** Whoever may approve stock adjustments may approve their own. */
   allowSelfApprovedAdjustments: boolean;
@@ -37,7 +40,24 @@ export interface OrganizationSettings {
 
 export type SettingsChanges = Partial<Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
 
-export const MAX_DELIVERY_CHARGE = 10_000;
+/** The least and the most that each can be: in rupees, in points or in days. */
+export const SETTING_LIMITS = {
+  defaultCreditLimit: [0, 99_999_999.99],
+  nearExpiryDays: [0, 365],
+  loyaltyPointsPer100: [0, 20],
+  loyaltyPointValue: [0.01, 10],
+  deliveryChargeDefault: [0, 10_000],
+  reorderLeadTimeDays: [0, 60],
+  reorderReviewDays: [1, 30],
+} as const satisfies Partial<Record<keyof OrganizationSettings, unknown>>;
+
+/** How many days before its expiry most shops want to be warned of a batch. */
+export const USUAL_EXPIRY_WARNINGS = [30, 60, 90, 180];
+
+/** Services have codes of 4 to 8 digits. */
+export function isSac(code: string): boolean {
+  return /^\d{4,8}$/.test(code);
+}
 
 const PATH = '/api/v1/organization/settings';
 

@@ -1,7 +1,12 @@
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
-import { MAX_DELIVERY_CHARGE, type OrganizationSettings, type SettingsChanges } from './organizationSettings';
+import {
+  isSac,
+  SETTING_LIMITS,
+  type OrganizationSettings,
+  type SettingsChanges,
+} from './organizationSettings';
 
 /** The settings as they are typed and switched. */
 export interface SettingsFields extends Pick<
@@ -65,10 +70,12 @@ export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting,
   if (!Number.isInteger(parseDecimal(fields.nearExpiryDays))) {
     faults.nearExpiryDays = message('setup.settings.enterDays');
   }
-  if (!/^(\d{4,8})?$/.test(fields.deliveryChargeSac.trim())) {
+  const sac = optional(fields.deliveryChargeSac);
+  if (sac && !isSac(sac)) {
     faults.deliveryChargeSac = message('setup.settings.invoices.sacInvalid');
   }
-  if (!((parseDecimal(fields.deliveryChargeDefault) ?? 0) <= MAX_DELIVERY_CHARGE)) {
+  const [, highestCharge] = SETTING_LIMITS.deliveryChargeDefault;
+  if (!((parseDecimal(fields.deliveryChargeDefault) ?? 0) <= highestCharge)) {
     faults.deliveryChargeDefault = message('setup.settings.invoices.deliveryDefaultInvalid');
   }
   if (fields.eInvoicingEnabled && !optional(fields.eInvoicingConfirmation)) {
