@@ -1,4 +1,4 @@
-import type { InboxPage } from '@/notifications/inbox';
+import { byArrival, type InboxPage } from '@/notifications/inbox';
 
 import type { KeptItem } from './announce';
 import type { Api } from '../server/api';
@@ -11,7 +11,9 @@ export function inboxRoutes({ get, post }: Api, { state }: Service): void {
   const inboxOf = (user: User) => state.inbox.where({ userId: user.id });
   const unreadOf = (user: User) => inboxOf(user).filter((item) => !item.read);
 
-  get('/notifications', 'signedIn', ({ user, query }): InboxPage => pageOf(inboxOf(user).reverse(), query));
+  get('/notifications', 'signedIn', ({ user, query }): InboxPage =>
+    pageOf(inboxOf(user).reverse().sort(byArrival), query),
+  );
 
   get('/notifications/unread-count', 'signedIn', ({ user }): { count: number } => ({
     count: unreadOf(user).length,

@@ -4,8 +4,8 @@ import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/display/Text';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useMovingValue } from '@/components/motion/useMovingValue';
-import { NavBadge } from '@/notifications/NavBadge';
-import { useSectionBadge } from '@/notifications/useSectionBadge';
+import { CountBadge } from '@/notifications/CountBadge';
+import { useBadges } from '@/notifications/useBadges';
 import { pressOnSpace } from '@/platform/pressOnSpace';
 import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
@@ -28,7 +28,7 @@ const ICON_SIZE = 24;
 /** A section's icon on a pill that opens when the section is chosen, and its name. */
 export function TabItem({ name, options, focused, variant, onPress, onLongPress }: TabItemProps) {
   const { colors, fonts } = useAppTheme();
-  const { count, hint } = useSectionBadge(name);
+  const { count, hint } = useBadges().badgeOf(name);
   const chosen = useMovingValue(focused ? 1 : 0, { easing: motion.easing.emphasizedDecelerate });
   const iconColor = focused ? colors.onPrimaryContainer : colors.onSurfaceVariant;
 
@@ -60,7 +60,7 @@ export function TabItem({ name, options, focused, variant, onPress, onLongPress 
             {pressed && <View style={[styles.pill, { backgroundColor: colors.pressedOverlay }]} />}
             <View {...HIDDEN} style={styles.icon}>
               {options.tabBarIcon?.({ focused, color: iconColor, size: ICON_SIZE })}
-              <NavBadge count={count} />
+              <CountBadge count={count} />
             </View>
           </View>
           <Text

@@ -6,7 +6,6 @@ import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { useBadges } from './useBadges';
-import { useSectionBadge } from './useSectionBadge';
 
 const APPROVES = { ...CASHIER.branches[0]!, permissions: ['inventory.adjust.approve'] };
 const USER = {
@@ -20,8 +19,8 @@ const USER = {
 
 function StockTab() {
   const { selectBranch } = useAuth();
-  const { setBadge } = useBadges();
-  const { count, hint = 'nothing to approve' } = useSectionBadge('Stock');
+  const { badgeOf, setBadge } = useBadges();
+  const { count, hint = 'nothing to approve' } = badgeOf('Stock');
   return (
     <>
       <Text>{`${count}: ${hint}`}</Text>

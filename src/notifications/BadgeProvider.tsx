@@ -1,33 +1,48 @@
 import type { ReactNode } from 'react';
 
+import type { TextKey } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
 import { useWorkplace } from '@/session/useWorkplace';
 
 import { BadgeContext, type Badges } from './useBadges';
 
-interface BadgeProviderProps {
-  children: ReactNode;
-}
+/** Counts by section; a section without one has nothing to tell. */
+type Counts = Partial<Record<string, number>>;
 
-const NO_BADGES: Badges = {};
+/** The sections that show a count, to whom, and what it counts. */
+const BADGED_SECTIONS: Partial<Record<string, { permission: string; hint: TextKey }>> = {
+  Stock: { permission: 'inventory.adjust.approve', hint: 'navigation.badges.adjustmentsWaiting' },
+};
+
+const NO_COUNTS: Counts = {};
 
 /** Holds the counts that screens hand over for the section tabs, for one user at one branch. */
-export function BadgeProvider({ children }: BadgeProviderProps) {
+export function BadgeProvider({ children }: { children: ReactNode }) {
+  const t = useT();
+  const { can } = useAuth();
   const workplace = useWorkplace();
-  const [badges, changeBadges] = useOwnedState(workplace, NO_BADGES);
+  const [counts, changeCounts] = useOwnedState(workplace, NO_COUNTS);
 
-  const setBadge = (section: string, count: number) =>
-    changeBadges((held, owner) => (owner === workplace ? withCount(held, section, wholeCount(count)) : held));
+  const badgeOf: Badges['badgeOf'] = (section) => {
+    const badge = BADGED_SECTIONS[section];
+    const count = counts[section];
+    if (!badge || !count || !can(badge.permission)) return { count: 0 };
+    return { count, hint: t(badge.hint, { count }) };
+  };
+  const setBadge: Badges['setBadge'] = (section, count) =>
+    changeCounts((held, owner) => (owner === workplace ? withCount(held, section, wholeCount(count)) : held));
 
-  return <BadgeContext value={{ badges, setBadge }}>{children}</BadgeContext>;
+  return <BadgeContext value={{ badgeOf, setBadge }}>{children}</BadgeContext>;
 }
 
 function wholeCount(count: number): number {
   return Number.isFinite(count) ? Math.max(0, Math.floor(count)) : 0;
 }
 
-function withCount(badges: Badges, section: string, count: number): Badges {
-  if ((badges[section] ?? 0) === count) return badges;
-  const { [section]: _replaced, ...others } = badges;
+function withCount(counts: Counts, section: string, count: number): Counts {
+  if ((counts[section] ?? 0) === count) return counts;
+  const { [section]: _replaced, ...others } = counts;
   return count === 0 ? others : { ...others, [section]: count };
 }

@@ -7,7 +7,7 @@ import { askToNotify, nativeNotifier } from '@/platform/notifier';
 import { useAuth } from '@/session/useAuth';
 
 import { FOLLOW_UP_URL, HOME_URL } from './followUpMessage';
-import { setLiveApi } from './liveApi';
+import { setLiveApi } from './followUpTask';
 
 /** The link that started the app stays readable for as long as the process lives, but leads somewhere once. */
 let isStartLinkRead = false;

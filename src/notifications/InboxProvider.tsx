@@ -6,8 +6,7 @@ import { useReconnected } from '@/live/useReconnected';
 import { useAuth } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
 
-import { fetchUnreadCount } from './inbox';
-import { concernsUser, INBOX_EVENT_TYPES } from './inboxEvents';
+import { concernsUser, fetchUnreadCount, INBOX_EVENT_TYPES } from './inbox';
 import { InboxContext, type Inbox } from './useInbox';
 
 interface InboxProviderProps {

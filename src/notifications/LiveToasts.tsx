@@ -4,7 +4,7 @@ import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
-import { concernsUser, INBOX_EVENT_TYPES, inboxTarget, inboxText } from './inboxEvents';
+import { concernsUser, INBOX_EVENT_TYPES, inboxTarget, inboxText } from './inbox';
 
 /** Tells the user at once what has just arrived in the inbox and concerns them. */
 export function LiveToasts() {

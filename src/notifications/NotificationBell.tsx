@@ -6,7 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 
-import { NavBadge } from './NavBadge';
+import { CountBadge } from './CountBadge';
 import { useInbox } from './useInbox';
 
 interface NotificationBellProps {
@@ -30,7 +30,7 @@ export function NotificationBell({ testID = 'notifications-bell' }: Notification
         testID={testID}
       />
       <View {...HIDDEN} pointerEvents="none" style={styles.count}>
-        <NavBadge count={unread} />
+        <CountBadge count={unread} />
       </View>
     </View>
   );

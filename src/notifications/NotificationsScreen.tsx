@@ -16,8 +16,16 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { maxFontScale, spacing } from '@/theme/tokens';
 
-import { fetchNotifications, markAllRead, markRead, withRead, type InboxPage, type InboxItem } from './inbox';
-import { inboxTarget, inboxText } from './inboxEvents';
+import {
+  fetchNotifications,
+  inboxTarget,
+  inboxText,
+  markAllRead,
+  markRead,
+  withRead,
+  type InboxItem,
+  type InboxPage,
+} from './inbox';
 import { useInbox } from './useInbox';
 
 /** The user's notifications; opening one marks it read and leads to what it is about. */

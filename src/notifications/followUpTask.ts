@@ -11,12 +11,18 @@ import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';
 import { tokenStore } from '@/session/tokenStore';
 
 import { followUpMessage, type FollowUpMessage } from './followUpMessage';
-import { getLiveApi } from './liveApi';
+
+let liveApi: ApiClient | null = null;
+
+/** Lends the signed-in session's client to the background check; null takes it back. */
+export function setLiveApi(api: ApiClient | null): void {
+  liveApi = api;
+}
 
 /** What the device runs when it wakes the app; nobody watches, so it never fails. */
 export async function followUpTask(): Promise<void> {
   try {
-    const api = getLiveApi() ?? (await clientWithoutApp());
+    const api = liveApi ?? (await clientWithoutApp());
     if (api) await runFollowUpCheck(api);
   } catch {
     // The next run tries again.

@@ -1,6 +1,9 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { PagedResult } from '@/components/lists/appendPage';
+import type { TextKey, Translate } from '@/i18n/translate';
 import type { HubEvent } from '@/live/useNotifications';
+import type { RouteName } from '@/navigation/routes';
+import type { Access } from '@/session/access';
 
 /** An event that waits until somebody has read it. */
 export interface InboxItem extends HubEvent {
@@ -10,6 +13,11 @@ export interface InboxItem extends HubEvent {
 }
 
 export type InboxPage = PagedResult<InboxItem>;
+
+/** The newest first. */
+export function byArrival(a: InboxItem, b: InboxItem): number {
+  return b.occurredAt.localeCompare(a.occurredAt);
+}
 
 export async function fetchNotifications(api: ApiClient, page = 1): Promise<InboxPage> {
   const answer = await api.get<InboxPage>(`/api/v1/notifications${page > 1 ? `?page=${page}` : ''}`);
@@ -36,4 +44,51 @@ export function withRead(page: InboxPage, id?: string): InboxPage {
     id === undefined || item.id === id ? { ...item, read: true } : item,
   );
   return { ...page, items };
+}
+
+interface InboxEvent {
+  text: (event: HubEvent, t: Translate) => string;
+  /** Whether it is news for this user when it happens; the inbox itself lists what the server kept for them. */
+  concerns: (event: HubEvent, access: Pick<Access, 'branch' | 'can'>) => boolean;
+  /** Where it is dealt with, for those who may go there. */
+  target?: { route: RouteName; permission: string };
+}
+
+const INBOX_EVENTS: Partial<Record<string, InboxEvent>> = {
+  'adjustment.submitted': {
+    text: (_, t) => t('invoices.notifications.adjustmentWaiting'),
+    concerns: ({ branchId }, { branch, can }) =>
+      branchId === branch?.branchId && can('inventory.adjust.approve'),
+    target: { route: 'Adjustments', permission: 'inventory.view' },
+  },
+  'platform.retention_alert': {
+    text: retentionAlert,
+    concerns: () => true,
+  },
+};
+
+/** The live events that the inbox also keeps. */
+export const INBOX_EVENT_TYPES = Object.keys(INBOX_EVENTS);
+
+/** What a notification says; undefined for one that the inbox doesn't show. */
+export function inboxText(event: HubEvent, t: Translate): string | undefined {
+  return INBOX_EVENTS[event.type]?.text(event, t);
+}
+
+/** The screen that a notification leads to, for a user who may open it. */
+export function inboxTarget(event: HubEvent, can: Access['can']): { route: RouteName } | undefined {
+  const target = INBOX_EVENTS[event.type]?.target;
+  return target && can(target.permission) ? { route: target.route } : undefined;
+}
+
+/** Whether a live event is worth telling this user about. */
+export function concernsUser(event: HubEvent, access: Pick<Access, 'branch' | 'can'>): boolean {
+  return INBOX_EVENTS[event.type]?.concerns(event, access) ?? false;
+}
+
+function retentionAlert({ payload }: HubEvent, t: Translate): string {
+  return t(`platform.retention.alert.${payload.alert}` as TextKey, {
+    year: payload.financialYear ?? '',
+    defaultValue: t('platform.retention.alert.other'),
+  });
 }

@@ -1,16 +1,21 @@
 import { createContext, use } from 'react';
 
-/** Counts by section; a section without one has nothing to tell. */
-export type Badges = Partial<Record<string, number>>;
+export interface SectionBadge {
+  /** 0 when there is nothing that the user can act on. */
+  count: number;
+  /** What the count means, for a screen reader. */
+  hint?: string;
+}
 
-export interface BadgeValue {
-  badges: Badges;
+export interface Badges {
+  /** What a section's tab shows. */
+  badgeOf: (section: string) => SectionBadge;
   /** Shows a count on a section's tab until it is set again; 0 takes it away. */
   setBadge: (section: string, count: number) => void;
 }
 
-export const BadgeContext = createContext<BadgeValue>({ badges: {}, setBadge: () => {} });
+export const BadgeContext = createContext<Badges>({ badgeOf: () => ({ count: 0 }), setBadge: () => {} });
 
-export function useBadges(): BadgeValue {
+export function useBadges(): Badges {
   return use(BadgeContext);
 }

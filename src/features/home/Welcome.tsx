@@ -8,13 +8,13 @@ import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
 import { isPlatformAdmin } from '@/features/more/moreTools';
+import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { Logo } from '@/platform/Logo';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 
-import { welcomeBody } from './dashboard/homeActions';
 import { QuickActions } from './dashboard/QuickActions';
 
 /** Home for those who work at a branch without seeing its figures. */
@@ -45,6 +45,14 @@ export function Welcome({ branchName }: { branchName: string }) {
       <SyncDetailsSheet visible={showsSync} onDismiss={() => setShowsSync(false)} returnFocusRef={row} />
     </>
   );
+}
+
+/** What somebody without a dashboard can do next. */
+function welcomeBody(can: (permission: string) => boolean): TextKey {
+  const maySell = can('sales.create');
+  const mayLook = can('inventory.view') && can('catalog.view');
+  if (maySell) return mayLook ? 'home.welcome.billOrLook' : 'home.welcome.bill';
+  return mayLook ? 'home.welcome.look' : 'home.welcome.none';
 }
 
 /** Home before a branch is chosen, or while there is none to choose. */

@@ -1,30 +1,43 @@
-import { Suspense, useDeferredValue, useState, type ReactNode } from 'react';
+import {
+  Suspense,
+  useDeferredValue,
+  useEffect,
+  useRef,
+  useState,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { DataScreen } from '@/components/states/DataScreen';
 import { SkeletonCard } from '@/components/states/SkeletonCard';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useScreenData } from '@/data/useScreenData';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { canSeeNarrative } from '@/features/insights/access';
 import { NarrativeCard } from '@/features/insights/routes';
 import { fetchSalesDays } from '@/features/reports/sales/salesDay';
-import { fetchTopProducts, type TopSort } from '@/features/reports/sales/topProduct';
 import { formatTime, todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { useReconnected } from '@/live/useReconnected';
+import { useScreenFocused } from '@/navigation/useScreenFocused';
+import { useBadges } from '@/notifications/useBadges';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { DashboardSummary } from './dashboardSummary';
+import { fetchDashboard, type DashboardSummary } from './dashboardSummary';
 import { QuickActions } from './QuickActions';
 import { AttentionGrid } from '../AttentionGrid';
 import { BalancesCard } from '../holdings/BalancesCard';
 import { StockValueCard } from '../holdings/StockValueCard';
+import { HomeHeader } from '../HomeHeader';
 import { daySummaryText } from '../today/daySummaryText';
 import { HeroCard } from '../today/HeroCard';
 import { PaymentMixCard } from '../today/PaymentMixCard';
@@ -32,9 +45,80 @@ import { StatGrid } from '../today/StatGrid';
 import { InsightsEmptyCard } from '../trend/InsightsEmptyCard';
 import { isQuietTrend, liveDays } from '../trend/salesTrend';
 import { SalesTrendCard } from '../trend/SalesTrendCard';
-import { TopProductsCard } from '../trend/TopProductsCard';
+import { TopProductsCard, useTopProducts } from '../trend/TopProductsCard';
 
 interface DashboardProps {
+  maxWidth: number;
+  header: ReactElement;
+  banners: ReactElement;
+}
+
+/** How the branch is doing today; it follows what happens there. */
+export function Dashboard({ maxWidth, header, banners }: DashboardProps) {
+  const { api, branch } = useAuth();
+  const { setBadge } = useBadges();
+  const { sizeClass } = useResponsive();
+  const [pulls, setPulls] = useState(0);
+  const branchId = branch?.branchId ?? '';
+  // A phone that lay on the counter overnight doesn't show yesterday's sales as today's.
+  const today = todayIst(useNow());
+  const summary = useScreenData(() => fetchDashboard(api, branchId), [today]);
+  useLiveReload(summary.reload);
+
+  const waiting = summary.data?.pendingApprovals;
+  useEffect(() => {
+    if (waiting !== undefined) setBadge('Stock', waiting);
+  }, [waiting, setBadge]);
+
+  const refresh = () => {
+    setPulls((count) => count + 1);
+    return summary.refresh();
+  };
+
+  return (
+    <DataScreen
+      testID="home-screen"
+      query={{ ...summary, refresh }}
+      skeleton="dashboard"
+      refreshable
+      fadeIn={false}
+      topInset
+      maxWidth={maxWidth}
+      header={header}
+      headerScrolls={sizeClass === 'compact'}
+      compactHeader={<HomeHeader isBar maxWidth={maxWidth} />}
+      errorAbove={<QuickActions />}
+    >
+      {(loaded) => (
+        <>
+          {banners}
+          <Cards summary={loaded} loadedAt={summary.loadedAt} pulls={pulls} />
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+const APPROVALS = ['adjustment.submitted', 'adjustment.decided'];
+const CHANGES = ['invoice.posted', 'invoice.cancelled', 'stock.changed', ...APPROVALS];
+
+/** One bill sends several events at once. */
+const BURST_MS = 100;
+
+/** Follows what happens at the branch. Behind another section only the approvals, which its badge counts. */
+function useLiveReload(reload: () => Promise<void>): void {
+  const isInFront = useScreenFocused();
+  const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useNotificationEffect(isInFront ? CHANGES : APPROVALS, () => {
+    clearTimeout(waiting.current);
+    waiting.current = setTimeout(() => void reload(), BURST_MS);
+  });
+  useEffect(() => () => clearTimeout(waiting.current), []);
+  useReconnected(() => void reload());
+}
+
+interface CardsProps {
   summary: DashboardSummary;
   loadedAt: Date | null;
   /** How often the user has pulled to refresh: each time everything is asked for again. */
@@ -43,11 +127,9 @@ interface DashboardProps {
 
 /** As many cards as a screen has room for. */
 const FIRST_SEEN = 2;
-const TOP_BACK = 29;
-const TOP_LIMIT = 5;
 
-/** The day's figures of the selected branch, card by card. */
-export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
+/** The day's figures, card by card. */
+function Cards({ summary, loadedAt, pulls }: CardsProps) {
   const t = useT();
   const auth = useAuth();
   const { api, branch } = auth;
@@ -55,8 +137,6 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
   const { sizeClass } = useResponsive();
   const branchId = branch?.branchId ?? '';
   const today = todayIst(useNow());
-  const [sort, setSort] = useState<TopSort>('value');
-  const [wantsUnits, setWantsUnits] = useState(false);
   // What is in sight is drawn first; all the other cards take three times as long.
   const showsAll = useDeferredValue(true, false);
   const { sales, stock, payables, receivables } = summary;
@@ -70,10 +150,7 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
   const isWaiting = hasNoBills && (trend.status === 'loading' || trend.status === 'idle');
   const hasSold = !isQuiet && !isWaiting;
 
-  const topOf = (sortBy: TopSort) => () =>
-    fetchTopProducts(api, { branchId, from: addDays(today, -TOP_BACK), to: today, sortBy, limit: TOP_LIMIT });
-  const byValue = useOptionalQuery(topOf('value'), [today, pulls], { enabled: hasSold });
-  const byUnits = useOptionalQuery(topOf('quantity'), [today, pulls], { enabled: hasSold && wantsUnits });
+  const topProducts = useTopProducts(pulls, hasSold);
 
   const isWide = sizeClass === 'expanded';
   const isPhone = sizeClass === 'compact';
@@ -109,19 +186,7 @@ export function Dashboard({ summary, loadedAt, pulls }: DashboardProps) {
     </Suspense>
   );
   const mix = hasSold && <PaymentMixCard key="mix" sales={sales} enterIndex={5} />;
-  const top = hasSold && (
-    <TopProductsCard
-      key="top"
-      byValue={byValue}
-      byUnits={byUnits}
-      sort={sort}
-      onSort={(next) => {
-        setSort(next);
-        if (next === 'quantity') setWantsUnits(true);
-      }}
-      enterIndex={6}
-    />
-  );
+  const top = hasSold && <TopProductsCard key="top" top={topProducts} enterIndex={6} />;
   const held = [
     stock && <StockValueCard key="stock" stock={stock} enterIndex={7} />,
     (payables || receivables) && (

@@ -1,3 +1,4 @@
+import { FEATURES } from '@/api/config';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -5,10 +6,75 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/Stagger';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
+import type { RouteName } from '@/navigation/routes';
 import { useHasScreen } from '@/navigation/useHasScreen';
 import { useAuth } from '@/session/useAuth';
+import type { ToneName } from '@/theme/tones';
 
-import { QUICK_ACTIONS } from './homeActions';
+type Can = (permission: string) => boolean;
+
+interface QuickAction {
+  key: string;
+  /** The action's name in the texts. */
+  text: 'invoices' | 'customers' | 'receive' | 'lowStock' | 'counts' | 'assistant';
+  icon: string;
+  tone: ToneName;
+  allowed: (can: Can, aiProvider: boolean | null) => boolean;
+  route: RouteName;
+}
+
+const needs = (permission: string) => (can: Can) => can(permission);
+
+const QUICK_ACTIONS: readonly QuickAction[] = [
+  {
+    key: 'invoices',
+    text: 'invoices',
+    icon: 'receipt-text-outline',
+    tone: 'green',
+    allowed: needs('sales.view'),
+    route: 'Invoices',
+  },
+  {
+    key: 'customers',
+    text: 'customers',
+    icon: 'account-group-outline',
+    tone: 'rose',
+    allowed: needs('customers.view'),
+    route: 'Customers',
+  },
+  {
+    key: 'receive',
+    text: 'receive',
+    icon: 'truck-delivery-outline',
+    tone: 'indigo',
+    allowed: needs('purchases.create'),
+    route: 'ReceiptForm',
+  },
+  {
+    key: 'low-stock',
+    text: 'lowStock',
+    icon: 'arrow-down-bold',
+    tone: 'teal',
+    allowed: needs('inventory.view'),
+    route: 'LowStock',
+  },
+  {
+    key: 'counts',
+    text: 'counts',
+    icon: 'clipboard-list-outline',
+    tone: 'plum',
+    allowed: needs('inventory.view'),
+    route: 'Counts',
+  },
+  {
+    key: 'assistant',
+    text: 'assistant',
+    icon: 'robot-outline',
+    tone: 'green',
+    allowed: (can, aiProvider) => FEATURES.askTarvelo && can('ai.assistant') && aiProvider !== false,
+    route: 'Assistant',
+  },
+];
 
 interface QuickActionsProps {
   /** Says under each label what it is for. */

@@ -17,7 +17,7 @@ import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { isWeekly, PERIODS, type TrendPeriod } from './salesTrend';
+import { isWeekly, PERIODS, USUAL_PERIOD, type TrendPeriod } from './salesTrend';
 import { shortDay, trendSummary, trendView } from './trendTexts';
 
 interface SalesTrendCardProps {
@@ -35,7 +35,7 @@ const LARGE_TEXT = 1.3;
 export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrendCardProps) {
   const t = useT();
   const { sizeClass, fontScale } = useResponsive();
-  const [period, setPeriod] = useState<TrendPeriod>(7);
+  const [period, setPeriod] = useState(USUAL_PERIOD);
   if (status === 'unavailable') return null;
 
   const view = days && trendView(days, period);

@@ -1,23 +1,53 @@
+import { useState } from 'react';
+
 import { AppCard } from '@/components/cards/AppCard';
 import { FilterChips } from '@/components/lists/FilterChips';
-import type { OptionalQuery } from '@/data/useOptionalQuery';
-import type { TopProductRow, TopSort } from '@/features/reports/sales/topProduct';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { fetchTopProducts, FIRST_SORT, type TopSort } from '@/features/reports/sales/topProduct';
 import { TopProductsList } from '@/features/reports/sales/TopProductsList';
+import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
+import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
+
+const DAYS = 30;
+const MOST_SHOWN = 5;
+
+/** What sold best, by value; by units once somebody asks. `pulls` counts how often all was asked for again. */
+export function useTopProducts(pulls: number, enabled: boolean) {
+  const { api, branch } = useAuth();
+  const today = todayIst(useNow());
+  const [sort, setSort] = useState(FIRST_SORT);
+  const [wantsUnits, setWantsUnits] = useState(false);
+
+  const period = { branchId: branch?.branchId ?? '', from: addDays(today, 1 - DAYS), to: today };
+  const topBy = (sortBy: TopSort) => () => fetchTopProducts(api, { ...period, sortBy, limit: MOST_SHOWN });
+  const byValue = useOptionalQuery(topBy('value'), [today, pulls], { enabled });
+  const byUnits = useOptionalQuery(topBy('quantity'), [today, pulls], { enabled: enabled && wantsUnits });
+  const query = sort === 'quantity' ? byUnits : byValue;
+
+  return {
+    sort,
+    sortBy(next: TopSort) {
+      setSort(next);
+      if (next === 'quantity') setWantsUnits(true);
+    },
+    query,
+    isOffered: byValue.status !== 'unavailable' && query.status !== 'unavailable',
+  };
+}
 
 interface TopProductsCardProps {
-  byValue: OptionalQuery<TopProductRow[]>;
-  byUnits: OptionalQuery<TopProductRow[]>;
-  sort: TopSort;
-  onSort: (sort: TopSort) => void;
+  top: ReturnType<typeof useTopProducts>;
   enterIndex: number;
 }
 
 /** What the branch has sold most of in the last month. */
-export function TopProductsCard({ byValue, byUnits, sort, onSort, enterIndex }: TopProductsCardProps) {
+export function TopProductsCard({ top, enterIndex }: TopProductsCardProps) {
   const t = useT();
-  const query = sort === 'quantity' ? byUnits : byValue;
-  if (byValue.status === 'unavailable' || query.status === 'unavailable') return null;
+  const { sort, sortBy, query, isOffered } = top;
+  if (!isOffered) return null;
   return (
     <AppCard
       title={t('home.top.title')}
@@ -31,7 +61,7 @@ export function TopProductsCard({ byValue, byUnits, sort, onSort, enterIndex }: 
           { value: 'quantity', label: t('home.top.byUnits') },
         ]}
         value={sort}
-        onChange={onSort}
+        onChange={sortBy}
         accessibilityLabel={t('home.top.sortA11y')}
         testID="home-top-sort"
       />

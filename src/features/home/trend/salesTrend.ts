@@ -8,6 +8,9 @@ import type { TodaysSales } from '../dashboard/dashboardSummary';
 export const PERIODS = [7, 30, 90] as const;
 export type TrendPeriod = (typeof PERIODS)[number];
 
+/** What the chart shows until somebody chooses otherwise. */
+export const USUAL_PERIOD: TrendPeriod = 7;
+
 /** The last 91 days, today with the live figures. `sales` are those of `date`; on another day they change nothing. */
 export function liveDays(
   days: readonly SalesSummaryDay[],
@@ -61,6 +64,15 @@ export function trendFigures(days: readonly SalesSummaryDay[], period: TrendPeri
   };
 }
 
+/** The level of the chart's average line: the week that isn't over yet has no part in it either. */
+export function averageOfBars(
+  bars: readonly { value: number }[],
+  period: TrendPeriod,
+  dailyAverage: number,
+): number {
+  return isWeekly(period) ? mean(bars.slice(0, -1).map(({ value }) => value)) : dailyAverage;
+}
+
 /** What today is measured by. */
 export function referenceFigures(days: readonly SalesSummaryDay[]) {
   if (days.length < 8) return null;
@@ -68,14 +80,14 @@ export function referenceFigures(days: readonly SalesSummaryDay[]) {
   return { yesterday: week.at(-1) ?? 0, average: mean(week) };
 }
 
-export function netOf({ netSales }: SalesSummaryDay): number {
+function netOf({ netSales }: SalesSummaryDay): number {
   return toFigure(netSales);
 }
 
-export function sum(figures: readonly number[]): number {
+function sum(figures: readonly number[]): number {
   return figures.reduce((total, figure) => total + figure, 0);
 }
 
-export function mean(figures: readonly number[]): number {
+function mean(figures: readonly number[]): number {
   return figures.length > 0 ? sum(figures) / figures.length : 0;
 }

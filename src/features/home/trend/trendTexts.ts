@@ -5,7 +5,7 @@ import { formatInr } from '@/format/money';
 import { MONTH_NAMES, WEEKDAY_NAMES } from '@/i18n/calendarNames';
 import { getLanguage, t } from '@/i18n/translate';
 
-import { isWeekly, mean, shownDays, trendFigures, type TrendPeriod } from './salesTrend';
+import { averageOfBars, isWeekly, shownDays, trendFigures, type TrendPeriod } from './salesTrend';
 
 /** "Sat 15 Mar" */
 export function shortDay(date: string): string {
@@ -39,8 +39,7 @@ export function trendView(days: readonly SalesSummaryDay[], period: TrendPeriod)
     ...figures,
     bars,
     table: barTable(bars),
-    /** The level of the chart's average line. */
-    average: isWeekly(period) ? mean(bars.slice(0, -1).map(({ value }) => value)) : figures.dailyAverage,
+    average: averageOfBars(bars, period, figures.dailyAverage),
     nonZero: bars.filter(({ value }) => value !== 0).length,
     latest: bars.at(-1)?.value ?? 0,
   };

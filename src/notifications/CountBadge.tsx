@@ -4,14 +4,14 @@ import { Text } from '@/components/display/Text';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-interface NavBadgeProps {
+interface CountBadgeProps {
   count?: number;
 }
 
 const HIGHEST_SHOWN = 99;
 
 /** The count pill at the corner of an icon. */
-export function NavBadge({ count = 0 }: NavBadgeProps) {
+export function CountBadge({ count = 0 }: CountBadgeProps) {
   const { colors } = useAppTheme();
   if (count === 0) return null;
   return (
