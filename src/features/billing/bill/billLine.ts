@@ -5,7 +5,7 @@ import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { Bill } from './bill';
-import type { AddedLine } from '../lineReview/lineDraft';
+import type { AddedLine } from '../lineReview/orderedQuantity';
 
 /** One line of a bill, as it was typed. It never changes: an edit puts a copy in its place. */
 export interface BillLine {

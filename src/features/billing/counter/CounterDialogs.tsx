@@ -8,7 +8,7 @@ import { useAuth } from '@/session/useAuth';
 import { useCounter } from './useCounter';
 import { useDialogs } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import type { AddedLine } from '../lineReview/lineDraft';
+import type { AddedLine } from '../lineReview/orderedQuantity';
 import { PrescriptionReadSheet } from '../prescription/PrescriptionReadSheet';
 import { VoiceOrderSheet } from '../voiceOrder/VoiceOrderSheet';
 

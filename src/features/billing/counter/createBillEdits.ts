@@ -17,7 +17,7 @@ import {
   type BillLine,
 } from '../bill/billLine';
 import { billOf, type BillChange, type OpenBillsStore } from '../bill/openBills';
-import type { AddedLine } from '../lineReview/lineDraft';
+import type { AddedLine } from '../lineReview/orderedQuantity';
 
 /**
  * Puts things on bills and takes them off. What may come late names the bill that was on screen when it was

@@ -9,8 +9,8 @@ import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { quantityOk, type LineDraft } from './lineDraft';
-import { ReviewText } from './ReviewText';
+import { quantityOk, type LineDraft } from './orderedQuantity';
+import { ReviewText } from './ReviewCard';
 
 /** Spoken orders and prescriptions each word the same fields for themselves. */
 export type ReviewTexts = 'voice.row' | 'prescriptions.line';

@@ -7,7 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import type { ReviewTexts } from './DraftFields';
-import { ReviewText } from './ReviewText';
+import { ReviewText } from './ReviewCard';
 
 interface Choice {
   id: string;

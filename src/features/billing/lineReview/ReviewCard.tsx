@@ -6,6 +6,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import type { StatusTone } from '@/components/display/statusTone';
 import { Text } from '@/components/display/Text';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 interface ReviewCardProps {
   /** The medicine as it was heard or read. */
@@ -35,6 +36,26 @@ export function ReviewCard({ name, nameTestID, details, status, faded, children,
       </View>
       {children}
     </AppCard>
+  );
+}
+
+interface ReviewTextProps {
+  children: string;
+  isError?: boolean;
+  testID?: string;
+}
+
+/** A remark on a line that is checked. */
+export function ReviewText({ children, isError = false, testID }: ReviewTextProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Text
+      variant="bodyMedium"
+      style={{ color: isError ? colors.error : colors.onSurfaceVariant }}
+      testID={testID}
+    >
+      {children}
+    </Text>
   );
 }
 

@@ -9,8 +9,7 @@ import type { PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
 import { DraftFields } from '../lineReview/DraftFields';
 import { ProductChoice } from '../lineReview/ProductChoice';
-import { ReviewCard } from '../lineReview/ReviewCard';
-import { ReviewText } from '../lineReview/ReviewText';
+import { ReviewCard, ReviewText } from '../lineReview/ReviewCard';
 
 interface MedicineRowProps {
   row: PrescriptionRow;

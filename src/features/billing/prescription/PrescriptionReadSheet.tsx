@@ -1,12 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
 import { Spinner } from '@/components/display/Spinner';
 import { Text } from '@/components/display/Text';
-import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useOpening';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useOcr } from '@/devices/photos/useOcr';
 import { fetchPrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
@@ -15,13 +14,20 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { prefillFrom, type CardPrefill } from './prescriptionDetails';
-import { readByAi, readOnServer } from './prescriptionReading';
-import { readyLines } from './prescriptionRow';
-import { Review } from './Review';
-import { StartView } from './StartView';
-import { usePrescriptionReading } from './usePrescriptionReading';
-import type { AddedLine } from '../lineReview/lineDraft';
+import {
+  mayReadByAi,
+  prefillFrom,
+  readByAi,
+  readOnServer,
+  type CardPrefill,
+  type ReadPrescription,
+} from './prescriptionReading';
+import { PrescriptionReview } from './PrescriptionReview';
+import { PRESCRIPTION_RULES, readyLines, reviewRows } from './prescriptionRow';
+import { captureFailure, readFailure } from './prescriptionTexts';
+import { NotRead, StartView } from './StartView';
+import type { AddedLine } from '../lineReview/orderedQuantity';
+import { useReviewRows } from '../lineReview/useReviewRows';
 
 interface PrescriptionReadSheetProps {
   visible: boolean;
@@ -50,8 +56,8 @@ function useAiProvider(enabled: boolean): string | null {
     [branch?.branchId],
     { enabled: enabled && branch !== null },
   );
-  const isAllowed = data?.imageAiEnabled && data.providerConfigured && data.providerReadsImages;
-  return status === 'ready' && isAllowed ? data.provider || t('prescriptions.read.defaultProvider') : null;
+  if (status !== 'ready' || !data || !mayReadByAi(data)) return null;
+  return data.provider || t('prescriptions.read.defaultProvider');
 }
 
 function PrescriptionReader({
@@ -86,30 +92,11 @@ function PrescriptionReader({
         );
       case 'error':
         return (
-          <>
-            <InfoNote tone="error" accessibilityLiveRegion="polite" testID="rx-read-error">
-              {stage.message}
-            </InfoNote>
-            {stage.offersPhoto && (
-              <AppButton
-                variant="tonal"
-                icon="image-outline"
-                title={t('prescriptions.read.choosePhoto')}
-                onPress={() => void read('pick', readOnServer)}
-                testID="rx-read-pick-instead"
-              />
-            )}
-            <AppButton
-              variant="text"
-              title={t('prescriptions.read.startAgain')}
-              onPress={startAgain}
-              testID="rx-read-back"
-            />
-          </>
+          <NotRead {...stage} onPick={() => void read('pick', readOnServer)} onStartAgain={startAgain} />
         );
       case 'review':
         return (
-          <Review
+          <PrescriptionReview
             reading={stage.reading}
             read={stage.read}
             rows={rows}
@@ -157,6 +144,69 @@ function PrescriptionReader({
       {content()}
     </AppDialog>
   );
+}
+
+/** How far a prescription has come on its way from paper to lines. */
+type Stage =
+  | { phase: 'start' | 'capturing' | 'reading' }
+  /** With the code with which the device refused to take a photo for the server. */
+  | { phase: 'error'; message: string; captureCode?: string }
+  | ({ phase: 'review' } & ReadPrescription);
+
+/** Takes the photo of a prescription, has it read and opens the products that were found. */
+function usePrescriptionReading(visible: boolean) {
+  const { api, branch } = useAuth();
+  const { ocr } = useOcr();
+  const [stage, setStage] = useState<Stage>({ phase: 'start' });
+  const { rows, setRows, change, choose } = useReviewRows(PRESCRIPTION_RULES);
+
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = visible;
+    return () => {
+      isOpen.current = false;
+    };
+  }, [visible]);
+
+  const fail = (message: string, captureCode?: string) => setStage({ phase: 'error', message, captureCode });
+
+  const read = async (source: 'scan' | 'pick', reader: typeof readOnServer) => {
+    if (!ocr || !branch) return;
+    setStage({ phase: 'capturing' });
+    const { result: capture, failure } = await outcomeOf(() => ocr[source]());
+    if (failure) {
+      const { code } = failure as { code?: string };
+      fail(captureFailure(code), reader === readOnServer ? code : undefined);
+      return;
+    }
+    // The photo of a sheet that was closed meanwhile must not be sent.
+    if (!isOpen.current) return;
+    if (!capture) {
+      setStage({ phase: 'start' });
+      return;
+    }
+    const { image } = capture;
+    if (!image?.base64) {
+      fail(captureFailure('no_image'));
+      return;
+    }
+
+    setStage({ phase: 'reading' });
+    const read = await outcomeOf(async () => {
+      const answer = await reader(api, branch.branchId, image);
+      return { answer, lines: reviewRows(answer.reading) };
+    });
+    if (read.failure) {
+      fail(readFailure(read.failure));
+      return;
+    }
+    const { answer, lines } = read.result;
+    setRows(lines);
+    setStage({ phase: 'review', ...answer });
+    for (const { key, chosen } of lines) if (chosen) void choose(key, chosen);
+  };
+
+  return { stage, rows, read, change, choose, startAgain: () => setStage({ phase: 'start' }) };
 }
 
 const styles = StyleSheet.create({

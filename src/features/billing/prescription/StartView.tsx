@@ -85,6 +85,45 @@ export function StartView({ onScan, onPick, aiProvider, hasConsent, onConsent, o
   );
 }
 
+/** After these a photo that was taken before may still do. */
+const CAMERA_FAILURES = ['scanner_unavailable', 'no_camera', 'camera_denied', 'camera_blocked'];
+
+interface NotReadProps {
+  message: string;
+  /** With which the device refused to take a photo. */
+  captureCode?: string;
+  onPick: () => void;
+  onStartAgain: () => void;
+}
+
+/** Why there is no text of the prescription, and what may still help. */
+export function NotRead({ message, captureCode = '', onPick, onStartAgain }: NotReadProps) {
+  const t = useT();
+  const { picker } = useOcr();
+  return (
+    <>
+      <InfoNote tone="error" accessibilityLiveRegion="polite" testID="rx-read-error">
+        {message}
+      </InfoNote>
+      {picker && CAMERA_FAILURES.includes(captureCode) && (
+        <AppButton
+          variant="tonal"
+          icon="image-outline"
+          title={t('prescriptions.read.choosePhoto')}
+          onPress={onPick}
+          testID="rx-read-pick-instead"
+        />
+      )}
+      <AppButton
+        variant="text"
+        title={t('prescriptions.read.startAgain')}
+        onPress={onStartAgain}
+        testID="rx-read-back"
+      />
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   ai: { gap: spacing.md },
   /** The row has sides of its own. */

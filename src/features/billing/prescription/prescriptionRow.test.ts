@@ -1,8 +1,13 @@
 import type { Product } from '@/features/catalog/products/product';
 import { t } from '@/i18n/translate';
 
-import { headerFields, prefillFrom } from './prescriptionDetails';
-import type { PrescriptionReading, ReadingCandidate, ReadingLine } from './prescriptionReading';
+import {
+  headerFields,
+  prefillFrom,
+  type PrescriptionReading,
+  type ReadingCandidate,
+  type ReadingLine,
+} from './prescriptionReading';
 import { readyLines, reviewRows, type PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
 

@@ -3,14 +3,14 @@ import type { Product } from '@/features/catalog/products/product';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
-import { draftQuantity } from './draftQuantity';
+import { prescribedQuantity } from './prescribedQuantity';
 import type {
   PrescriptionReading,
   ReadingCandidate,
   ReadingDraftLine,
   ReadingLine,
 } from './prescriptionReading';
-import { quantityOk, type AddedLine, type LineDraft } from '../lineReview/lineDraft';
+import { quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 
 /** One line of a prescription while it is being checked. */
@@ -81,7 +81,7 @@ export const PRESCRIPTION_RULES: ReviewRules<PrescriptionRow, ReadingCandidate> 
 
   /** Never ticked by itself: somebody has to compare it with the paper. */
   withProduct: (row, product) => {
-    const draft = draftQuantity(product, row.line, row.draft);
+    const draft = prescribedQuantity(product, row.line, row.draft);
     const note = draft.note ?? (product.incomplete ? t('prescriptions.read.noHsn') : null);
     return { ...row, ...draft, product, loading: false, include: false, note };
   },

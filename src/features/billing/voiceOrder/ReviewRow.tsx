@@ -5,12 +5,11 @@ import { needsPharmacist, type Schedule } from '@/features/catalog/products/sche
 import type { TextKey, Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
-import type { ParsedOrderItem } from './parseItem';
+import type { ParsedOrderItem } from './parseOrder';
 import type { VoiceOrderRow } from './voiceOrderRow';
 import { DraftFields } from '../lineReview/DraftFields';
 import { ProductChoice } from '../lineReview/ProductChoice';
-import { ReviewCard } from '../lineReview/ReviewCard';
-import { ReviewText } from '../lineReview/ReviewText';
+import { ReviewCard, ReviewText } from '../lineReview/ReviewCard';
 
 interface ReviewRowProps {
   row: VoiceOrderRow;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { Text } from '@/components/display/Text';
@@ -12,15 +13,18 @@ import { MicButton } from '@/devices/voice/MicButton';
 import { useVoiceControls } from '@/devices/voice/useVoiceControls';
 import { useVoiceInput } from '@/devices/voice/useVoiceInput';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
+import { meantProduct } from '@/features/catalog/products/meantProduct';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
+import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { parseOrder } from './parseOrder';
 import { ReviewRow } from './ReviewRow';
-import { useVoiceOrder } from './useVoiceOrder';
-import { readyLines } from './voiceOrderRow';
-import type { AddedLine } from '../lineReview/lineDraft';
+import { findCandidates, newRow, readyLines, VOICE_ORDER_RULES, type VoiceOrderRow } from './voiceOrderRow';
+import type { AddedLine } from '../lineReview/orderedQuantity';
+import { useReviewRows } from '../lineReview/useReviewRows';
 
 interface VoiceOrderSheetProps {
   visible: boolean;
@@ -146,6 +150,41 @@ function VoiceOrder({
       <LanguagePicker {...picker} />
     </>
   );
+}
+
+/** Turns what was said into lines, and finds their products. */
+function useVoiceOrder() {
+  const t = useT();
+  const { api } = useAuth();
+  const [heard, setHeard] = useState<string | null>(null);
+  const { rows, setRows, change, choose } = useReviewRows(VOICE_ORDER_RULES);
+
+  const find = async ({ key, line: { term } }: VoiceOrderRow) => {
+    try {
+      const candidates = await findCandidates(api, term);
+      if (candidates.length === 0) {
+        const reason = t('voice.sheet.noMatch', { term });
+        change(key, (row) => ({ ...row, status: 'unmatched', reason }));
+        return;
+      }
+      const pick = meantProduct(term, candidates);
+      change(key, (row) => ({ ...row, candidates, status: pick ? 'matched' : 'ambiguous' }));
+      if (pick) void choose(key, pick);
+    } catch (error) {
+      const reason = t('voice.sheet.searchFailed', { error: formMessage(error as Error) });
+      change(key, (row) => ({ ...row, status: 'error', reason }));
+    }
+  };
+
+  /** The new lines take the place of all that were there. */
+  const take = (transcript: string) => {
+    const order = parseOrder(transcript).map(newRow);
+    setHeard(transcript);
+    setRows(order);
+    for (const row of order) if (row.status === 'searching') void find(row);
+  };
+
+  return { heard, rows, change, choose, take };
 }
 
 const styles = StyleSheet.create({

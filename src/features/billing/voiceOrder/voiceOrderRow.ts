@@ -1,11 +1,12 @@
+import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import { newId } from '@/api/newId';
-import type { Product, ProductSummary } from '@/features/catalog/products/product';
+import { searchProducts, type Product, type ProductSummary } from '@/features/catalog/products/product';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
 
-import type { ParsedOrderItem } from './parseItem';
-import { draftFor, quantityOk, type AddedLine, type LineDraft } from '../lineReview/lineDraft';
+import type { ParsedOrderItem } from './parseOrder';
+import { orderedQuantity, quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';
 import type { ReviewRules } from '../lineReview/useReviewRows';
 
 /** One medicine of a spoken order while it is checked. */
@@ -47,6 +48,14 @@ export function newRow(line: ParsedOrderItem): VoiceOrderRow {
   };
 }
 
+const MOST_CANDIDATES = 5;
+const LONGEST_SEARCH = 100;
+
+/** What the catalogue has under a name that was said. */
+export function findCandidates(api: ApiClient, term: string): Promise<ProductSummary[]> {
+  return searchProducts(api, term.slice(0, LONGEST_SEARCH), { pageSize: MOST_CANDIDATES });
+}
+
 export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
   productIdOf: ({ id }) => id,
   chosenIdOf: ({ chosenId }) => chosenId,
@@ -64,7 +73,7 @@ export const VOICE_ORDER_RULES: ReviewRules<VoiceOrderRow, ProductSummary> = {
 
   /** Ticked when nobody has to look at it first. */
   withProduct: (row, product) => {
-    const draft = draftFor(product, row.line);
+    const draft = orderedQuantity(product, row.line);
     return {
       ...row,
       ...draft,

@@ -3,11 +3,11 @@ import { t } from '@/i18n/translate';
 
 import type { ReadingDraftLine, ReadingLine } from './prescriptionReading';
 import { writtenQuantity } from './prescriptionTexts';
-import { draftFor, ownUnit, type LineDraft } from '../lineReview/lineDraft';
+import { orderedQuantity, ownUnit, type LineDraft } from '../lineReview/orderedQuantity';
 import { UNIT_WORDS } from '../voiceOrder/orderWords';
 
 /** How much of a product goes on the bill: the server's own quantity, else the written one. */
-export function draftQuantity(
+export function prescribedQuantity(
   product: Product,
   line: Pick<ReadingLine, 'quantity'> | null,
   draft: ReadingDraftLine | null,
@@ -16,10 +16,10 @@ export function draftQuantity(
   const usual = defaultPack(packs);
   if (draft?.quantity != null && draft.quantityMode === 'Packs') {
     const pack = packs.find(({ id }) => id === draft.packId) ?? usual;
-    return draftFor({ ...product, packs: pack ? [pack] : [] }, { quantity: draft.quantity });
+    return orderedQuantity({ ...product, packs: pack ? [pack] : [] }, { quantity: draft.quantity });
   }
   if (draft?.quantity != null && draft.quantityMode === 'BaseUnits') {
-    return draftFor(product, { quantity: draft.quantity, unit: ownUnit(product) });
+    return orderedQuantity(product, { quantity: draft.quantity, unit: ownUnit(product) });
   }
 
   const leftOpen = (note: string): LineDraft => ({
@@ -34,6 +34,6 @@ export function draftQuantity(
   // "100 ml" of a syrup is one bottle, not a hundred.
   const isCountable = unit === ownUnit(product) || Object.hasOwn(UNIT_WORDS, unit);
   return !draft && written.value > 0 && isCountable
-    ? draftFor(product, { quantity: written.value, unit })
+    ? orderedQuantity(product, { quantity: written.value, unit })
     : leftOpen(t('prescriptions.quantity.unmapped', { quantity: writtenQuantity(written) }));
 }

@@ -1,6 +1,6 @@
 import type { Product, ProductPack } from '@/features/catalog/products/product';
 
-import { draftQuantity } from './draftQuantity';
+import { prescribedQuantity } from './prescribedQuantity';
 import type { ReadingDraftLine, WrittenQuantity } from './prescriptionReading';
 
 const pack = (id: string, name: string, unitsPerPack: number): ProductPack => ({
@@ -72,7 +72,7 @@ test.each<[string, Product, WrittenQuantity | null, ReadingDraftLine | null, str
   ['no tablets at all', tablets, { value: 0, unit: 'tablet' }, null, 'pack ? strip', UNMAPPED('0 tablets')],
   ['no quantity', tablets, null, null, 'pack ? strip', 'No quantity on the prescription: enter how many.'],
 ])('drafts %s', (_case, product, quantity, draft, line, note) => {
-  const drafted = draftQuantity(product, { quantity }, draft);
+  const drafted = prescribedQuantity(product, { quantity }, draft);
   expect(`${drafted.mode} ${drafted.quantity || '?'} ${drafted.packId}`).toBe(line);
   expect(drafted.note).toBe(note);
 });

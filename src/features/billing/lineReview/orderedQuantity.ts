@@ -41,7 +41,7 @@ const PACK_NAMES = ['box', 'pack', 'carton'];
 const SOLID_UNITS = ['tablet', 'capsule', 'piece', 'unit'];
 
 /** Turns an amount into packs or loose units of a product; where it doesn't fit, the user enters how many. */
-export function draftFor(product: SoldProduct, { quantity, unit }: Amount): LineDraft {
+export function orderedQuantity(product: SoldProduct, { quantity, unit }: Amount): LineDraft {
   const packs = activePacks(product);
   const pack = packNamed(packs, unit) ?? defaultPack(packs);
   if (quantity == null) return inPacks(pack, 1, t('voice.draft.quantityNotHeard'));

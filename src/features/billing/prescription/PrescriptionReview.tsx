@@ -12,16 +12,17 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MedicineRow } from './MedicineRow';
-import { headerFields, prefillFrom } from './prescriptionDetails';
 import {
+  headerFields,
   isGuesswork,
+  prefillFrom,
   type PrescriptionReading,
   type ReadingCandidate,
   type ReadSummary,
 } from './prescriptionReading';
 import type { PrescriptionRow } from './prescriptionRow';
 
-interface ReviewProps {
+interface PrescriptionReviewProps {
   reading: PrescriptionReading;
   read: ReadSummary;
   rows: readonly PrescriptionRow[];
@@ -35,7 +36,7 @@ interface ReviewProps {
 }
 
 /** What was read from a prescription, to be compared with the paper. */
-export function Review({
+export function PrescriptionReview({
   reading,
   read,
   rows,
@@ -44,7 +45,7 @@ export function Review({
   onUse,
   onChoose,
   onChange,
-}: ReviewProps) {
+}: PrescriptionReviewProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const [showsText, setShowsText] = useState(false);
