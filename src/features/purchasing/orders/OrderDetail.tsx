@@ -2,22 +2,35 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
+import { shareWithApps } from '@/devices/sharing/shareWithApps';
+import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { OrderActions } from './OrderActions';
 import { OrderHead } from './OrderHead';
 import { OrderLines } from './OrderLines';
-import { endingOf, fetchOrder, moveOrder, type OrderStep } from './purchaseOrder';
+import { orderText } from './orderTexts';
+import {
+  endingOf,
+  fetchOrder,
+  isAwaited,
+  mayChange,
+  moveOrder,
+  type OrderStep,
+  type PurchaseOrder,
+} from './purchaseOrder';
 
 export function OrderDetailScreen({ navigation, route }: ScreenProps<'OrderDetail'>) {
   return <OrderDetail id={route.params.id} navigation={navigation} />;
@@ -126,5 +139,90 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
         );
       }}
     </DataScreen>
+  );
+}
+
+interface OrderActionsProps {
+  order: PurchaseOrder;
+  navigation: RecordNavigation;
+  isBusy: boolean;
+  onSend: () => void;
+}
+
+/** The next step with an order: edit and send it, or tell the supplier and receive the goods. */
+function OrderActions({ order, navigation, isBusy, onSend }: OrderActionsProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const { id, supplierPhone } = order;
+  const [canOrder, canSend] = [can('purchases.create'), can('purchases.approve')];
+
+  if (mayChange(order) && (canOrder || canSend)) {
+    return (
+      <StickyActionBar>
+        {canOrder && (
+          <AppButton
+            variant={canSend ? 'secondary' : 'primary'}
+            icon="pencil-outline"
+            title={t('purchasing.orders.edit')}
+            onPress={() => navigation.navigate('OrderForm', { id })}
+            testID="order-edit"
+          />
+        )}
+        {canSend && (
+          <AppButton
+            icon="send-outline"
+            title={t('purchasing.orders.send')}
+            loading={isBusy}
+            onPress={onSend}
+            testID="order-send"
+          />
+        )}
+      </StickyActionBar>
+    );
+  }
+  if (!isAwaited(order)) return null;
+  const tellSupplier = () => void openWhatsApp(supplierPhone, orderText(order)).catch(() => undefined);
+  return (
+    <StickyActionBar>
+      {supplierPhone && (
+        <ShareButton
+          icon="whatsapp"
+          title={t('purchasing.orders.whatsApp')}
+          onPress={tellSupplier}
+          testID="order-whatsapp"
+        />
+      )}
+      <ShareButton
+        icon="share-variant-outline"
+        title={t('purchasing.orders.share')}
+        onPress={() => shareWithApps(orderText(order), 'Purchase order')}
+        testID="order-share"
+      />
+      {canOrder && (
+        <AppButton
+          icon="truck-delivery-outline"
+          title={t('purchasing.orders.receive')}
+          onPress={() => navigation.navigate('ReceiptForm', { orderId: id })}
+          testID="order-receive"
+        />
+      )}
+    </StickyActionBar>
+  );
+}
+
+interface ShareButtonProps {
+  icon: string;
+  title: string;
+  onPress: () => void;
+  testID: string;
+}
+
+/** Beside the main action there is room for its words only on a full-width tablet. */
+function ShareButton({ title, ...button }: ShareButtonProps) {
+  const { sizeClass } = useResponsive();
+  return sizeClass === 'expanded' ? (
+    <AppButton variant="secondary" title={title} {...button} />
+  ) : (
+    <AppIconButton variant="outlined" accessibilityLabel={title} {...button} />
   );
 }

@@ -1,16 +1,54 @@
-import type { ApiClient } from '@/api/createApiClient';
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { FieldMessage } from '@/components/fields/FieldMessage';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines } from '@/components/forms/FormLines';
+import { areLinesChanged, useFormLines, type FormLines as Lines } from '@/components/forms/useFormLines';
+import { SplitColumns } from '@/components/layout/Columns';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
+import { saysTheSame } from '@/data/keepUnchanged';
+import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
-import { fetchProducts } from '@/features/catalog/products/product';
-import { fetchActiveSuppliers } from '@/features/suppliers/supplier';
+import { useStore } from '@/data/useStore';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import type { Product } from '@/features/catalog/products/product';
+import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { OrderForm, type OrderFormData } from './OrderForm';
-import { lineOf } from './orderFormLine';
-import { fetchOrder } from './purchaseOrder';
+import { LowStockFill, useLowStockFill } from './LowStockFill';
+import {
+  fieldOf,
+  headOf,
+  loadForm,
+  orderProblems,
+  pickedLine,
+  problemsOf,
+  requestHead,
+  requestLine,
+  typedValue,
+  type OrderFields,
+  type OrderFormData,
+  type OrderFormLine,
+  type OrderProblems,
+} from './orderFields';
+import { OrderFormHead } from './OrderFormHead';
+import { OrderLineCard } from './OrderLineCard';
+import { createOrder, saveOrder, type PurchaseOrderInput } from './purchaseOrder';
 
 /** Writes an order, or changes one that hasn't been sent. */
 export function OrderFormScreen({ navigation, route }: ScreenProps<'OrderForm'>) {
@@ -26,20 +64,165 @@ export function OrderFormScreen({ navigation, route }: ScreenProps<'OrderForm'>)
   return <OrderForm loaded={form.data} navigation={navigation} route={route} />;
 }
 
-async function loadForm(api: ApiClient, id: string | undefined): Promise<OrderFormData> {
-  const [suppliers, edited] = await Promise.all([fetchActiveSuppliers(api), id ? loadDraft(api, id) : null]);
-  return { suppliers, edited };
+interface OrderFormProps extends ScreenProps<'OrderForm'> {
+  loaded: OrderFormData;
 }
 
-async function loadDraft(api: ApiClient, id: string): Promise<OrderFormData['edited']> {
-  const order = await fetchOrder(api, id);
-  const products = await fetchProducts(
-    api,
-    order.lines.map(({ productId }) => productId),
+function OrderForm({ loaded, navigation, route }: OrderFormProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  // What the form began with, its version included: a colleague's correction that is loaded behind it stays theirs.
+  const [{ edited }] = useState(loaded);
+  const [first] = useState(headOf(edited?.order));
+  const [order, setOrder] = useState(first);
+  const [problems, setProblems] = useState<OrderProblems>({});
+  /** What has to be corrected first, and how often something had to be. */
+  const [wanted, setWanted] = useState({ part: 'order', times: 0 });
+  const [isPicking, setIsPicking] = useState(false);
+
+  const lines = useFormLines(() => edited?.lines ?? []);
+  const count = useStore(lines, (state) => state.lines.length);
+  const isChanged = useStore(lines, areLinesChanged) || !saysTheSame(first, order);
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const save = useSavedOnce(t('purchasing.orderForm.maybeSaved'));
+  const fromLowStock = !edited && Boolean(route.params?.fromLowStock);
+  const fill = useLowStockFill(lines, { supplierId: first.supplierId, isAutomatic: fromLowStock });
+  const canFill = order.supplierId !== '';
+
+  const change = (changes: Partial<OrderFields>) => {
+    setOrder((now) => ({ ...now, ...changes }));
+    setProblems((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
+    if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
+  };
+
+  const pick = (product: Product) => {
+    setIsPicking(false);
+    if (lines.get().lines.some((line) => line.product.id === product.id)) {
+      return show(t('purchasing.orderForm.already', { name: product.name }));
+    }
+    lines.add(pickedLine(product));
+  };
+
+  const submit = async () => {
+    const found = orderProblems(order, count);
+    const areLinesGood = lines.check(problemsOf);
+    setProblems(found);
+    const [problem] = Object.keys(found);
+    if (problem) {
+      return setWanted(({ times }) => ({ part: problem === 'lines' ? problem : 'order', times: times + 1 }));
+    }
+    if (!areLinesGood) return lines.showProblem();
+
+    const saved = await save.run((idempotencyKey) =>
+      lines.send((all) => {
+        const request: PurchaseOrderInput = {
+          branchId: branch?.branchId ?? '',
+          ...requestHead(order),
+          lines: all.map(requestLine),
+        };
+        return edited ? saveOrder(api, edited.order, request) : createOrder(api, request, idempotencyKey);
+      }, fieldOf),
+    );
+    if (!saved) return;
+    show(t('purchasing.orderForm.saved'), { tone: 'success' });
+    allowLeave();
+    const { routes, index } = navigation.getState();
+    const below = routes[index - 1]?.name;
+    // The order is there already, on its own page or beside the list.
+    if (edited && (below === 'Orders' || below === 'OrderDetail')) leaveForm({ navigation, route });
+    else leaveForm({ navigation, route }, 'OrderDetail', { id: saved.id });
+  };
+
+  return (
+    <ScreenContainer
+      testID="order-form-screen"
+      maxWidth="splitForm"
+      footer={
+        <StickyActionBar summary={<Summary lines={lines} />}>
+          <AppButton
+            icon="content-save-outline"
+            title={t('purchasing.orderForm.save')}
+            loading={save.busy}
+            onPress={() => void submit()}
+            testID="order-save"
+          />
+        </StickyActionBar>
+      }
+    >
+      <FormError message={formMessage(save.error ?? fill.error)} />
+      <SplitColumns
+        shares={[2, 3]}
+        left={
+          <>
+            <ComesIntoSight times={wanted.part === 'order' ? wanted.times : 0}>
+              <OrderFormHead
+                order={order}
+                onChange={change}
+                problems={problems}
+                suppliers={loaded.suppliers}
+                lockedSupplier={edited?.order.supplierName}
+                saysWhatForSupplier={!fromLowStock}
+              />
+            </ComesIntoSight>
+            {(canFill || fromLowStock) && <LowStockFill fill={fill} canFill={canFill} />}
+          </>
+        }
+        right={
+          <>
+            <SectionHeader
+              title={t('purchasing.orderForm.products')}
+              subtitle={
+                count > 0
+                  ? t('purchasing.orderForm.onOrder', { count })
+                  : t('purchasing.orderForm.productsHint')
+              }
+            />
+            {count === 0 && (
+              <ComesIntoSight times={wanted.part === 'lines' ? wanted.times : 0}>
+                <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
+                  <Text variant="bodyMedium">
+                    {t(
+                      canFill || fromLowStock
+                        ? 'purchasing.orderForm.noProductsBody'
+                        : 'purchasing.orderForm.noProductsNoSupplier',
+                    )}
+                  </Text>
+                  <FieldMessage error={problems.lines} />
+                </AppCard>
+              </ComesIntoSight>
+            )}
+            <FormLines
+              lines={lines}
+              removedText={({ product }) => t('purchasing.orderForm.removed', { name: product.name })}
+            >
+              {(tools) => <OrderLineCard {...tools} />}
+            </FormLines>
+            <AddRowButton
+              title={t('purchasing.orderForm.addProduct')}
+              onPress={() => setIsPicking(true)}
+              testID="order-add-product"
+            />
+          </>
+        }
+      />
+      <ProductPicker visible={isPicking} onPick={pick} onDismiss={() => setIsPicking(false)} />
+      {leaveDialog}
+    </ScreenContainer>
   );
-  const lines = order.lines.flatMap((line) => {
-    const product = products.get(line.productId);
-    return product ? [lineOf(line, product)] : [];
-  });
-  return { order, lines };
+}
+
+/** The order in a line, always in sight above Save. */
+function Summary({ lines }: { lines: Lines<OrderFormLine> }) {
+  const t = useT();
+  const { count, value } = useStore(lines, (state) => ({
+    count: state.lines.length,
+    value: typedValue(state.lines),
+  }));
+  const products = t('purchasing.orderForm.productCount', { count });
+  return (
+    <Text variant="titleMedium">
+      {value > 0 ? t('purchasing.orderForm.summaryValue', { products, value: formatInr(value) }) : products}
+    </Text>
+  );
 }

@@ -17,9 +17,16 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { orderProgress, percentOf } from './orderProgress';
 import { dueInfo } from './orderTexts';
-import { ORDER_STATUS, hasEnded, isAwaited, orderValue, type PurchaseOrder } from './purchaseOrder';
+import {
+  ORDER_STATUS,
+  hasEnded,
+  isAwaited,
+  orderProgress,
+  orderValue,
+  percentOf,
+  type PurchaseOrder,
+} from './purchaseOrder';
 
 const STEPS = ['Draft', 'Sent', 'PartlyReceived', 'Received'] as const;
 

@@ -15,7 +15,7 @@ import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
 
-import type { OrderFormLine } from './orderFormLine';
+import type { OrderFormLine } from './orderFields';
 
 /** One product of an order: in which pack, how many and, if that is known, for how much. */
 export function OrderLineCard({ line, position, problems, field, change, remove }: LineTools<OrderFormLine>) {

@@ -12,9 +12,14 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { orderProgress, receivedShare } from './orderProgress';
 import { receivedTexts } from './orderTexts';
-import { hasEnded, type PurchaseOrder, type PurchaseOrderLine } from './purchaseOrder';
+import {
+  hasEnded,
+  orderProgress,
+  receivedShare,
+  type PurchaseOrder,
+  type PurchaseOrderLine,
+} from './purchaseOrder';
 
 /** What was ordered, and of each product how much has come. */
 export function OrderLines({ order }: { order: PurchaseOrder }) {
@@ -42,7 +47,7 @@ interface OrderLineProps {
   ended: boolean;
 }
 
-export function OrderLine({ line, showProgress, ended }: OrderLineProps) {
+function OrderLine({ line, showProgress, ended }: OrderLineProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const quiet = { color: colors.onSurfaceVariant };

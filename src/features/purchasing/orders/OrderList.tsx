@@ -18,16 +18,14 @@ import { useAuth } from '@/session/useAuth';
 
 import { dueInfo } from './orderTexts';
 import {
-  inSections,
+  arranged,
   isAwaited,
-  isOpen,
   ORDER_STATUS,
   sectionOf,
+  type OrderFilter,
   type PurchaseOrderSummary,
 } from './purchaseOrder';
 import { shortDate } from '../dateTexts';
-
-export type OrderFilter = 'open' | 'all';
 
 interface OrderListProps {
   orders: ReturnType<typeof usePagedList<PurchaseOrderSummary>>;
@@ -74,7 +72,7 @@ export function OrderList({ orders, filter, onFilter, openId, onOpen, onAdd }: O
         )
       }
       listKey={filter}
-      sections={sectionsOf(inSections(filter === 'open' ? items.filter(isOpen) : items), sectionOf, (first) =>
+      sections={sectionsOf(arranged(items, filter), sectionOf, (first) =>
         t(`purchasing.orders.sections.${sectionOf(first)}`),
       )}
       keyOf={({ id }) => id}

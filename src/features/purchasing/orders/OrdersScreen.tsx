@@ -9,14 +9,14 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { OrderDetail } from './OrderDetail';
-import { OrderList, type OrderFilter } from './OrderList';
-import { ORDERS, type PurchaseOrderSummary } from './purchaseOrder';
+import { OrderList } from './OrderList';
+import { ORDERS, USUAL_FILTER, type PurchaseOrderSummary } from './purchaseOrder';
 
 /** What the branch has asked its suppliers for, first of all what still waits. */
 export function OrdersScreen({ navigation }: ScreenProps<'Orders'>) {
   const t = useT();
   const { branch } = useAuth();
-  const [filter, setFilter] = useState<OrderFilter>('open');
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const orders = usePagedList<PurchaseOrderSummary>(pagePaths(ORDERS, { branchId: branch?.branchId }));
   const { selectedId, open } = useMasterDetail({
     openAlone: (id) => navigation.navigate('OrderDetail', { id }),

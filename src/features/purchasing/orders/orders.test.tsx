@@ -5,10 +5,16 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { OrderDetailScreen } from './OrderDetail';
 import { OrderFormScreen } from './OrderFormScreen';
-import { orderProgress, percentOf, receivedShare } from './orderProgress';
 import { OrdersScreen } from './OrdersScreen';
 import { orderText } from './orderTexts';
-import { type PurchaseOrder, type PurchaseOrderLine, type PurchaseOrderSummary } from './purchaseOrder';
+import {
+  orderProgress,
+  percentOf,
+  receivedShare,
+  type PurchaseOrder,
+  type PurchaseOrderLine,
+  type PurchaseOrderSummary,
+} from './purchaseOrder';
 
 const press = (testID: string) => act(async () => void fireEvent.press(screen.getByTestId(testID)));
 

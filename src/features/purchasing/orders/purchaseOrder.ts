@@ -155,6 +155,11 @@ export function hasEnded({ status }: HasStatus): boolean {
   return status === 'Closed' || status === 'Cancelled';
 }
 
+export type OrderFilter = 'open' | 'all';
+
+/** What the list of orders begins with. */
+export const USUAL_FILTER: OrderFilter = 'open';
+
 /** How the list of orders is divided, from top to bottom. */
 const SECTIONS = ['draft', 'awaiting', 'partly', 'done'] as const;
 
@@ -163,11 +168,39 @@ export function sectionOf({ status }: PurchaseOrderSummary): (typeof SECTIONS)[n
   return (open as Partial<Record<string, 'draft' | 'awaiting' | 'partly'>>)[status] ?? 'done';
 }
 
-export function inSections(orders: readonly PurchaseOrderSummary[]): PurchaseOrderSummary[] {
-  return SECTIONS.flatMap((section) => orders.filter((order) => sectionOf(order) === section));
+/** The orders that a filter keeps, section by section. */
+export function arranged(
+  orders: readonly PurchaseOrderSummary[],
+  filter: OrderFilter,
+): PurchaseOrderSummary[] {
+  const kept = filter === 'open' ? orders.filter(isOpen) : orders;
+  return SECTIONS.flatMap((section) => kept.filter((order) => sectionOf(order) === section));
 }
 
 /** In rupees; lines without a rate add nothing. */
 export function orderValue(lines: readonly Pick<PurchaseOrderLine, 'quantity' | 'ratePerPack'>[]): number {
   return lines.reduce((sum, { quantity, ratePerPack }) => sum + (quantity ?? 0) * (ratePerPack ?? 0), 0);
+}
+
+type Counted = Pick<PurchaseOrderLine, 'orderedUnits' | 'receivedUnits'>;
+
+/** How much of the ordered goods has come, from 0 to 1. More than ordered of one product is none of another. */
+export function receivedShare(lines: readonly Counted[]): number {
+  const sum = (unitsOf: (line: Counted) => number) => lines.reduce((all, line) => all + unitsOf(line), 0);
+  const ordered = sum(({ orderedUnits }) => orderedUnits ?? 0);
+  const received = sum((line) => Math.min(line.receivedUnits ?? 0, line.orderedUnits ?? 0));
+  return ordered > 0 ? received / ordered : 0;
+}
+
+/** The same for an order's page; null where there is nothing to tell of. */
+export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 'lines'>): number | null {
+  const share = receivedShare(lines);
+  const isOrdered = lines.some(({ orderedUnits }) => orderedUnits > 0);
+  if (status === 'Draft' || !isOrdered || (status === 'Cancelled' && share === 0)) return null;
+  return share;
+}
+
+/** A whole percent; 100 only when nothing is missing. */
+export function percentOf(share: number): number {
+  return share < 1 ? Math.min(99, Math.round(share * 100)) : 100;
 }

@@ -3,20 +3,11 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
-import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 
-/** The head of an order, as typed. */
-export interface OrderFields {
-  /** Empty while nobody is chosen. */
-  supplierId: string;
-  expectedOn: string;
-  notes: string;
-}
+import type { OrderFields, OrderProblems } from './orderFields';
 
-export type OrderProblems = Partial<Record<keyof OrderFields | 'lines', Message>>;
-
-interface OrderCardProps {
+interface OrderFormHeadProps {
   order: OrderFields;
   onChange: (changes: Partial<OrderFields>) => void;
   problems: OrderProblems;
@@ -28,14 +19,14 @@ interface OrderCardProps {
 }
 
 /** Who is asked, until when, and what else they should know. */
-export function OrderCard({
+export function OrderFormHead({
   order,
   onChange,
   problems,
   suppliers,
   lockedSupplier,
   saysWhatForSupplier,
-}: OrderCardProps) {
+}: OrderFormHeadProps) {
   const t = useT();
   const { supplierId, expectedOn, notes } = order;
   return (

@@ -1,6 +1,9 @@
 import { useRef } from 'react';
 
 import type { ApiClient } from '@/api/createApiClient';
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
@@ -9,21 +12,53 @@ import { fetchProducts } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { suggestedLine, type OrderFormLine } from './orderFormLine';
+import { suggestedLine, type OrderFormLine } from './orderFields';
 import { fetchSuggestions } from './purchaseOrder';
 
-export interface LowStockFill extends Pick<Action, 'busy' | 'error'> {
+interface FillTools extends Pick<Action, 'busy' | 'error'> {
   /** Adds what runs out and belongs to the chosen supplier. */
   add: () => void;
   /** Tells whose order it is now; puts that supplier's products in place of those that came by themselves before. */
   follow: (supplierId: string) => void;
 }
 
+interface LowStockFillProps {
+  fill: FillTools;
+  /** A supplier is chosen. */
+  canFill: boolean;
+}
+
+/** Offers to put on an order what runs out and comes from its supplier. */
+export function LowStockFill({ fill, canFill }: LowStockFillProps) {
+  const t = useT();
+  return (
+    <AppCard
+      icon="auto-fix"
+      title={t('purchasing.orderForm.smartFill')}
+      actions={
+        <AppButton
+          variant="tonal"
+          icon="playlist-plus"
+          title={t('purchasing.orderForm.addLowStock')}
+          disabled={!canFill}
+          loading={fill.busy}
+          onPress={fill.add}
+          testID="order-suggest"
+        />
+      }
+    >
+      <Text variant="bodyMedium">
+        {t(canFill ? 'purchasing.orderForm.smartFillBody' : 'purchasing.orderForm.smartFillNoSupplier')}
+      </Text>
+    </AppCard>
+  );
+}
+
 /** Fills an order from low stock: by itself for each supplier that is chosen, or on a press. */
 export function useLowStockFill(
   lines: FormLines<OrderFormLine>,
   { supplierId, isAutomatic }: { supplierId: string; isAutomatic: boolean },
-): LowStockFill {
+): FillTools {
   const t = useT();
   const { api, branch } = useAuth();
   const { show } = useSnackbar();

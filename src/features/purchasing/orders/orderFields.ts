@@ -1,0 +1,148 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { newId } from '@/api/newId';
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import { activePacks, defaultPack, fetchProducts, type Product } from '@/features/catalog/products/product';
+import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
+import { isIsoDate } from '@/format/dates';
+import { decimalText, optional, parseDecimal } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
+
+import { fetchOrder, type OrderRequestLine, type OrderSuggestion, type PurchaseOrder } from './purchaseOrder';
+
+/** The head of an order, as typed. */
+export interface OrderFields {
+  /** Empty while nobody is chosen. */
+  supplierId: string;
+  expectedOn: string;
+  notes: string;
+}
+
+export type OrderProblems = Partial<Record<keyof OrderFields | 'lines', Message>>;
+
+/** What the head begins with: nothing, or a draft that is edited. */
+export function headOf(order: PurchaseOrder | undefined): OrderFields {
+  return {
+    supplierId: order?.supplierId ?? '',
+    expectedOn: order?.expectedOn ?? '',
+    notes: order?.notes ?? '',
+  };
+}
+
+/** What the order lacks besides what its lines do, in the order of the fields on screen. */
+export function orderProblems({ supplierId, expectedOn }: OrderFields, lineCount: number): OrderProblems {
+  const isDateWrong = expectedOn.trim() !== '' && !isIsoDate(expectedOn);
+  return {
+    ...(!supplierId && { supplierId: message('purchasing.orderForm.needSupplier') }),
+    ...(isDateWrong && { expectedOn: message('purchasing.orderForm.needDate') }),
+    ...(lineCount === 0 && { lines: message('purchasing.orderForm.needLines') }),
+  };
+}
+
+/** The head as the server takes it; it has been checked. */
+export function requestHead({ supplierId, expectedOn, notes }: OrderFields) {
+  return { supplierId, expectedOn: optional(expectedOn), notes: optional(notes) };
+}
+
+/** One product of an order, as typed. */
+export interface OrderFormLine extends FormLine {
+  product: Product;
+  /** Empty when the product has none in use. */
+  packId: string;
+  /** Packs. */
+  quantity: string;
+  /** Per pack; may stay empty. */
+  rate: string;
+  /** Where low stock has put it on the order. */
+  lowStock: LowStockMark | null;
+}
+
+interface LowStockMark extends Pick<OrderSuggestion, 'sellable' | 'minimumQuantity'> {
+  /** Its place among those that came with it. */
+  position: number;
+}
+
+/** A product that somebody has picked. */
+export function pickedLine(product: Product): OrderFormLine {
+  const packId = defaultPack(activePacks(product))?.id ?? '';
+  return { key: newId(), product, packId, quantity: '', rate: '', lowStock: null };
+}
+
+/** A line of a draft that is edited. */
+function lineOf(line: OrderRequestLine, product: Product): OrderFormLine {
+  const { packId, quantity, ratePerPack } = line;
+  return {
+    ...pickedLine(product),
+    packId,
+    quantity: decimalText(quantity),
+    rate: decimalText(ratePerPack),
+  };
+}
+
+export function suggestedLine(
+  { packId, suggestedPacks, lastRatePerPack, sellable, minimumQuantity }: OrderSuggestion,
+  product: Product,
+  position: number,
+): OrderFormLine {
+  return {
+    ...pickedLine(product),
+    packId: packId ?? '',
+    quantity: decimalText(suggestedPacks),
+    rate: decimalText(lastRatePerPack),
+    lowStock: { sellable, minimumQuantity, position },
+  };
+}
+
+/** In the order of the fields on screen. */
+export function problemsOf({ quantity, rate }: OrderFormLine): LineProblems {
+  return {
+    ...(!((parseDecimal(quantity) ?? 0) > 0) && { quantity: message('purchasing.orderForm.needQuantity') }),
+    ...(Number.isNaN(parseDecimal(rate)) && { rate: message('purchasing.orderForm.needRate') }),
+  };
+}
+
+export function requestLine({ product, packId, quantity, rate }: OrderFormLine): OrderRequestLine {
+  return {
+    productId: product.id,
+    packId,
+    quantity: parseDecimal(quantity) ?? 0,
+    ratePerPack: parseDecimal(rate),
+  };
+}
+
+/** What the form calls a field of the request. */
+export function fieldOf(name: string): string {
+  return name === 'ratePerPack' ? 'rate' : name;
+}
+
+/** What the order comes to so far, in rupees. */
+export function typedValue(lines: readonly OrderFormLine[]): number {
+  return lines.reduce((sum, { quantity, rate }) => {
+    const value = (parseDecimal(quantity) ?? 0) * (parseDecimal(rate) ?? 0);
+    return Number.isNaN(value) ? sum : sum + value;
+  }, 0);
+}
+
+export interface OrderFormData {
+  suppliers: SupplierSummary[];
+  /** The draft that is edited, with the lines that the form begins with. */
+  edited: { order: PurchaseOrder; lines: OrderFormLine[] } | null;
+}
+
+/** All that the form needs before it can be shown. */
+export async function loadForm(api: ApiClient, id: string | undefined): Promise<OrderFormData> {
+  const [suppliers, edited] = await Promise.all([fetchActiveSuppliers(api), id ? loadDraft(api, id) : null]);
+  return { suppliers, edited };
+}
+
+async function loadDraft(api: ApiClient, id: string): Promise<OrderFormData['edited']> {
+  const order = await fetchOrder(api, id);
+  const products = await fetchProducts(
+    api,
+    order.lines.map(({ productId }) => productId),
+  );
+  const lines = order.lines.flatMap((line) => {
+    const product = products.get(line.productId);
+    return product ? [lineOf(line, product)] : [];
+  });
+  return { order, lines };
+}
