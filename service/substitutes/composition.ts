@@ -1,5 +1,6 @@
 import {
   MAX_INGREDIENTS,
+  RELEASE_TYPES,
   STRENGTH_UNITS,
   type Composition as CompositionAnswer,
   type PerUnit,
@@ -7,6 +8,7 @@ import {
   type StrengthUnit,
 } from '@/features/substitutes/compositions/composition';
 import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
+import { toIstText } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 
@@ -15,6 +17,7 @@ import type { Product } from '../catalog/product';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition extends Pick<CompositionAnswer, 'version' | 'releaseType'> {
@@ -39,6 +42,11 @@ export interface Contained {
   perQuantity: number | null;
 }
 
+export interface GivenComposition extends Pick<Composition, 'releaseType' | 'ingredients'> {
+  /** Of the composition that is replaced. */
+  version?: number;
+}
+
 /** In millionths of a gram; the others can't be converted into one another. */
 const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
 
@@ -52,6 +60,34 @@ export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): 
     return [ingredientId, amount, micrograms ? 'weight' : unit, perQuantity, per].join(' ');
   });
   return [releaseType, ...parts.sort()].join('\n');
+}
+
+/** What a pharmacist says that a product contains, in place of what was confirmed before. */
+export function confirmComposition(
+  { state, now }: Pick<Service, 'state' | 'now'>,
+  product: Product,
+  { releaseType, version, ...given }: GivenComposition,
+  confirmedByName: string,
+): Composition {
+  const stored = state.compositions.get(product.id);
+  if (version !== stored?.version) refuse('concurrency_conflict');
+  if (!product.dosageForm) refuse('composition.dosage_form_required');
+  if (!Object.hasOwn(RELEASE_TYPES, releaseType)) {
+    refuse('composition.release_type_invalid', { field: 'releaseType' });
+  }
+  const ingredients = checkIngredients(state, product, given.ingredients, stored);
+  return state.compositions.put({
+    id: product.id,
+    organizationId: product.organizationId,
+    // Whoever still has a composition on screen that was removed meanwhile can't replace the next one with it.
+    version: stored ? stored.version + 1 : now(),
+    releaseType,
+    ingredients,
+    contents: contentsOf(releaseType, ingredients),
+    labelText: product.composition,
+    confirmedAt: toIstText(now()),
+    confirmedByName,
+  });
 }
 
 /** Why a confirmed composition isn't compared with others; null when it is. */
@@ -149,7 +185,7 @@ function checkStrength(line: Contained, label: string, path: string): Contained 
   return { ingredientId, strength, unit, per: per ?? null, perQuantity: perQuantity ?? null };
 }
 
-export function checkIngredients(
+function checkIngredients(
   state: State,
   owner: Product,
   given: Contained[],

@@ -1,8 +1,10 @@
 import { needsRegistration, type Schedule } from '@/features/catalog/products/schedules';
 import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
+import type { Language } from '@/i18n/languages';
 
-import { sameMedicines } from './composition';
-import type { SubstitutionGroup } from './substitutionGroup';
+import { problemOf, sameMedicines } from './composition';
+import { substituteTexts } from './substituteTexts';
+import { groupsWith, type SubstitutionGroup } from './substitutionGroup';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import type { State } from '../records/state';
@@ -20,11 +22,42 @@ interface Substitute {
 
 const BY_STRICTNESS: Schedule[] = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
+/** All that a pharmacist has to know before something else is sold in place of a product. */
+export function findSubstitutes(
+  state: State,
+  branch: Branch,
+  product: Product,
+  { today, language }: { today: string; language: Language },
+): SubstituteLookup {
+  const groups = groupsWith(state, product);
+  const approved = groups.filter(({ status }) => status === 'Approved');
+  return {
+    productName: product.name,
+    schedule: product.schedule,
+    notice: null,
+    reviewRequired: needsRegistration(product),
+    ...compositionStatus(state, product, language),
+    ...candidatesFor(state, branch, product, approved, today),
+    approvedGroups: approved.length,
+    groupsAwaitingApproval: groups.length - approved.length,
+  };
+}
+
+function compositionStatus({ compositions }: State, product: Product, language: Language) {
+  const texts = substituteTexts(language);
+  const composition = compositions.get(product.id);
+  if (!composition) return { compositionStatus: 'NotStructured', compositionMessage: texts.notConfirmed };
+  const problem = problemOf(composition, product);
+  return problem
+    ? { compositionStatus: 'NotMatchable', compositionMessage: texts[problem] }
+    : { compositionStatus: 'Matched', compositionMessage: null };
+}
+
 /**
  * What a branch can sell in place of a product, what contains the same first; and how many it can't. Only what a
  * pharmacist has confirmed or approved may replace another medicine.
  */
-export function findSubstitutes(
+function candidatesFor(
   state: State,
   branch: Branch,
   product: Product,

@@ -1,5 +1,6 @@
 import {
   LONGEST_NAME,
+  MOST_ALIASES,
   parseAliases,
   spellingOf,
   type Ingredient as IngredientAnswer,
@@ -20,8 +21,6 @@ export interface KnownName {
 }
 
 export type GivenIngredient = Pick<Ingredient, 'name' | 'aliases' | 'isActive'>;
-
-const MAX_ALIASES = 10;
 
 /** Every name and alias, by its spelling. */
 export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
@@ -46,8 +45,8 @@ export function checkNames(
     (alias) => spellingOf(alias) !== spellingOf(name),
   );
   const field = 'aliases';
-  if (aliases.length > MAX_ALIASES) {
-    refuse('ingredient.aliases_too_many', { field, values: { maxAliases: MAX_ALIASES } });
+  if (aliases.length > MOST_ALIASES) {
+    refuse('ingredient.aliases_too_many', { field, values: { maxAliases: MOST_ALIASES } });
   }
   if (aliases.some(({ length }) => length > LONGEST_NAME)) {
     refuse('ingredient.alias_too_long', { field, values: { maxLength: LONGEST_NAME } });

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
-import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
+import { byLikeness, isFoundBy } from '@/features/substitutes/ingredients/ingredient';
 
-import { checkNames, type GivenIngredient, type Ingredient } from './ingredient';
+import { checkNames, type GivenIngredient } from './ingredient';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -15,11 +15,11 @@ export function ingredientRoutes({ get, post, put }: Api, { state }: Service): v
   const ingredients = byId(state.ingredients, 'ingredient.not_found');
 
   get('/catalog/ingredients', 'catalog.view', ({ user, query }) => {
-    const term = spellingOf(query.search ?? '');
+    const { search = '' } = query;
     const found = ownRecords(state.ingredients, user)
       .filter(({ isActive }) => isActive || query.includeInactive === 'true')
-      .filter(({ name, aliases }) => [name, ...aliases].some((known) => spellingOf(known).includes(term)));
-    return pageOf(found.sort(byLikeness(term)), query);
+      .filter((ingredient) => isFoundBy(ingredient, search));
+    return pageOf(found.sort(byLikeness(search)), query);
   });
 
   post('/catalog/ingredients', 'catalog.substitutes.manage', ({ user, body }) => {
@@ -39,11 +39,4 @@ export function ingredientRoutes({ get, post, put }: Api, { state }: Service): v
       version,
     });
   });
-}
-
-/** Who asks for those out of use looks for them, so they come first; then names that begin with the search. */
-function byLikeness(term: string) {
-  const distance = ({ isActive, name }: Ingredient) =>
-    Number(isActive) * 2 + Number(!spellingOf(name).startsWith(term));
-  return (a: Ingredient, b: Ingredient) => distance(a) - distance(b) || a.name.localeCompare(b.name);
 }

@@ -1,6 +1,19 @@
-import type { PerUnit, ReleaseType, StrengthUnit } from '@/features/substitutes/compositions/composition';
+import {
+  MAX_INGREDIENTS,
+  type CompositionProposal,
+  type PerUnit,
+  type ReleaseType,
+  type StrengthUnit,
+} from '@/features/substitutes/compositions/composition';
+import { spellingOf } from '@/features/substitutes/ingredients/ingredient';
+import type { Language } from '@/i18n/languages';
 
 import type { Contained } from './composition';
+import { knownNames } from './ingredient';
+import { substituteTexts } from './substituteTexts';
+import type { Product } from '../catalog/product';
+import { ownRecords } from '../records/ownRecords';
+import type { State } from '../records/state';
 
 /** One ingredient as a label names it. */
 export interface LabelPart extends Omit<Contained, 'ingredientId' | 'strength'> {
@@ -89,6 +102,34 @@ export function readLabel(label: string): LabelPart[] {
       problem: 'noStrength' as const,
     })),
   ];
+}
+
+/** What the label says, as far as it is clear; a pharmacist checks it. */
+export function proposalOf(state: State, product: Product, language: Language): CompositionProposal {
+  const texts = substituteTexts(language);
+  const known = knownNames(ownRecords(state.ingredients, product));
+  const parts = readLabel(product.composition ?? product.name);
+  const ingredients = parts.slice(0, MAX_INGREDIENTS).map(({ problem, ...part }) => {
+    const { ingredient, isAlias } = known.get(spellingOf(part.name)) ?? {};
+    const isUsable = ingredient?.isActive ?? false;
+    const found = isAlias ? 'Alias' : 'Name';
+    const trouble = problem ?? (ingredient && !isUsable ? 'notInUse' : null);
+    return {
+      ...part,
+      ingredientId: isUsable ? (ingredient?.id ?? null) : null,
+      ingredientName: ingredient?.name ?? null,
+      match: isUsable ? found : 'None',
+      problem: trouble && texts[trouble],
+    };
+  });
+  const isWhole = parts.length > 0 && parts.length <= MAX_INGREDIENTS;
+  return {
+    sourceText: product.composition,
+    notice: parts.length > MAX_INGREDIENTS ? texts.tooMany : texts.check,
+    complete: isWhole && ingredients.every(({ match, problem }) => match !== 'None' && !problem),
+    releaseType: readRelease(`${product.composition ?? ''} ${product.name}`),
+    ingredients,
+  };
 }
 
 /** Only where it is named, and by one name. */

@@ -1,14 +1,19 @@
+import { randomUUID } from 'node:crypto';
+
 import {
+  changeNeedsApproval,
+  warningsOf,
+  type GroupSummary,
   MAX_MEMBERS,
   MAX_NAME_LENGTH,
   MAX_NOTES_LENGTH,
   MIN_MEMBERS,
-  type GroupWarning,
   type SubstitutionGroup as GroupAnswer,
 } from '@/features/substitutes/groups/substitutionGroup';
 import { toIstText } from '@/format/dates';
 import { optional } from '@/format/typed';
 
+import { compositionText } from './composition';
 import type { Product } from '../catalog/product';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -23,7 +28,7 @@ export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'membe
 
 export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds' | 'isActive'>;
 
-export const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
+const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
 
 /** The groups in use that hold a product, approved or not. */
 export function groupsWith({ substitutionGroups }: State, product: Product): SubstitutionGroup[] {
@@ -33,7 +38,7 @@ export function groupsWith({ substitutionGroups }: State, product: Product): Sub
     .filter(({ productIds }) => productIds.includes(id));
 }
 
-export function checkGroup(state: State, owner: Pick<Product, 'organizationId'>, given: GivenGroup) {
+function checkGroup(state: State, owner: Pick<Product, 'organizationId'>, given: GivenGroup) {
   const { productIds = [] } = given;
   const name = checkName(given.name, 'substitution_group', MAX_NAME_LENGTH);
   const notes = optional(given.notes);
@@ -50,28 +55,72 @@ export function checkGroup(state: State, owner: Pick<Product, 'organizationId'>,
   return { name, notes, productIds };
 }
 
+export function newGroup(
+  state: State,
+  owner: Pick<Product, 'organizationId'>,
+  given: GivenGroup,
+): SubstitutionGroup {
+  return {
+    id: randomUUID(),
+    organizationId: owner.organizationId,
+    version: 1,
+    ...checkGroup(state, owner, given),
+    ...NOT_APPROVED,
+    isActive: true,
+  };
+}
+
+/** The group with what is said of it; an approved one may have to be approved again. */
+export function withChanges(state: State, group: SubstitutionGroup, given: GivenGroup): SubstitutionGroup {
+  const checked = checkGroup(state, group, given);
+  const { isActive } = given;
+  const members = group.productIds.map((productId) => ({ productId }));
+  const isNew = changeNeedsApproval({ isActive: group.isActive, members }, { ...checked, isActive });
+  return { ...group, ...checked, ...(isNew && NOT_APPROVED), isActive };
+}
+
 export function approve(group: SubstitutionGroup, approvedByName: string, now: number): SubstitutionGroup {
   if (!group.isActive) refuse('substitution_group.inactive');
   if (group.status === 'Approved') refuse('substitution_group.already_approved');
   return { ...group, status: 'Approved', approvedAt: toIstText(now), approvedByName };
 }
 
-/** What a pharmacist has to think about before approving. */
-export function warningsOf({ compositions }: State, products: Product[]): GroupWarning[] {
-  const differ = (values: unknown[]) => new Set(values).size > 1;
-  const confirmed = products.flatMap((product) => {
-    const composition = compositions.get(product.id);
-    return composition ? [`${product.dosageForm}\n${composition.contents}`] : [];
-  });
-  const found: Record<GroupWarning, boolean> = {
-    ScheduleH1OrX: products.some(({ schedule }) => schedule === 'ScheduleH1' || schedule === 'ScheduleX'),
-    SchedulesDiffer: differ(
-      products.map(({ schedule, requiresPrescription }) => `${schedule} ${requiresPrescription}`),
+/** The group as the list shows it. */
+export function groupSummary({
+  id,
+  name,
+  status,
+  isActive,
+  approvedAt,
+  productIds,
+}: SubstitutionGroup): GroupSummary {
+  return { id, name, status, isActive, approvedAt, members: productIds.length };
+}
+
+export function groupAnswer(state: State, { productIds, ...group }: SubstitutionGroup): GroupAnswer {
+  const products = productIds.flatMap((id) => state.products.get(id) ?? []);
+  return {
+    ...group,
+    warnings: warningsOf(
+      products.map((product) => ({
+        ...product,
+        contents: state.compositions.get(product.id)?.contents ?? null,
+      })),
     ),
-    DosageFormsDiffer: differ(products.map(({ dosageForm }) => dosageForm)),
-    CompositionsDiffer: differ(confirmed),
-    CompositionMissing: confirmed.length < products.length,
-    InactiveMember: products.some(({ isActive }) => !isActive),
+    members: products.map((product) => {
+      const { id, name, composition, dosageForm, schedule, requiresPrescription, isActive } = product;
+      const confirmed = state.compositions.get(id);
+      return {
+        productId: id,
+        name,
+        composition,
+        structuredComposition: confirmed ? compositionText(state, confirmed) : null,
+        dosageForm,
+        releaseType: confirmed?.releaseType ?? null,
+        schedule,
+        requiresPrescription,
+        isActive,
+      };
+    }),
   };
-  return (Object.keys(found) as GroupWarning[]).filter((warning) => found[warning]);
 }

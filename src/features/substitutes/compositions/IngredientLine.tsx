@@ -13,16 +13,16 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { perOptions, STRENGTH_UNITS, unitOptions } from './composition';
-import { hasPerAmount, type CompositionFormLine } from './compositionForm';
+import { hasPerAmount, type IngredientFields } from './compositionFields';
 import { perUnitWord } from './compositionTexts';
 
 interface IngredientLineProps {
-  line: CompositionFormLine;
+  line: IngredientFields;
   index: number;
   isOnly: boolean;
   /** By the name of the field. */
   problems: Readonly<Record<string, Message>>;
-  onChange: (changes: Partial<CompositionFormLine>) => void;
+  onChange: (changes: Partial<IngredientFields>) => void;
   /** Opens the picker of ingredients. */
   onPick: () => void;
   onRemove: () => void;

@@ -39,6 +39,8 @@ export interface GroupMember {
   isActive: boolean;
 }
 
+type GroupFormMember = Pick<GroupMember, 'productId' | 'name' | 'composition'>;
+
 /** A group in the list of groups. */
 export interface GroupSummary extends Pick<
   SubstitutionGroup,
@@ -84,6 +86,25 @@ export function approveGroup(api: ApiClient, { id, version }: SubstitutionGroup)
   return api.post(`${GROUPS}/${id}/approve`, { version });
 }
 
+type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
+
+/** Who asks for the groups out of use looks for them, so they come first. */
+export function inListOrder(one: Listed, other: Listed): number {
+  return Number(one.isActive) - Number(other.isActive) || one.name.localeCompare(other.name);
+}
+
+/** What the form begins with. */
+export function groupFields(group: SubstitutionGroup | null) {
+  const members = (group?.members ?? []).map(
+    ({ productId, name, composition, structuredComposition }): GroupFormMember => ({
+      productId,
+      name,
+      composition: structuredComposition || composition,
+    }),
+  );
+  return { name: group?.name ?? '', notes: group?.notes ?? '', members };
+}
+
 /** A group that waits for a pharmacist, unless it is out of use. */
 export function mayApprove({ status, isActive }: Pick<SubstitutionGroup, 'status' | 'isActive'>): boolean {
   return status === 'Pending' && isActive;
@@ -106,6 +127,33 @@ export const GROUP_WARNINGS = {
 } as const satisfies Record<string, StatusTone>;
 
 export type GroupWarning = keyof typeof GROUP_WARNINGS;
+
+interface Compared extends Pick<
+  GroupMember,
+  'schedule' | 'requiresPrescription' | 'dosageForm' | 'isActive'
+> {
+  /** What a pharmacist confirmed, the same text for whatever contains the same. */
+  contents: string | null;
+}
+
+/** What a pharmacist has to think about before approving. */
+export function warningsOf(products: readonly Compared[]): GroupWarning[] {
+  const differ = (values: unknown[]) => new Set(values).size > 1;
+  const confirmed = products.flatMap(({ dosageForm, contents }) =>
+    contents === null ? [] : [`${dosageForm}\n${contents}`],
+  );
+  const found: Record<GroupWarning, boolean> = {
+    ScheduleH1OrX: products.some(({ schedule }) => schedule === 'ScheduleH1' || schedule === 'ScheduleX'),
+    SchedulesDiffer: differ(
+      products.map(({ schedule, requiresPrescription }) => `${schedule} ${requiresPrescription}`),
+    ),
+    DosageFormsDiffer: differ(products.map(({ dosageForm }) => dosageForm)),
+    CompositionsDiffer: differ(confirmed),
+    CompositionMissing: confirmed.length < products.length,
+    InactiveMember: products.some(({ isActive }) => !isActive),
+  };
+  return (Object.keys(found) as GroupWarning[]).filter((warning) => found[warning]);
+}
 
 export function groupStatusChip(
   t: Translate,

@@ -22,10 +22,10 @@ import { useAuth } from '@/session/useAuth';
 import {
   createIngredient,
   fetchIngredient,
+  ingredientFields,
   LONGEST_NAME,
   parseAliases,
   saveIngredient,
-  type Ingredient,
 } from './ingredient';
 import { canManageSubstitutes } from '../access';
 
@@ -51,7 +51,7 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
   const { show } = useSnackbar();
   const edited = route.params?.ingredient ?? null;
   useHeaderTitle(navigation, edited?.name ?? t('substitutes.ingredients.add'));
-  const { base, fields, isChanged, change, save } = useDraft(edited, fieldsOf, {
+  const { base, fields, isChanged, change, save } = useDraft(edited, ingredientFields, {
     reload: async () => {
       const ingredient = edited && (await fetchIngredient(api, edited.id));
       if (ingredient) navigation.setParams({ ingredient });
@@ -133,9 +133,4 @@ function IngredientForm({ navigation, route }: ScreenProps<'IngredientForm'>) {
       {leaveDialog}
     </ScreenContainer>
   );
-}
-
-function fieldsOf(ingredient: Ingredient | null) {
-  const { name = '', aliases = [], isActive = true } = ingredient ?? {};
-  return { name, aliases: aliases.join('\n'), isActive };
 }

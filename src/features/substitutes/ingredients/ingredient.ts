@@ -17,6 +17,7 @@ export type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
 
 /** Also of another spelling. */
 export const LONGEST_NAME = 120;
+export const MOST_ALIASES = 10;
 
 export const INGREDIENTS = '/api/v1/catalog/ingredients';
 
@@ -54,6 +55,25 @@ export function saveIngredient(
   changed: IngredientNames & Pick<Ingredient, 'isActive'>,
 ): Promise<Ingredient> {
   return api.put(`${INGREDIENTS}/${id}`, { ...changed, version });
+}
+
+/** What the form begins with; its aliases stand one a line. */
+export function ingredientFields(ingredient: Ingredient | null) {
+  const { name = '', aliases = [], isActive = true } = ingredient ?? {};
+  return { name, aliases: aliases.join('\n'), isActive };
+}
+
+/** Whether a search finds it by one of its names. */
+export function isFoundBy({ name, aliases }: IngredientNames, search: string): boolean {
+  return [name, ...aliases].some((known) => spellingOf(known).includes(spellingOf(search)));
+}
+
+/** Who asks for those out of use looks for them, so they come first; then names that begin with the search. */
+export function byLikeness(search: string) {
+  const beginning = spellingOf(search);
+  const distance = ({ isActive, name }: Ingredient) =>
+    Number(isActive) * 2 + Number(!spellingOf(name).startsWith(beginning));
+  return (a: Ingredient, b: Ingredient) => distance(a) - distance(b) || a.name.localeCompare(b.name);
 }
 
 /** Whether one of its names is this one, however the label writes it: "vitamin d 3" is "Vitamin D3". */

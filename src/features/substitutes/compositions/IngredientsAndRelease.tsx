@@ -12,14 +12,14 @@ import { MAX_INGREDIENTS, releaseOptions } from './composition';
 import {
   emptyLine,
   type CompositionErrors,
-  type CompositionForm,
-  type CompositionFormLine,
-} from './compositionForm';
+  type CompositionFields,
+  type IngredientFields,
+} from './compositionFields';
 import { IngredientLine } from './IngredientLine';
 
-interface CompositionFieldsProps {
-  form: CompositionForm;
-  onChange: (changes: Partial<CompositionForm>) => void;
+interface IngredientsAndReleaseProps {
+  form: CompositionFields;
+  onChange: (changes: Partial<CompositionFields>) => void;
   /** What keeps it from being sent. */
   problems: CompositionErrors;
   /** How often that was looked for: each time the first problem comes into sight. */
@@ -27,22 +27,22 @@ interface CompositionFieldsProps {
   /** What the server said of the lines, by their keys, and of the release type. */
   refused: { lines: Readonly<Record<string, Record<string, Message>>>; releaseType: Message };
   /** Opens the picker of ingredients for a line. */
-  onPick: (line: CompositionFormLine) => void;
+  onPick: (line: IngredientFields) => void;
 }
 
 /** What a product contains, line by line, and how fast it lets go of it. */
-export function CompositionFields({
+export function IngredientsAndRelease({
   form: { lines, releaseType },
   onChange,
   problems,
   timesChecked,
   refused,
   onPick,
-}: CompositionFieldsProps) {
+}: IngredientsAndReleaseProps) {
   const t = useT();
   const releases = releaseOptions(t);
   const firstAtFault = lines.find(({ key }) => problems.lines[key])?.key;
-  const change = (key: string, changes: Partial<CompositionFormLine>) =>
+  const change = (key: string, changes: Partial<IngredientFields>) =>
     onChange({ lines: lines.map((line) => (line.key === key ? { ...line, ...changes } : line)) });
 
   return (
