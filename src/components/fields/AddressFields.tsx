@@ -6,7 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Address, AddressForm, GstState } from './address';
-import { addressLines, stateLabel, stateOf } from './addressTexts';
+import { addressLines, stateOf, stateOptions } from './addressTexts';
 import { AppTextInput } from './AppTextInput';
 import { LockedState } from './LockedState';
 import { SelectField } from './SelectField';
@@ -104,9 +104,7 @@ export function AddressFields({
               value={value.stateCode}
               // An old address may lie in a state that is no longer offered.
               valueLabel={stateName}
-              options={states
-                .filter((state) => state.isCurrent)
-                .map((state) => ({ value: state.code, label: stateLabel(state) }))}
+              options={stateOptions(states)}
               onChange={(stateCode) => onChange({ ...value, stateCode })}
               error={errorOf('stateCode')}
               testID={`${testID}-state`}

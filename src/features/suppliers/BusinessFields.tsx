@@ -1,5 +1,5 @@
 import type { GstState } from '@/components/fields/address';
-import { stateLabel, stateOf } from '@/components/fields/addressTexts';
+import { stateOf, stateOptions } from '@/components/fields/addressTexts';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { SelectField } from '@/components/fields/SelectField';
@@ -64,9 +64,7 @@ export function BusinessFields({ fields, change, text, stateFault, states }: Bus
           value={fields.stateCode}
           // An old supplier may sit in a state that is no longer offered.
           valueLabel={stateOf(fields.stateCode, states)}
-          options={states
-            .filter(({ isCurrent }) => isCurrent)
-            .map((state) => ({ value: state.code, label: stateLabel(state) }))}
+          options={stateOptions(states)}
           onChange={(code) => change({ stateCode: code })}
           error={stateFault}
           testID="supplier-state"

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { InfoNote } from '@/components/feedback/InfoNote';
-import { stateLabel } from '@/components/fields/addressTexts';
+import { stateOptions } from '@/components/fields/addressTexts';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SelectField } from '@/components/fields/SelectField';
 import { IN_CAPITALS, PHARMACY_FIELDS } from '@/features/platform/pharmacies/pharmacyFields';
@@ -24,9 +24,7 @@ export function PharmacyStep({ signup }: { signup: Signup }) {
               key={field}
               label={t('setup.address.state')}
               value={signup.pharmacy.stateCode ?? ''}
-              options={signup.gstStates
-                .filter((state) => state.isCurrent)
-                .map((state) => ({ value: state.code, label: stateLabel(state) }))}
+              options={stateOptions(signup.gstStates)}
               onChange={(code) => signup.typePharmacy(field, code)}
               error={signup.errorOf(field)}
               testID="signup-stateCode"
