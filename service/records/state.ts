@@ -1,4 +1,4 @@
-import type { LegalHold } from '@/features/platform/retention/holds/legalHold';
+import type { LegalHold } from '@/features/platform/retention/legalHold';
 
 import { createRecords } from './records';
 import type { CatalogImport } from '../catalog/catalogImport';
@@ -13,9 +13,9 @@ import type { CashCount } from '../money/cashCount';
 import type { Expense } from '../money/expense';
 import type { KeptItem } from '../notifications/announce';
 import type { AiCalls } from '../platform/aiCalls';
-import type { Block } from '../platform/block';
-import type { Policy } from '../platform/retention/policy';
-import type { Run } from '../platform/retention/run';
+import type { Block } from '../platform/pharmacy';
+import type { Policy } from '../platform/retention/retentionPolicy';
+import type { Run } from '../platform/retention/retentionRun';
 import type { GoodsReceipt } from '../purchasing/goodsReceipt';
 import type { PurchaseOrder } from '../purchasing/purchaseOrder';
 import type { PurchaseReturn } from '../purchasing/purchaseReturn';

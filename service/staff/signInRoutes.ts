@@ -5,7 +5,7 @@ import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { branchesOf, discountLimitAt, permissionsAt } from './rights';
 import { endSession, endSessionsOf, nextTokens, openSession, renewSession } from './sessions';
 import { findUser } from './user';
-import { checkNotBlocked } from '../platform/block';
+import { checkNotBlocked } from '../platform/pharmacy';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';

@@ -3,9 +3,9 @@ import { mkdir, readFile, rename, statfs, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gunzipSync, gzipSync } from 'node:zlib';
 
-import type { ArchiveStorage } from '@/features/platform/retention/policy/retentionPolicy';
+import type { ArchiveStorage } from '@/features/platform/retention/retentionPolicy';
 
-import { policyOf } from './policy';
+import { policyOf } from './retentionPolicy';
 import type { Row } from './tables';
 import type { Service } from '../../server/service';
 

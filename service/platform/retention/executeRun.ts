@@ -1,11 +1,10 @@
-import type { RunTable } from '@/features/platform/retention/runs/retentionRun';
+import type { RunTable } from '@/features/platform/retention/retentionRun';
 import { translate } from '@/i18n/translate';
 
 import { acceptArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
 import { holdsOn, isHeld } from './legalHold';
-import { cutoffYear, policyOf } from './policy';
-import { alertOperators, type RetentionAlert } from './retentionAlert';
-import type { Run } from './run';
+import { cutoffYear, policyOf } from './retentionPolicy';
+import { alertOperators, type RetentionAlert, type Run } from './retentionRun';
 import { recordsOf, rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import type { Service } from '../../server/service';

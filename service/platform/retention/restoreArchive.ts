@@ -1,10 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import type { RestoreRecord } from '@/features/platform/retention/runs/retentionRun';
+import type { RestoreRecord } from '@/features/platform/retention/retentionRun';
 
 import { readArchive, type ArchivedYear } from './archive';
-import { alertOperators } from './retentionAlert';
-import type { Run } from './run';
+import { alertOperators, type Run } from './retentionRun';
 import { recordsOf, TABLES } from './tables';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';

@@ -2,9 +2,8 @@ import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import type { Policies } from '@/features/platform/retention/policy/retentionPolicy';
-import type { ReportYear } from '@/features/platform/retention/report/retentionReport';
-import type { RetentionRun } from '@/features/platform/retention/runs/retentionRun';
+import type { Policies } from '@/features/platform/retention/retentionPolicy';
+import type { ReportYear, RetentionRun } from '@/features/platform/retention/retentionRun';
 
 import { doDueRetention } from './retentionWork';
 import { openTestPharmacy } from '../../testPharmacy';

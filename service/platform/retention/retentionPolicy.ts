@@ -1,6 +1,12 @@
-import type { RetentionPolicy } from '@/features/platform/retention/policy/retentionPolicy';
+import {
+  POLICY_RANGES,
+  type RetentionOverview,
+  type RetentionPolicy,
+} from '@/features/platform/retention/retentionPolicy';
 import { currentStartYear } from '@/features/setup/years/financialYear';
+import type { Language } from '@/i18n/languages';
 
+import { holdsOn } from './legalHold';
 import type { State } from '../../records/state';
 import { nextVersion } from '../../server/nextVersion';
 import { refuse } from '../../server/refuse';
@@ -11,23 +17,11 @@ export interface Policy extends Omit<RetentionPolicy, 'organizationId'> {
   id: 'all';
 }
 
-const MIN_YEARS = 5;
-const MAX_YEARS = 30;
-
-const RANGES = {
-  yearsToKeep: [MIN_YEARS, MAX_YEARS],
-  batchSize: [10, 50_000],
-  runAtHour: [0, 23],
-  maxAttempts: [1, 10],
-  retryAfterMinutes: [1, 10_080],
-  minFreeSpaceMb: [0, 10_000_000],
-} as const;
-
 /** As long as nobody has decided otherwise, nothing is deleted. */
 const STANDARD: Policy = {
   id: 'all',
   version: 1,
-  yearsToKeep: MIN_YEARS,
+  yearsToKeep: POLICY_RANGES.yearsToKeep[0],
   enabled: true,
   dryRunOnly: true,
   batchSize: 500,
@@ -55,10 +49,11 @@ export function savePolicy(state: State, body: unknown): void {
   const before = policyOf(state);
   const version = nextVersion(before, body);
   const given = body as Policy;
-  for (const [field, [least, most]] of Object.entries(RANGES)) {
-    const value = given[field as keyof typeof RANGES];
+  for (const [field, [least, most]] of Object.entries(POLICY_RANGES)) {
+    const value = given[field as keyof typeof POLICY_RANGES];
     if (!Number.isInteger(value) || value < least || value > most) {
-      refuse('retention.policy_invalid', { values: { minYears: MIN_YEARS, maxYears: MAX_YEARS } });
+      const [minYears, maxYears] = POLICY_RANGES.yearsToKeep;
+      refuse('retention.policy_invalid', { values: { minYears, maxYears } });
     }
   }
   const { yearsToKeep, batchSize, runAtHour, maxAttempts, retryAfterMinutes, minFreeSpaceMb } = given;
@@ -75,4 +70,26 @@ export function savePolicy(state: State, body: unknown): void {
     // Only a clear no lets anything be deleted.
     dryRunOnly: given.dryRunOnly !== false,
   });
+}
+
+/** What a pharmacy's own people may know of it. */
+export function overviewFor(state: State, organizationId: string, language: Language): RetentionOverview {
+  const { yearsToKeep, dryRunOnly } = policyOf(state);
+  const holds = holdsOn(state, organizationId, language);
+  // Of several runs of a year the last one tells how it stands.
+  const runs = new Map(state.retentionRuns.where({ organizationId }).map((run) => [run.financialYear, run]));
+  return {
+    yearsToKeep,
+    deletionEnabled: !dryRunOnly,
+    holdReasons: [...new Set(holds.map(({ reason }) => reason))],
+    runs: [...runs.values()]
+      .sort((a, b) => b.financialYear - a.financialYear)
+      .map(({ financialYear, code, state: stage, deleted, archivedAt }) => ({
+        financialYear,
+        code,
+        state: stage,
+        deleted: deleted ?? 0,
+        archivedAt,
+      })),
+  };
 }

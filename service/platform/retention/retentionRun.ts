@@ -1,14 +1,25 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ReportTable } from '@/features/platform/retention/report/retentionReport';
-import type { RetentionRun } from '@/features/platform/retention/runs/retentionRun';
+import {
+  mayApprove,
+  mayStart,
+  type ReportTable,
+  type ReportYear,
+  type RetentionReport,
+  type RetentionRun,
+} from '@/features/platform/retention/retentionRun';
+import type { platform } from '@/i18n/en/platform';
 
 import { holdsOn, isHeld } from './legalHold';
-import { cutoffDate, cutoffYear, policyOf } from './policy';
+import { cutoffDate, cutoffYear, policyOf } from './retentionPolicy';
 import { rowsByYear, type TableRows } from './tables';
+import { announce } from '../../notifications/announce';
 import type { State } from '../../records/state';
+import { nextVersion } from '../../server/nextVersion';
+import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
 import { yearCode } from '../../setup/financialYear';
+import { pharmaciesOf } from '../../setup/organization';
 
 /** One financial year of one pharmacy on its way into the archive. */
 export interface Run extends Omit<RetentionRun, 'organizationName'> {
@@ -24,7 +35,7 @@ export interface Run extends Omit<RetentionRun, 'organizationName'> {
   completedAt: string | null;
 }
 
-export interface ReportedYear {
+interface ReportedYear {
   run: Run;
   tables: ReportTable[];
 }
@@ -42,6 +53,53 @@ export function reportYears(service: Service, organizationId: string): ReportedY
     const isSettled = latest && (UNDER_WAY.includes(latest.state) || (latest.state === 'Completed' && !goes));
     return { run: isSettled ? latest : reportYear(service, organizationId, year, found), tables };
   });
+}
+
+/** What could be archived and deleted now, pharmacy by pharmacy. */
+export function reportAll(service: Service): RetentionReport {
+  const { state } = service;
+  return {
+    organizations: pharmaciesOf(state).map(({ id, legalName, tradeName }) => ({
+      name: tradeName ?? legalName,
+      cutoffDate: cutoffDate(service),
+      dryRunOnly: policyOf(state).dryRunOnly,
+      years: reportYears(service, id).map(reportedYear),
+    })),
+  };
+}
+
+function reportedYear({ run, tables }: ReportedYear): ReportYear {
+  const { id: runId, version, code, financialYear, state } = run;
+  const sumOf = (figure: 'selected' | 'wouldDelete' | 'held') =>
+    tables.reduce((sum, table) => sum + table[figure], 0);
+  return {
+    runId,
+    version,
+    code,
+    from: `${financialYear}-04-01`,
+    to: `${financialYear + 1}-03-31`,
+    state,
+    selected: sumOf('selected'),
+    wouldDelete: sumOf('wouldDelete'),
+    held: sumOf('held'),
+    tables,
+  };
+}
+
+/** Approves the very report that the operator has seen. */
+export function approveRun({ state, now }: Service, run: Run, body: unknown, approvedBy: string): Run {
+  const version = nextVersion(run, body);
+  if (!mayApprove(run)) refuseState(run);
+  const approvedAt = new Date(now()).toISOString();
+  return state.retentionRuns.put({ ...run, approvedAt, approvedBy, attempts: 0, version, state: 'Approved' });
+}
+
+export function checkMayStart(run: Run): void {
+  if (!mayStart(run)) refuseState(run);
+}
+
+function refuseState({ state }: Run): never {
+  return refuse('retention.run_not_approvable', { values: { state } });
 }
 
 /** What a run would do with the rows of a table as they are now. */
@@ -121,4 +179,14 @@ function newRun(organizationId: string, financialYear: number): Run {
     tables: [],
     restores: [],
   };
+}
+
+export type RetentionAlert = keyof typeof platform.retention.alert;
+
+/** Tells those who run retention that it needs them; `year` is the financial year that it is about. */
+export function alertOperators(service: Service, alert: RetentionAlert, year?: string): void {
+  announce(service, {
+    type: 'platform.retention_alert',
+    payload: { alert, ...(year && { financialYear: year }) },
+  });
 }

@@ -2,9 +2,8 @@ import { istHour } from '@/format/dates';
 
 import { storageFault } from './archive';
 import { executeRun } from './executeRun';
-import { policyOf, type Policy } from './policy';
-import { alertOperators } from './retentionAlert';
-import { reportYears, UNDER_WAY, type Run } from './run';
+import { policyOf, type Policy } from './retentionPolicy';
+import { alertOperators, reportYears, UNDER_WAY, type Run } from './retentionRun';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';

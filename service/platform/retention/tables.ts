@@ -1,4 +1,4 @@
-import type { RetentionClass } from '@/features/platform/retention/holds/legalHold';
+import type { RetentionClass } from '@/features/platform/retention/legalHold';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 

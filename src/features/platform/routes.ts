@@ -21,7 +21,7 @@ export const PLATFORM_SCREENS: readonly ScreenRoute[] = [
   {
     name: 'PlatformOrganizations',
     title: 'Pharmacies',
-    component: screen('PlatformOrganizationsScreen'),
+    component: screen('PharmaciesScreen'),
   },
   { name: 'PlatformRetention', title: 'Data retention', component: screen('PlatformRetentionScreen') },
   { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('PlatformRetentionRunScreen') },

@@ -1,6 +1,6 @@
-export { PlatformOrganizationsScreen } from './pharmacies/PlatformOrganizationsScreen';
+export { PharmaciesScreen } from './pharmacies/PharmaciesScreen';
 export { PlatformHomeScreen } from './PlatformHomeScreen';
-export { PlatformRetentionHoldsScreen } from './retention/holds/PlatformRetentionHoldsScreen';
+export { PlatformRetentionHoldsScreen } from './retention/PlatformRetentionHoldsScreen';
 export { PlatformRetentionScreen } from './retention/PlatformRetentionScreen';
 export { RetentionInfoScreen } from './retention/RetentionInfoScreen';
-export { PlatformRetentionRunScreen } from './retention/runs/PlatformRetentionRunScreen';
+export { PlatformRetentionRunScreen } from './retention/PlatformRetentionRunScreen';

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import {
+  isOptional,
   PHARMACY_FIELDS,
   pharmacyPayload,
   type PharmacyDetails,
@@ -38,7 +39,7 @@ export function accountProblems({ fullName, email, username, password, confirm }
 }
 
 export function pharmacyProblems(pharmacy: PharmacyDetails): Problems {
-  const missing = PHARMACY_FIELDS.filter((field) => field !== 'tradeName' && !pharmacy[field]?.trim());
+  const missing = PHARMACY_FIELDS.filter((field) => !isOptional(field) && !pharmacy[field]?.trim());
   return Object.fromEntries(missing.map((field) => [field, REQUIRED]));
 }
 

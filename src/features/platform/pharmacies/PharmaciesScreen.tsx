@@ -20,41 +20,40 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { CustomerSheet } from './CustomerSheet';
-import { IN_CAPITALS, PHARMACY_FIELDS, type PharmacyField } from './pharmacyFields';
 import {
-  CUSTOMER_FILTERS,
-  fetchCustomers,
+  PHARMACY_FILTERS,
+  fetchPharmacies,
   formatSize,
   matching,
-  provision,
+  openPharmacy,
   shownName,
-  type CustomerFilter,
-  type OwnerField,
-  type PlatformCustomer,
-} from './platformCustomer';
-import { staffLine, summaryOf } from './platformCustomerTexts';
+  type PharmacyFilter,
+  type Pharmacy,
+} from './pharmacy';
+import { IN_CAPITALS, isOptional, OWNER_FIELDS, PHARMACY_FIELDS, type OwnerField } from './pharmacyFields';
+import { PharmacySheet } from './PharmacySheet';
+import { staffLine, summaryOf } from './pharmacyTexts';
 
 /** Every pharmacy that uses the service, with what it uses. */
-export function PlatformOrganizationsScreen() {
+export function PharmaciesScreen() {
   const t = useT();
   const { api } = useAuth();
   const { colors } = useAppTheme();
-  const customers = useScreenData(() => fetchCustomers(api));
-  const [filter, setFilter] = useState<CustomerFilter>('all');
+  const pharmacies = useScreenData(() => fetchPharmacies(api));
+  const [filter, setFilter] = useState<PharmacyFilter>('all');
   const [search, setSearch] = useState('');
   const [isProvisioning, setIsProvisioning] = useState(false);
   const sheet = useDialogAbout<string>();
   const opening = useOpening(sheet.dialog.visible);
-  const opened = customers.data?.find(({ id }) => id === sheet.item);
+  const opened = pharmacies.data?.find(({ id }) => id === sheet.item);
 
   return (
     <>
       <RecordList
         testID="platform-organizations-screen"
-        query={customers}
+        query={pharmacies}
         filters={
-          customers.data && (
+          pharmacies.data && (
             <>
               <SearchInput
                 value={search}
@@ -63,7 +62,7 @@ export function PlatformOrganizationsScreen() {
                 testID="customers-search"
               />
               <FilterChips
-                options={CUSTOMER_FILTERS.map((value) => ({
+                options={PHARMACY_FILTERS.map((value) => ({
                   value,
                   label: t(`platform.customers.filter.${value}`),
                 }))}
@@ -83,16 +82,16 @@ export function PlatformOrganizationsScreen() {
           />
         }
         listKey={`${filter} ${search.trim()}`}
-        sections={[{ key: 'pharmacies', items: matching(customers.data ?? [], filter, search) }]}
+        sections={[{ key: 'pharmacies', items: matching(pharmacies.data ?? [], filter, search) }]}
         keyOf={({ id }) => id}
-        renderRow={(customer) => <CustomerRow customer={customer} onOpen={sheet.open} />}
+        renderRow={(pharmacy) => <PharmacyRow pharmacy={pharmacy} onOpen={sheet.open} />}
         header={
           <Text
             variant="bodyMedium"
             style={[styles.summary, { color: colors.onSurfaceVariant }]}
             testID="customers-summary"
           >
-            {summaryOf(customers.data ?? [])}
+            {summaryOf(pharmacies.data ?? [])}
           </Text>
         }
         empty={
@@ -104,11 +103,11 @@ export function PlatformOrganizationsScreen() {
         }
       />
       {opened && (
-        <CustomerSheet
+        <PharmacySheet
           key={opening}
           {...sheet.dialog}
-          customer={opened}
-          onChanged={() => void customers.reload()}
+          pharmacy={opened}
+          onChanged={() => void pharmacies.reload()}
         />
       )}
       <ProvisioningDialog
@@ -116,24 +115,24 @@ export function PlatformOrganizationsScreen() {
         onDismiss={() => setIsProvisioning(false)}
         onDone={() => {
           setIsProvisioning(false);
-          void customers.reload();
+          void pharmacies.reload();
         }}
       />
     </>
   );
 }
 
-interface CustomerRowProps {
-  customer: PlatformCustomer;
+interface PharmacyRowProps {
+  pharmacy: Pharmacy;
   onOpen: (id: string) => void;
 }
 
-function CustomerRow({ customer, onOpen }: CustomerRowProps) {
+function PharmacyRow({ pharmacy, onOpen }: PharmacyRowProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const now = useNow();
   const isRoomy = useRoomyRows();
-  const { id, blocked } = customer;
+  const { id, blocked } = pharmacy;
   const mark = blocked && (
     <Text variant="labelLarge" style={{ color: colors.error }} testID={`customer-${id}-blocked`}>
       {t('platform.customers.blocked')}
@@ -141,12 +140,12 @@ function CustomerRow({ customer, onOpen }: CustomerRowProps) {
   );
   return (
     <ListRow
-      title={shownName(customer)}
-      description={staffLine(customer, now)}
+      title={shownName(pharmacy)}
+      description={staffLine(pharmacy, now)}
       meta={t('platform.customers.rowMeta', {
-        bills: formatQuantity(customer.billsThisMonth),
-        data: formatSize(customer.dataBytes),
-        ai: formatInr(customer.aiCostThisMonthInr),
+        bills: formatQuantity(pharmacy.billsThisMonth),
+        data: formatSize(pharmacy.dataBytes),
+        ai: formatInr(pharmacy.aiCostThisMonthInr),
       })}
       leading={blocked ? { icon: 'store-off-outline', tone: 'rose' } : { icon: 'store', tone: 'green' }}
       trailing={isRoomy && mark}
@@ -157,16 +156,11 @@ function CustomerRow({ customer, onOpen }: CustomerRowProps) {
   );
 }
 
-const PROVISIONING_FIELDS: readonly (Omit<DialogField, 'label'> & { key: PharmacyField | OwnerField })[] = [
-  ...PHARMACY_FIELDS.map((key) => ({
-    key,
-    required: key !== 'tradeName',
-    autoCapitalize: IN_CAPITALS.includes(key) ? ('characters' as const) : ('words' as const),
-  })),
-  { key: 'adminUsername', required: true, autoCapitalize: 'none' },
-  { key: 'adminDisplayName', required: true, autoCapitalize: 'words' },
-  { key: 'adminPassword', required: true, autoCapitalize: 'none', secure: true },
-];
+const OWNER_INPUTS: Record<OwnerField, Partial<DialogField>> = {
+  adminUsername: { autoCapitalize: 'none' },
+  adminDisplayName: { autoCapitalize: 'words' },
+  adminPassword: { autoCapitalize: 'none', secure: true },
+};
 
 interface ProvisioningDialogProps {
   visible: boolean;
@@ -183,15 +177,25 @@ function ProvisioningDialog({ visible, onDismiss, onDone }: ProvisioningDialogPr
       visible={visible}
       title={t('platform.organizations.add')}
       message={t('platform.organizations.addBody')}
-      fields={PROVISIONING_FIELDS.map((field) => ({
-        ...field,
-        label: t(`platform.organizations.fields.${field.key}`),
-      }))}
+      fields={[
+        ...PHARMACY_FIELDS.map((key) => ({
+          key,
+          label: t(`platform.organizations.fields.${key}`),
+          required: !isOptional(key),
+          autoCapitalize: IN_CAPITALS.includes(key) ? ('characters' as const) : ('words' as const),
+        })),
+        ...OWNER_FIELDS.map((key) => ({
+          key,
+          label: t(`platform.organizations.fields.${key}`),
+          required: true,
+          ...OWNER_INPUTS[key],
+        })),
+      ]}
       confirmLabel={t('platform.organizations.provision')}
       mayBeSaved={t('platform.organizations.maybeSaved')}
       onDismiss={onDismiss}
       onConfirm={async (values, idempotencyKey) => {
-        await provision(api, values, idempotencyKey);
+        await openPharmacy(api, values, idempotencyKey);
         show(t('platform.organizations.added'), { tone: 'success' });
         onDone();
       }}

@@ -18,19 +18,19 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { blockCustomer, shownName, unblockCustomer, type PlatformCustomer } from './platformCustomer';
-import { customerFacts } from './platformCustomerTexts';
+import { blockPharmacy, shownName, unblockPharmacy, type Pharmacy } from './pharmacy';
+import { pharmacyFacts } from './pharmacyTexts';
 
-interface CustomerSheetProps {
+interface PharmacySheetProps {
   visible: boolean;
-  customer: PlatformCustomer;
+  pharmacy: Pharmacy;
   onDismiss: () => void;
   /** The pharmacy was blocked or unblocked. */
   onChanged: () => void;
 }
 
 /** All that the service knows of a pharmacy's use, and whether its people may come in. */
-export function CustomerSheet({ visible, customer, onDismiss, onChanged }: CustomerSheetProps) {
+export function PharmacySheet({ visible, pharmacy, onDismiss, onChanged }: PharmacySheetProps) {
   const t = useT();
   const { api } = useAuth();
   const { colors } = useAppTheme();
@@ -38,7 +38,7 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
   const now = useNow();
   const [isBlocking, setIsBlocking] = useState(false);
   const unblock = useRecordAction({
-    send: (asked: PlatformCustomer, { idempotencyKey }) => unblockCustomer(api, asked, idempotencyKey),
+    send: (asked: Pharmacy, { idempotencyKey }) => unblockPharmacy(api, asked, idempotencyKey),
     onDone: () => {
       show(t('platform.customers.unblocked'), { tone: 'success' });
       onChanged();
@@ -50,17 +50,17 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
     <>
       <BottomSheet
         visible={visible}
-        title={shownName(customer)}
+        title={shownName(pharmacy)}
         onDismiss={onDismiss}
         testID="customer-sheet"
         footer={
-          customer.blocked ? (
+          pharmacy.blocked ? (
             <AppButton
               fullWidth
               icon="lock-open-variant-outline"
               title={t('platform.customers.unblock')}
               loading={unblock.dialog.busy}
-              onPress={() => unblock.actAtOnce(customer)}
+              onPress={() => unblock.actAtOnce(pharmacy)}
               testID="customer-unblock"
             />
           ) : (
@@ -76,25 +76,25 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
         }
       >
         <View style={styles.content}>
-          {customer.blocked && (
+          {pharmacy.blocked && (
             <InlineBanner
               tone="error"
               title={t('platform.customers.blockedSince', {
-                when: formatRelative(customer.blockedAt, { now }),
+                when: formatRelative(pharmacy.blockedAt, { now }),
               })}
-              message={customer.blockedMessage ?? ''}
+              message={pharmacy.blockedMessage ?? ''}
               testID="customer-blocked-banner"
             />
           )}
           {failure && <InlineBanner tone="error" message={failure} />}
           <View>
-            {customerFacts(customer, now).map((fact) => (
+            {pharmacyFacts(pharmacy, now).map((fact) => (
               <Fact key={fact.label} {...fact} />
             ))}
           </View>
-          {customer.aiByFeature.length > 0 && (
+          {pharmacy.aiByFeature.length > 0 && (
             <View testID="customer-ai-features">
-              {customer.aiByFeature.map(({ feature, calls, costInr }) => (
+              {pharmacy.aiByFeature.map(({ feature, calls, costInr }) => (
                 <Fact
                   key={feature}
                   label={t(`platform.customers.features.${feature.replaceAll('.', '_')}` as TextKey, {
@@ -113,7 +113,7 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
       <FieldsDialog
         visible={isBlocking}
         destructive
-        title={t('platform.customers.blockTitle', { name: shownName(customer) })}
+        title={t('platform.customers.blockTitle', { name: shownName(pharmacy) })}
         message={t('platform.customers.blockBody')}
         fields={[
           {
@@ -128,7 +128,7 @@ export function CustomerSheet({ visible, customer, onDismiss, onChanged }: Custo
         confirmLabel={t('platform.customers.block')}
         onDismiss={() => setIsBlocking(false)}
         onConfirm={async ({ message = '' }) => {
-          await blockCustomer(api, customer, message);
+          await blockPharmacy(api, pharmacy, message);
           setIsBlocking(false);
           show(t('platform.customers.blockedDone'), { tone: 'success' });
           onChanged();

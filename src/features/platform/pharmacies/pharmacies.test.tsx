@@ -3,11 +3,11 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { formatSize, matching, type PlatformCustomer } from './platformCustomer';
-import { customerFacts } from './platformCustomerTexts';
-import { PlatformOrganizationsScreen } from './PlatformOrganizationsScreen';
+import { PharmaciesScreen } from './PharmaciesScreen';
+import { formatSize, matching, type Pharmacy } from './pharmacy';
+import { pharmacyFacts } from './pharmacyTexts';
 
-const ASHA: PlatformCustomer = {
+const ASHA: Pharmacy = {
   id: 'asha',
   legalName: 'Asha Medicals LLP',
   tradeName: null,
@@ -69,8 +69,8 @@ it('finds pharmacies by names and phone, never by e-mail, within the filter', ()
 });
 
 it('says what is known of a pharmacy and leaves out what is not', () => {
-  const valueOf = (label: string, changes: Partial<PlatformCustomer> = {}) =>
-    customerFacts({ ...ASHA, ...changes }, new Date()).find((fact) => fact.label === label)?.value;
+  const valueOf = (label: string, changes: Partial<Pharmacy> = {}) =>
+    pharmacyFacts({ ...ASHA, ...changes }, new Date()).find((fact) => fact.label === label)?.value;
   expect(valueOf('Owner')).toBe('Meera Joshi (meera)');
   expect(valueOf('Owner', { ownerUsername: null })).toBe('Meera Joshi');
   expect(valueOf('Owner', { ownerName: null, ownerUsername: null })).toBe('');
@@ -90,7 +90,7 @@ it('keeps what was typed when a pharmacy is refused, and provisions it once', as
       if (refuse) throw refuse();
     },
   });
-  await renderInApp(PlatformOrganizationsScreen, { server: provisioning });
+  await renderInApp(PharmaciesScreen, { server: provisioning });
   await press('platform-org-add');
   const typed = {
     legalName: ' Shree Medicals ',
@@ -134,7 +134,7 @@ it('blocks with a message, and says why a pharmacy could not be let in again', a
       throw refusal(403, { code: 'auth.permission_denied', detail: 'Not you.' });
     },
   });
-  await renderInApp(PlatformOrganizationsScreen, { server: blocking });
+  await renderInApp(PharmaciesScreen, { server: blocking });
   await press('customer-asha');
   const features = within(screen.getByTestId('customer-ai-features'));
   expect(features.getByText('Prescription photos')).toBeVisible();

@@ -1,10 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 
-import { pharmacyPayload, type PharmacyField } from './pharmacyFields';
+import { pharmacyPayload, type OwnerField, type PharmacyField } from './pharmacyFields';
 
 /** A pharmacy as those see it who run the service. */
-export interface PlatformCustomer {
+export interface Pharmacy {
   id: string;
   legalName: string;
   tradeName: string | null;
@@ -33,24 +33,22 @@ export interface PlatformCustomer {
   aiByFeature: readonly { feature: string; calls: number; costInr: number }[];
 }
 
-export type OwnerField = 'adminUsername' | 'adminDisplayName' | 'adminPassword';
-
-export function shownName({ tradeName, legalName }: PlatformCustomer): string {
+export function shownName({ tradeName, legalName }: Pharmacy): string {
   return tradeName || legalName;
 }
 
-export const CUSTOMER_FILTERS = ['all', 'active', 'blocked'] as const;
+export const PHARMACY_FILTERS = ['all', 'active', 'blocked'] as const;
 
-export type CustomerFilter = (typeof CUSTOMER_FILTERS)[number];
+export type PharmacyFilter = (typeof PHARMACY_FILTERS)[number];
 
 /** Those that the filter lets through and whose names or phone hold the search, in the server's order. */
 export function matching(
-  customers: readonly PlatformCustomer[],
-  filter: CustomerFilter,
+  pharmacies: readonly Pharmacy[],
+  filter: PharmacyFilter,
   search: string,
-): PlatformCustomer[] {
+): Pharmacy[] {
   const wanted = search.trim().toLowerCase();
-  return customers.filter(
+  return pharmacies.filter(
     ({ blocked, legalName, tradeName, ownerName, ownerUsername, phone }) =>
       (filter === 'all' || blocked === (filter === 'blocked')) &&
       [legalName, tradeName, ownerName, ownerUsername, phone].some((text) =>
@@ -69,12 +67,12 @@ export function formatSize(bytes: number | null | undefined): string {
   return size < GB ? `${(size / MB).toFixed(1)} MB` : `${(size / GB).toFixed(2)} GB`;
 }
 
-export function fetchCustomers(api: ApiClient): Promise<PlatformCustomer[]> {
+export function fetchPharmacies(api: ApiClient): Promise<Pharmacy[]> {
   return api.get('/api/v1/platform/customers');
 }
 
 /** Opens a pharmacy with its first branch and its owner. */
-export function provision(
+export function openPharmacy(
   api: ApiClient,
   typed: Partial<Record<PharmacyField | OwnerField, string>>,
   idempotencyKey: string,
@@ -83,9 +81,9 @@ export function provision(
 }
 
 /** Signs out everybody who works there; `message` is what they read when they try to come back. */
-export function blockCustomer(
+export function blockPharmacy(
   api: ApiClient,
-  { id }: PlatformCustomer,
+  { id }: Pharmacy,
   message: string,
   idempotencyKey = newId(),
 ): Promise<unknown> {
@@ -93,10 +91,6 @@ export function blockCustomer(
   return api.post(`/api/v1/platform/organizations/${id}/block`, body, { idempotencyKey });
 }
 
-export function unblockCustomer(
-  api: ApiClient,
-  { id }: PlatformCustomer,
-  idempotencyKey: string,
-): Promise<unknown> {
+export function unblockPharmacy(api: ApiClient, { id }: Pharmacy, idempotencyKey: string): Promise<unknown> {
   return api.post(`/api/v1/platform/organizations/${id}/unblock`, {}, { idempotencyKey });
 }

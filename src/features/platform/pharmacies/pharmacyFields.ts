@@ -11,6 +11,14 @@ export const PHARMACY_FIELDS = [
 export type PharmacyField = (typeof PHARMACY_FIELDS)[number];
 export type PharmacyDetails = Partial<Record<PharmacyField, string>>;
 
+export function isOptional(field: PharmacyField): boolean {
+  return field === 'tradeName';
+}
+
+/** Its owner's account. The operator's form asks for it after the details above; who signs up has one already. */
+export const OWNER_FIELDS = ['adminUsername', 'adminDisplayName', 'adminPassword'] as const;
+export type OwnerField = (typeof OWNER_FIELDS)[number];
+
 /** Written in capitals whatever the user types. */
 export const IN_CAPITALS: readonly PharmacyField[] = ['pan', 'branchCode'];
 

@@ -2,22 +2,22 @@ import { formatBusinessDate, formatRelative } from '@/format/dates';
 import { formatInr, formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 
-import { formatSize, type PlatformCustomer } from './platformCustomer';
+import { formatSize, type Pharmacy } from './pharmacy';
 
 /** All pharmacies in one line, whatever the list shows of them. */
-export function summaryOf(customers: readonly PlatformCustomer[]): string {
-  const blocked = customers.filter((customer) => customer.blocked).length;
+export function summaryOf(pharmacies: readonly Pharmacy[]): string {
+  const blocked = pharmacies.filter((pharmacy) => pharmacy.blocked).length;
   return t('platform.customers.summary', {
-    count: customers.length,
-    active: customers.length - blocked,
+    count: pharmacies.length,
+    active: pharmacies.length - blocked,
     blocked,
-    data: formatSize(customers.reduce((sum, { dataBytes }) => sum + (dataBytes ?? 0), 0)),
-    ai: formatInr(customers.reduce((sum, { aiCostThisMonthInr }) => sum + (aiCostThisMonthInr ?? 0), 0)),
+    data: formatSize(pharmacies.reduce((sum, { dataBytes }) => sum + (dataBytes ?? 0), 0)),
+    ai: formatInr(pharmacies.reduce((sum, { aiCostThisMonthInr }) => sum + (aiCostThisMonthInr ?? 0), 0)),
   });
 }
 
 /** How many work there, and when one of them last signed in. */
-export function staffLine({ activeUsers, lastSignInAt }: PlatformCustomer, now: Date): string {
+export function staffLine({ activeUsers, lastSignInAt }: Pharmacy, now: Date): string {
   return joined(
     t('platform.organizations.users', { count: activeUsers }),
     lastSignInAt
@@ -26,28 +26,28 @@ export function staffLine({ activeUsers, lastSignInAt }: PlatformCustomer, now: 
   );
 }
 
-interface CustomerFact {
+interface PharmacyFact {
   label: string;
   value: string;
   testID?: string;
 }
 
-export function customerFacts(customer: PlatformCustomer, now: Date): CustomerFact[] {
-  const { ownerName, ownerUsername, lastSignInAt } = customer;
+export function pharmacyFacts(pharmacy: Pharmacy, now: Date): PharmacyFact[] {
+  const { ownerName, ownerUsername, lastSignInAt } = pharmacy;
   return [
-    { label: t('platform.customers.legalName'), value: customer.legalName },
+    { label: t('platform.customers.legalName'), value: pharmacy.legalName },
     {
       label: t('platform.customers.owner'),
       value: [ownerName, ownerUsername && `(${ownerUsername})`].filter(Boolean).join(' '),
       testID: 'customer-owner',
     },
-    { label: t('platform.customers.contact'), value: joined(customer.phone, customer.email) },
-    { label: t('platform.customers.joined'), value: formatBusinessDate(customer.createdAt?.slice(0, 10)) },
+    { label: t('platform.customers.contact'), value: joined(pharmacy.phone, pharmacy.email) },
+    { label: t('platform.customers.joined'), value: formatBusinessDate(pharmacy.createdAt?.slice(0, 10)) },
     {
       label: t('platform.customers.usersBranches'),
       value: t('platform.customers.usersBranchesValue', {
-        users: customer.activeUsers,
-        branches: customer.branches,
+        users: pharmacy.activeUsers,
+        branches: pharmacy.branches,
       }),
     },
     {
@@ -59,27 +59,27 @@ export function customerFacts(customer: PlatformCustomer, now: Date): CustomerFa
     {
       label: t('platform.customers.bills'),
       value: t('platform.customers.billsValue', {
-        month: formatQuantity(customer.billsThisMonth),
-        total: formatQuantity(customer.billsTotal),
+        month: formatQuantity(pharmacy.billsThisMonth),
+        total: formatQuantity(pharmacy.billsTotal),
       }),
       testID: 'customer-bills',
     },
-    { label: t('platform.customers.data'), value: formatSize(customer.dataBytes), testID: 'customer-data' },
+    { label: t('platform.customers.data'), value: formatSize(pharmacy.dataBytes), testID: 'customer-data' },
     {
       label: t('platform.customers.aiMonth'),
       value: t('platform.customers.aiValue', {
-        calls: customer.aiCallsThisMonth,
-        cost: formatInr(customer.aiCostThisMonthInr),
+        calls: pharmacy.aiCallsThisMonth,
+        cost: formatInr(pharmacy.aiCostThisMonthInr),
       }),
       testID: 'customer-ai-month',
     },
     {
       label: t('platform.customers.aiTotal'),
       value: t('platform.customers.aiTotalValue', {
-        calls: customer.aiCallsTotal,
-        cost: formatInr(customer.aiCostTotalInr),
-        input: formatQuantity(customer.aiInputTokens),
-        output: formatQuantity(customer.aiOutputTokens),
+        calls: pharmacy.aiCallsTotal,
+        cost: formatInr(pharmacy.aiCostTotalInr),
+        input: formatQuantity(pharmacy.aiInputTokens),
+        output: formatQuantity(pharmacy.aiOutputTokens),
       }),
       testID: 'customer-ai-total',
     },

@@ -2,30 +2,53 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { EmptyState } from '@/components/states/EmptyState';
+import { useRecordAction } from '@/data/useRecordAction';
 import { formatBusinessDate } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { mayApprove, type ReportTable, type ReportYear, type RetentionReport } from './retentionReport';
-import { RUN_STATES } from '../runs/runStates';
+import {
+  approveReport,
+  mayApprove,
+  RUN_STATES,
+  type ReportTable,
+  type ReportYear,
+  type RetentionReport,
+} from './retentionRun';
 
 /** A year that somebody is about to approve. */
-export interface ApprovalTarget {
+interface ApprovalTarget {
   name: string;
   year: ReportYear;
 }
 
 interface DryRunReportProps {
   report: RetentionReport;
-  onApprove: (target: ApprovalTarget) => void;
+  /** A year's state has changed, or turned out to have changed. */
+  onApproved: () => void;
   onOpen: (runId: string) => void;
 }
 
 /** What could be archived and deleted, pharmacy by pharmacy and year by year. */
-export function DryRunReport({ report, onApprove, onOpen }: DryRunReportProps) {
+export function DryRunReport({ report, onApproved, onOpen }: DryRunReportProps) {
   const t = useT();
+  const { api } = useAuth();
+  const { show } = useSnackbar();
+  const approval = useRecordAction({
+    send: ({ year }: ApprovalTarget) => approveReport(api, year),
+    onDone: ({ id }) => {
+      show(t('platform.retention.approve.done'), { tone: 'success' });
+      onApproved();
+      onOpen(id);
+    },
+    onRefused: onApproved,
+  });
+  const { name: approvedName, year: approvedYear } = approval.asked ?? {};
   const { organizations } = report;
   const cards = organizations.flatMap(({ name, dryRunOnly, years }) =>
     years.map((year) => ({ name, dryRunOnly, year })),
@@ -48,14 +71,23 @@ export function DryRunReport({ report, onApprove, onOpen }: DryRunReportProps) {
         />
       )}
       {cards.map((card) => (
-        <YearCard key={card.year.runId} {...card} onApprove={onApprove} onOpen={onOpen} />
+        <YearCard key={card.year.runId} {...card} onApprove={approval.ask} onOpen={onOpen} />
       ))}
+      <ConfirmDialog
+        {...approval.dialog}
+        title={t('platform.retention.approve.title', { name: approvedName, year: approvedYear?.code })}
+        message={approvedYear && t('platform.retention.approve.body', figuresOf(approvedYear))}
+        confirmLabel={t('platform.retention.approve.confirm')}
+        confirmTestID="retention-approve-dialog-confirm"
+        testID="retention-approve-dialog"
+      />
     </>
   );
 }
 
-interface YearCardProps extends ApprovalTarget, Omit<DryRunReportProps, 'report'> {
+interface YearCardProps extends ApprovalTarget, Pick<DryRunReportProps, 'onOpen'> {
   dryRunOnly: boolean;
+  onApprove: (target: ApprovalTarget) => void;
 }
 
 function YearCard({ name, year, dryRunOnly, onApprove, onOpen }: YearCardProps) {
@@ -111,11 +143,7 @@ function YearCard({ name, year, dryRunOnly, onApprove, onOpen }: YearCardProps) 
   );
 }
 
-export function figuresOf({
-  selected,
-  wouldDelete,
-  held,
-}: Pick<ReportTable, 'selected' | 'wouldDelete' | 'held'>) {
+function figuresOf({ selected, wouldDelete, held }: Pick<ReportTable, 'selected' | 'wouldDelete' | 'held'>) {
   return {
     selected: formatQuantity(selected),
     wouldDelete: formatQuantity(wouldDelete),

@@ -23,14 +23,14 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
-  mayStart,
   fetchRun,
+  mayStart,
   restoreArchive,
+  RUN_STATES,
   startRun,
   type RetentionRun,
   type RunTable,
 } from './retentionRun';
-import { RUN_STATES } from './runStates';
 
 const BYTES_PER_KB = 1024;
 const SHOWN_OF_CHECKSUM = 16;

@@ -5,16 +5,13 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { TableChip } from '@/components/display/TableChip';
 import { FormError } from '@/components/feedback/FormError';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useAction } from '@/data/useAction';
-import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
 import { formatDateTime } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
@@ -22,18 +19,22 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { PolicyCard } from './policy/PolicyCard';
-import { fetchPolicies } from './policy/retentionPolicy';
-import { DryRunReport, figuresOf, type ApprovalTarget } from './report/DryRunReport';
-import { approveReport, dryRun, withPresentStates, type RetentionReport } from './report/retentionReport';
-import { fetchRuns, type RetentionRunSummary } from './runs/retentionRun';
-import { RUN_STATES } from './runs/runStates';
+import { DryRunReport } from './DryRunReport';
+import { PolicyCard } from './PolicyCard';
+import { fetchPolicies } from './retentionPolicy';
+import {
+  dryRun,
+  fetchRuns,
+  RUN_STATES,
+  withPresentStates,
+  type RetentionReport,
+  type RetentionRunSummary,
+} from './retentionRun';
 
 /** How old years of all pharmacies are archived, and which of their rows are deleted. */
 export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRetention'>) {
   const t = useT();
   const { api } = useAuth();
-  const { show } = useSnackbar();
   const page = useScreenData(async () => {
     const [policies, runs] = await Promise.all([fetchPolicies(api), fetchRuns(api)]);
     return { policies, runs };
@@ -47,16 +48,6 @@ export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRet
       setReport(await dryRun(api));
       void page.reload();
     });
-  const approval = useRecordAction({
-    send: ({ year }: ApprovalTarget) => approveReport(api, year),
-    onDone: ({ id }) => {
-      show(t('platform.retention.approve.done'), { tone: 'success' });
-      void page.reload();
-      openRun(id);
-    },
-    onRefused: () => void page.reload(),
-  });
-  const { name, year } = approval.asked ?? {};
 
   return (
     <DataScreen testID="platform-retention-screen" query={page} refreshable maxWidth="content">
@@ -84,19 +75,11 @@ export function PlatformRetentionScreen({ navigation }: ScreenProps<'PlatformRet
           {report && (
             <DryRunReport
               report={withPresentStates(report, runs)}
-              onApprove={approval.ask}
+              onApproved={() => void page.reload()}
               onOpen={openRun}
             />
           )}
           <Runs runs={runs} onOpen={openRun} />
-          <ConfirmDialog
-            {...approval.dialog}
-            title={t('platform.retention.approve.title', { name, year: year?.code })}
-            message={year && t('platform.retention.approve.body', figuresOf(year))}
-            confirmLabel={t('platform.retention.approve.confirm')}
-            confirmTestID="retention-approve-dialog-confirm"
-            testID="retention-approve-dialog"
-          />
         </>
       )}
     </DataScreen>

@@ -10,8 +10,8 @@ import { formatDateTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchRetentionOverview } from './retentionOverview';
-import { RUN_STATES } from './runs/runStates';
+import { fetchRetentionOverview } from './retentionPolicy';
+import { RUN_STATES } from './retentionRun';
 
 /** What a pharmacy's own people learn of how long their records are kept. */
 export function RetentionInfoScreen() {

@@ -20,6 +20,8 @@ export interface LegalHold {
   releaseReason: string | null;
 }
 
+export const MAX_REASON_LENGTH = 500;
+
 type TypedHold = Partial<Record<'tableName' | 'organizationId' | 'financialYear' | 'reason', string>>;
 
 export function fetchHolds(api: ApiClient): Promise<LegalHold[]> {

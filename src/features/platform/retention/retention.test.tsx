@@ -4,12 +4,12 @@ import { numberOrNull } from '@/format/typed';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { PlatformRetentionHoldsScreen } from './holds/PlatformRetentionHoldsScreen';
+import { PlatformRetentionHoldsScreen } from './PlatformRetentionHoldsScreen';
+import { PlatformRetentionRunScreen } from './PlatformRetentionRunScreen';
 import { PlatformRetentionScreen } from './PlatformRetentionScreen';
-import { freeSpace, isYes, type RetentionPolicy } from './policy/retentionPolicy';
 import { RetentionInfoScreen } from './RetentionInfoScreen';
-import { PlatformRetentionRunScreen } from './runs/PlatformRetentionRunScreen';
-import type { RetentionRun } from './runs/retentionRun';
+import { freeSpace, isYes, type RetentionPolicy } from './retentionPolicy';
+import type { RetentionRun } from './retentionRun';
 
 const BASE = '/api/v1/platform/retention';
 

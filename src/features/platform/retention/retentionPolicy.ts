@@ -31,6 +31,33 @@ export interface Policies {
   storage: ArchiveStorage;
 }
 
+/** What a pharmacy may know of how its records are kept. */
+export interface RetentionOverview {
+  yearsToKeep: number;
+  /** Approved runs may delete what is deletable. */
+  deletionEnabled: boolean;
+  holdReasons: readonly string[];
+  runs: readonly OverviewRun[];
+}
+
+interface OverviewRun {
+  financialYear: number;
+  code: string;
+  state: string;
+  deleted: number;
+  archivedAt: string | null;
+}
+
+/** From the least to the most that each number may be. */
+export const POLICY_RANGES = {
+  yearsToKeep: [5, 30],
+  batchSize: [10, 50_000],
+  runAtHour: [0, 23],
+  maxAttempts: [1, 10],
+  retryAfterMinutes: [1, 10_080],
+  minFreeSpaceMb: [0, 10_000_000],
+} as const;
+
 /** What was typed goes to the server as it is where it isn't a number: the server says what is wrong with it. */
 export type PolicyChanges = { [Field in keyof RetentionPolicy]?: RetentionPolicy[Field] | string | null };
 
@@ -57,4 +84,8 @@ export function savePolicy(
   changes: PolicyChanges,
 ): Promise<unknown> {
   return api.put('/api/v1/platform/retention/policies', { ...policy, organizationId: null, ...changes });
+}
+
+export function fetchRetentionOverview(api: ApiClient): Promise<RetentionOverview> {
+  return api.get('/api/v1/retention');
 }

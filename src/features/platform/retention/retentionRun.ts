@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 
 /** One financial year of one pharmacy on its way into the archive. */
 export interface RetentionRun {
@@ -52,9 +53,87 @@ export interface RetentionRunSummary extends Pick<
   completedAt: string | null;
 }
 
+/** What a run would do, counted without doing it. */
+export interface RetentionReport {
+  organizations: readonly ReportOrganization[];
+}
+
+interface ReportOrganization {
+  name: string;
+  /** Years that ended before it are old enough. */
+  cutoffDate: string;
+  dryRunOnly: boolean;
+  years: readonly ReportYear[];
+}
+
+/** A financial year of a pharmacy that is old enough to archive. */
+export interface ReportYear {
+  runId: string;
+  /** Goes back with the approval, which is for this very report. */
+  version: number;
+  code: string;
+  from: string;
+  to: string;
+  state: string;
+  selected: number;
+  wouldDelete: number;
+  held: number;
+  tables: readonly ReportTable[];
+}
+
+export interface ReportTable {
+  table: string;
+  selected: number;
+  wouldDelete: number;
+  held: number;
+  archiveOnly: boolean;
+}
+
+/** How far a year has come on its way into the archive. */
+export const RUN_STATES = statusTable({
+  Reported: { label: 'platform.retention.state.Reported', tone: 'info' },
+  Approved: { label: 'platform.retention.state.Approved', tone: 'warning' },
+  Exporting: { label: 'platform.retention.state.Exporting', tone: 'warning' },
+  Archived: { label: 'platform.retention.state.Archived', tone: 'success' },
+  Deleting: { label: 'platform.retention.state.Deleting', tone: 'warning' },
+  Completed: { label: 'platform.retention.state.Completed', tone: 'success' },
+  Failed: { label: 'platform.retention.state.Failed', tone: 'error' },
+});
+
+const APPROVABLE = ['Reported', 'Archived', 'Failed'];
+
+/** An archived or failed year can be approved once more. */
+export function mayApprove({ state }: Pick<ReportYear, 'state'>): boolean {
+  return APPROVABLE.includes(state);
+}
+
 /** Others wait for an approval, are under way, or are done. */
 export function mayStart({ state, approvedAt }: Pick<RetentionRun, 'state' | 'approvedAt'>): boolean {
   return approvedAt !== null && (state === 'Approved' || state === 'Failed');
+}
+
+/** The same figures with each run as it stands now: nobody is asked to approve what is approved. */
+export function withPresentStates(
+  report: RetentionReport,
+  runs: readonly Pick<RetentionRun, 'id' | 'state'>[],
+): RetentionReport {
+  const stateOf = new Map(runs.map(({ id, state }) => [id, state]));
+  const organizations = report.organizations.map((organization) => ({
+    ...organization,
+    years: organization.years.map((year) => ({ ...year, state: stateOf.get(year.runId) ?? year.state })),
+  }));
+  return { organizations };
+}
+
+export function dryRun(api: ApiClient): Promise<RetentionReport> {
+  return api.post('/api/v1/platform/retention/dry-run', { organizationId: null }, { asks: true });
+}
+
+export function approveReport(
+  api: ApiClient,
+  { runId, version }: ReportYear,
+): Promise<Pick<RetentionRun, 'id'>> {
+  return api.post(`/api/v1/platform/retention/runs/${runId}/approve`, { version, note: null });
 }
 
 export function fetchRuns(api: ApiClient): Promise<RetentionRunSummary[]> {
