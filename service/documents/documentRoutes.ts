@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { PassageSearchResult } from '@/features/assistant/documentSearch/passageSearch';
+import type { PassageSearchResult } from '@/features/assistant/passageSearch';
 import type {
   Document,
   DocumentChunk,

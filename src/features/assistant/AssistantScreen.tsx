@@ -8,12 +8,13 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';
 import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
 import { SkeletonBlock } from '@/components/states/SkeletonBlock';
 import { SkeletonGroup } from '@/components/states/SkeletonGroup';
 import { SkeletonTiles } from '@/components/states/SkeletonTiles';
 import { useScreenData } from '@/data/useScreenData';
 import type { Citation } from '@/features/documents/citations';
-import { canManageDocuments } from '@/features/documents/document';
+import { canSearchDocuments } from '@/features/documents/document';
 import { PassageSheet } from '@/features/documents/PassageSheet';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
@@ -21,18 +22,17 @@ import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ExchangeView } from './answer/ExchangeView';
 import { Composer } from './Composer';
 import { fetchIsEnabled, followUpsFor, type Exchange } from './conversation';
-import { NotSetUp } from './documentSearch/NotSetUp';
+import { DocumentSearch, type DocumentSearchProps } from './DocumentSearch';
+import { QuestionAndAnswer } from './QuestionAndAnswer';
 import { useConversation } from './useConversation';
 import { Welcome } from './Welcome';
 
 /** Answers questions about the selected branch in plain words, with their sources. */
 export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
   const t = useT();
-  const auth = useAuth();
-  const { api, branch } = auth;
+  const { api, branch } = useAuth();
   const availability = useScreenData(() => fetchIsEnabled(api));
   const conversation = useConversation();
   const { exchanges, isBusy } = conversation;
@@ -85,7 +85,7 @@ export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
                     testID="assistant-reset"
                   />
                   {exchanges.map((exchange, index) => (
-                    <ExchangeView
+                    <QuestionAndAnswer
                       key={exchange.id}
                       exchange={exchange}
                       index={index}
@@ -96,7 +96,7 @@ export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
                       {index === exchanges.length - 1 && (
                         <FollowUps exchanges={exchanges} onAsk={conversation.ask} />
                       )}
-                    </ExchangeView>
+                    </QuestionAndAnswer>
                   ))}
                 </>
               )}
@@ -107,11 +107,7 @@ export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
           )
         }
       </DataScreen>
-      <PassageSheet
-        {...reading.dialog}
-        passage={reading.item}
-        onOpenDocument={canManageDocuments(auth) ? openDocument : undefined}
-      />
+      <PassageSheet {...reading.dialog} passage={reading.item} onOpenDocument={openDocument} />
     </>
   );
 }
@@ -165,6 +161,21 @@ function Footnote({ branch }: { branch: string }) {
     <Text variant="bodySmall" style={[styles.footnote, { color: colors.onSurfaceVariant }]}>
       {t('ai.assistant.footnote', { branch })}
     </Text>
+  );
+}
+
+/** What stands in for the assistant on a server without an AI provider. */
+function NotSetUp(search: DocumentSearchProps) {
+  const t = useT();
+  return (
+    <>
+      <EmptyState
+        icon="robot-off-outline"
+        title={t('ai.assistant.notSetUp.title')}
+        body={t('ai.assistant.notSetUp.body')}
+      />
+      {canSearchDocuments(useAuth()) && <DocumentSearch {...search} />}
+    </>
   );
 }
 

@@ -13,11 +13,9 @@ import { useT } from '@/i18n/useLanguage';
 import { messageField } from '@/platform/messageField';
 import { spacing } from '@/theme/tokens';
 
-import { LONGEST_QUESTION } from './conversation';
+import { COUNTED_FROM, LONGEST_QUESTION } from './conversation';
 import type { useConversation } from './useConversation';
 
-/** From here on the user learns how much room is left. */
-const COUNTED_FROM = 400;
 const MAX_HEIGHT = 112;
 
 /** Where the next question is typed or spoken. */

@@ -3,14 +3,16 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Citation } from './citations';
+import { canManageDocuments } from './document';
 import { kindLabel } from './documentTexts';
 
 interface PassageSheetProps extends DialogControl {
   passage: Partial<Citation> | undefined;
-  /** For who may open the library. */
+  /** Offered to those who may open the library. */
   onOpenDocument?: () => void;
 }
 
@@ -18,6 +20,7 @@ interface PassageSheetProps extends DialogControl {
 export function PassageSheet({ passage = {}, onOpenDocument, ...dialog }: PassageSheetProps) {
   const t = useT();
   const { colors } = useAppTheme();
+  const canManage = canManageDocuments(useAuth());
   const { documentTitle, documentKind, headingPath, ref, revision, text } = passage;
   const origin = metaLine(
     ref && t('documents.passage.source', { ref }),
@@ -31,7 +34,7 @@ export function PassageSheet({ passage = {}, onOpenDocument, ...dialog }: Passag
       title={documentTitle || headingPath || t('documents.passage.title')}
       cancelLabel={t('common.actions.close')}
       confirmLabel={t('documents.passage.openDocument')}
-      onConfirm={onOpenDocument}
+      onConfirm={canManage ? onOpenDocument : undefined}
       confirmTestID="passage-open-document"
       testID="passage-sheet"
     >

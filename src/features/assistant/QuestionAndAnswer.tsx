@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { Avatar } from '@/components/display/Avatar';
@@ -8,16 +8,18 @@ import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { useReveal } from '@/components/layout/useReveal';
 import { FadeInView } from '@/components/motion/FadeInView';
+import { useFocusLoop } from '@/components/motion/LoopRegistry';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import type { Citation } from '@/features/documents/citations';
 import { useT } from '@/i18n/useLanguage';
+import { timing } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { Answer } from './Answer';
-import { TypingDots } from './TypingDots';
-import type { Exchange } from '../conversation';
+import type { Exchange } from './conversation';
 
-interface ExchangeViewProps {
+interface QuestionAndAnswerProps {
   exchange: Exchange;
   index: number;
   isBusy: boolean;
@@ -28,7 +30,14 @@ interface ExchangeViewProps {
 }
 
 /** A question, and under it what the assistant says. */
-export function ExchangeView({ exchange, index, isBusy, onAskAgain, onCite, children }: ExchangeViewProps) {
+export function QuestionAndAnswer({
+  exchange,
+  index,
+  isBusy,
+  onAskAgain,
+  onCite,
+  children,
+}: QuestionAndAnswerProps) {
   const { colors } = useAppTheme();
   const { question, state, restored } = exchange;
   const view = useNewsInSight(state);
@@ -96,6 +105,51 @@ function Bubble({ isFailure = false, children }: { isFailure?: boolean; children
   );
 }
 
+/** How a dot's opacity goes up and down, a quarter of a round after the other. Each dot is a quarter behind. */
+const WAVE = [0.35, 0.675, 1, 0.675];
+const ROUND_MS = 640;
+const DOTS = [0, 1, 2];
+
+/** The assistant is writing. */
+function TypingDots() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const reduced = useReducedMotion();
+  const [round] = useState(() => new Animated.Value(0));
+  const isRunning = useFocusLoop(
+    () => Animated.loop(timing(round, 1, { duration: ROUND_MS, easing: Easing.linear })),
+    [],
+    { priority: 'activity' },
+  );
+
+  const opacityOf = (dot: number) =>
+    round.interpolate({
+      inputRange: [0, 0.25, 0.5, 0.75, 1],
+      outputRange: [0, 1, 2, 3, 4].map((step) => WAVE[(step + WAVE.length - dot) % WAVE.length] as number),
+    });
+
+  return (
+    <View accessible aria-live="polite" aria-label={t('ai.assistant.writing')} style={styles.dots}>
+      {reduced ? (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {t('ai.assistant.thinking')}
+        </Text>
+      ) : (
+        DOTS.map((dot) => (
+          <Animated.View
+            key={dot}
+            style={[
+              styles.dot,
+              { backgroundColor: colors.onSurfaceVariant },
+              isRunning && { opacity: opacityOf(dot) },
+            ]}
+          />
+        ))
+      )}
+    </View>
+  );
+}
+
 interface FailureProps {
   message: string;
   isBusy: boolean;
@@ -135,4 +189,6 @@ const styles = StyleSheet.create({
   answer: { flexShrink: 1, gap: spacing.md, borderTopStartRadius: radius.xs },
   failure: { flexDirection: 'row', gap: spacing.sm },
   message: { flexShrink: 1 },
+  dots: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, minHeight: 24 },
+  dot: { width: 8, height: 8, borderRadius: radius.pill, opacity: 0.6 },
 });

@@ -14,12 +14,12 @@ import {
   type Citation,
 } from '@/features/documents/citations';
 import { formatBusinessDate } from '@/format/dates';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { sharedAnswer } from './sharedAnswer';
-import type { AssistantReply } from '../conversation';
+import type { AssistantReply } from './conversation';
 
 interface AnswerProps {
   question: string;
@@ -82,6 +82,22 @@ export function Answer({ question, reply, index, onCite }: AnswerProps) {
       </View>
     </>
   );
+}
+
+/** A question and its answer as a message for somebody else, with the sources in full. */
+function sharedAnswer(t: Translate, question: string, reply: AssistantReply): string {
+  const { answer, sources = [], citations } = reply;
+  return [
+    question,
+    answer,
+    sources.length > 0 && t('ai.assistant.answer.from', { sources: sources.join(' · ') }),
+    ...orderedCitations(answer, citations).map(
+      ({ ref, documentTitle, headingPath }) =>
+        `[${ref}] ${[documentTitle, headingPath].filter(Boolean).join(' › ')}`,
+    ),
+  ]
+    .filter(Boolean)
+    .join('\n\n');
 }
 
 interface CitationChipProps {
