@@ -14,8 +14,7 @@ import { billSums, checkReceipt, totalsOf, type GoodsReceipt } from '../purchasi
 import { purchaseEntry } from '../purchasing/supplierAccount';
 import type { State } from '../records/state';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
-import type { StockRow } from '../stock/batch';
-import { findOrAddBatch } from '../stock/findOrAddBatch';
+import { findOrAddBatch, type StockRow } from '../stock/batch';
 import type { Supplier } from '../suppliers/supplier';
 import { rateOn } from '../tax/gstRateRule';
 

@@ -13,8 +13,8 @@ import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { findOrAddBatch } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
-import { findOrAddBatch } from '../stock/findOrAddBatch';
 
 /** Brings the goods into stock and adds the bill to what the supplier is owed; all of it or nothing. */
 export function postReceipt(

@@ -10,7 +10,7 @@ import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
-import { findBatch } from '../stock/findOrAddBatch';
+import { findBatch } from '../stock/batch';
 import type { Supplier } from '../suppliers/supplier';
 import { gstOnTop } from '../tax/gstAmounts';
 import { rateOn } from '../tax/gstRateRule';

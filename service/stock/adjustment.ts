@@ -19,8 +19,8 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
 
+import { findBatch, findOrAddBatch } from './batch';
 import { bookStock, checkStock, type StockLine } from './bookStock';
-import { findBatch, findOrAddBatch } from './findOrAddBatch';
 import { isQuantity } from './quantity';
 import { announce } from '../notifications/announce';
 import { ownRecord } from '../records/ownRecords';

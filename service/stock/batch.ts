@@ -1,9 +1,14 @@
-import type { ExpiryStatus } from '@/features/stock/batches/batch';
+import { randomUUID } from 'node:crypto';
+
+import { isBatchNumber, LONGEST_NUMBER, type ExpiryStatus } from '@/features/stock/batches/batch';
 import { addDays } from '@/format/days';
+import { formatInr } from '@/format/money';
 
 import { unitsIn } from '../catalog/pack';
 import type { Product } from '../catalog/product';
-import { priceOfUnits, toPaise } from '../money/amounts';
+import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
 
 export interface Batch {
   id: string;
@@ -48,4 +53,75 @@ export function worthOfUnits(product: Product, { packId, mrp, cost }: Batch, uni
   // 11.67 rupees times 100 has to be 1167 paise, and no trifle less.
   const exactPaise = (rupees: number) => Number((rupees * 100).toFixed(6));
   return { atMrp: worth(toPaise(mrp)), atCost: cost === null ? null : worth(exactPaise(cost)) };
+}
+
+/** What is printed on a pack, and what it was bought and is sold for, as far as that is known. */
+type PrintedBatch = Pick<Batch, 'batchNumber' | 'expiryDate' | 'packId' | 'mrp'> &
+  Partial<Pick<Batch, 'sellPrice' | 'cost'>>;
+
+/**
+ * The product's batch with this number and expiry date, made when there is none yet. A newer price or cost
+ * counts.
+ */
+export function findOrAddBatch(state: State, product: Product, printed: PrintedBatch): Batch {
+  const { sellPrice = null, cost = null, expiryDate, packId, mrp } = printed;
+  const known = findBatch(state, product, printed);
+  if (known) {
+    return state.batches.put({
+      ...known,
+      sellPrice: sellPrice === null ? known.sellPrice : priceOf(product, known.packId, sellPrice, packId),
+      // What came free doesn't say what the rest had cost.
+      cost: cost ? (cost * unitsIn(product, known.packId)) / unitsIn(product, packId) : known.cost,
+    });
+  }
+  const batchNumber = printed.batchNumber.trim();
+  const id = randomUUID();
+  return state.batches.put({
+    id,
+    productId: product.id,
+    batchNumber,
+    expiryDate,
+    packId,
+    mrp,
+    sellPrice,
+    cost,
+  });
+}
+
+/**
+ * The same without making one; what can't be right is refused. Makers use numbers again after years, but one batch
+ * has one MRP: another one is a mistake in the entry.
+ */
+export function findBatch({ batches }: State, product: Product, printed: PrintedBatch): Batch | undefined {
+  const { expiryDate, packId, mrp } = printed;
+  const batchNumber = printed.batchNumber.trim().toUpperCase();
+  if (!isBatchNumber(batchNumber)) {
+    refuse('batch.number_invalid', { field: 'batchNumber', values: { numberMaxLength: LONGEST_NUMBER } });
+  }
+  if (!isAmount(mrp) || mrp <= 0) refuse('batch.mrp_invalid', { field: 'mrp' });
+  if (!product.packs.some(({ id }) => id === packId))
+    refuse('batch.mrp_pack_invalid', { field: 'mrpPackId' });
+
+  const known = batches
+    .where({ productId: product.id, expiryDate })
+    .find((batch) => batch.batchNumber.toUpperCase() === batchNumber);
+  if (known && !hasSameMrp(product, known, printed)) {
+    const values = { number: known.batchNumber, mrp: formatInr(known.mrp, { symbol: false }) };
+    refuse('batch.mrp_mismatch', { field: 'mrp', values });
+  }
+  return known;
+}
+
+/** A box may come of what was bought by the strip: then one unit costs the same, to the paisa of the smaller pack. */
+function hasSameMrp(product: Product, ...batches: [PrintedBatch, PrintedBatch]): boolean {
+  const [smallest] = batches
+    .map(({ packId }) => packId)
+    .sort((a, b) => unitsIn(product, a) - unitsIn(product, b));
+  const [one, other] = batches.map(({ mrp, packId }) => priceOf(product, smallest ?? '', mrp, packId));
+  return one === other;
+}
+
+/** What a pack costs, by the price of another one. */
+function priceOf(product: Product, packId: string, price: number, ofPackId: string): number {
+  return toRupees(priceOfUnits(unitsIn(product, packId), toPaise(price), unitsIn(product, ofPackId)));
 }

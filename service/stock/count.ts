@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
+import { isUncounted, mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { locationPath } from './location';
@@ -84,7 +84,7 @@ export function saveCounted({ state, now }: Service, count: Count, found: Counte
  */
 export function submitCount(service: Service, user: User, branch: Branch, count: Count): Count {
   checkOpen(count);
-  const uncounted = count.lines.filter(({ counted }) => counted === null).length;
+  const uncounted = count.lines.filter(isUncounted).length;
   if (uncounted > 0) {
     const batches = uncounted === 1 ? 'batch has' : 'batches have';
     const detail = `${uncounted} ${batches} not been counted yet. Enter 0 for any not found.`;

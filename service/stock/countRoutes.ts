@@ -1,4 +1,9 @@
-import type { CountedLine, StockCount, StockCountSummary } from '@/features/stock/counts/count';
+import {
+  openFirst,
+  type CountedLine,
+  type StockCount,
+  type StockCountSummary,
+} from '@/features/stock/counts/count';
 
 import { cancelCount, differenceOf, saveCounted, startCount, submitCount, type Count } from './count';
 import { locationPath } from './location';
@@ -12,13 +17,7 @@ export function countRoutes({ get, post, put }: Api, service: Service): void {
   const counts = byId(state.counts, 'count.not_found');
 
   get('/inventory/counts', 'inventory.view', ({ branch, query }) => {
-    // An open count keeps its place from being counted anew, so it has to stay in reach.
-    const listed = state.counts
-      .where({ branchId: branch.id })
-      .sort(
-        (a, b) =>
-          Number(b.status === 'Open') - Number(a.status === 'Open') || b.startedAt.localeCompare(a.startedAt),
-      );
+    const listed = state.counts.where({ branchId: branch.id }).sort(openFirst);
     return pageOf(listed, query, summary);
   });
 

@@ -1,4 +1,4 @@
-import type { ProductBatch } from '@/features/stock/batches/batch';
+import { offeredOrder, type ProductBatch } from '@/features/stock/batches/batch';
 import type { BatchStock, ProductStockView } from '@/features/stock/productStock/productStock';
 import { todayIst } from '@/format/dates';
 
@@ -50,9 +50,6 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
     const here = new Set(
       state.stock.where({ productId, branchId: query.branchId }).map(({ batchId }) => batchId),
     );
-    // A form offers the first one that suits it, which must not be one that was sold out long ago.
-    const byUse = (a: Batch, b: Batch) =>
-      Number(here.has(b.id)) - Number(here.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
     // Who bills doesn't learn what the goods had cost.
     const answer = (batch: Batch) => ({
       id: batch.id,
@@ -60,7 +57,7 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
       expiryDate: batch.expiryDate,
       status: expiryStatus(batch, todayIst(now()), nearExpiryDays),
     });
-    return state.batches.where({ productId }).sort(byUse).map(answer);
+    return state.batches.where({ productId }).sort(offeredOrder(here)).map(answer);
   });
 
   get('/inventory/expiring', 'inventory.view', ({ user, branch }) => {

@@ -1,5 +1,5 @@
+import { findOrAddBatch } from './batch';
 import { bookStock, type StockLine } from './bookStock';
-import { findOrAddBatch } from './findOrAddBatch';
 import { placeToReturnTo } from './location';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
-import { newBatchOf, newBatchProblems } from '@/features/stock/batches/newBatch';
+import { newBatchOf, newBatchProblems } from '@/features/stock/batches/batch';
 import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';

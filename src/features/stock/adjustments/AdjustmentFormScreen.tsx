@@ -29,6 +29,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { requestAdjustment } from './adjustment';
 import {
+  begunLine,
   emptyLine,
   OF_PRODUCT,
   problemsOf,
@@ -68,15 +69,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
     );
     if (!result) return emptyLine();
     const [product, batches] = result;
-    const known = <Row extends { id: string }>(rows: readonly Row[], id: string | undefined) =>
-      id && (rows.some((row) => row.id === id) ? id : '');
-    return {
-      ...emptyLine(),
-      product,
-      batches,
-      batchId: batches ? known(batches, batchId) : undefined,
-      locationId: known(locations, locationId),
-    };
+    return begunLine({ product, batches, batchId, locationId }, locations);
   }
 
   const form = useScreenData(async () => {

@@ -3,6 +3,7 @@ import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/appendPage';
 
 import type { AdjustmentReason } from './adjustmentReasons';
+import type { NewBatch } from '../batches/batch';
 
 /** "Submitted" waits for somebody who may approve; only an approved one has moved stock. */
 export type AdjustmentStatus = 'Submitted' | 'Approved' | 'Rejected' | 'Cancelled';
@@ -111,16 +112,6 @@ export interface AdjustmentRequestLine {
   batchId: string | null;
   newBatch: NewBatch | null;
   note: string | null;
-}
-
-/** What is printed on the packs of a batch that the books don't know yet. */
-export interface NewBatch {
-  batchNumber: string;
-  expiryDate: string;
-  manufactureDate: string | null;
-  mrp: number;
-  /** The pack that the MRP is for. */
-  mrpPackId: string;
 }
 
 /** Live events after which adjustments look different. */

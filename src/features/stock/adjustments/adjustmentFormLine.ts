@@ -6,8 +6,13 @@ import { message } from '@/i18n/message';
 
 import type { AdjustmentRequestLine } from './adjustment';
 import { reasonMeta, type AdjustmentReason } from './adjustmentReasons';
-import { offeredBatch, type ProductBatch } from '../batches/batch';
-import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
+import {
+  newBatchOf,
+  newBatchProblems,
+  offeredBatch,
+  type NewBatchFields,
+  type ProductBatch,
+} from '../batches/batch';
 import type { Location } from '../locations/location';
 
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
@@ -43,6 +48,31 @@ export function emptyLine(): AdjustmentFormLine {
     mrp: '',
     quantity: '',
     direction: 1,
+  };
+}
+
+/** What a form is opened with: a product, and perhaps one of its batches at one of the places. */
+interface Begun {
+  product: Product;
+  /** Null when they couldn't be loaded. */
+  batches: readonly ProductBatch[] | null;
+  batchId?: string;
+  locationId?: string;
+}
+
+/** The line of a form that was opened for a product. */
+export function begunLine(
+  { product, batches, batchId, locationId }: Begun,
+  locations: readonly Location[],
+): AdjustmentFormLine {
+  const known = (rows: readonly { id: string }[], id: string | undefined) =>
+    id && (rows.some((row) => row.id === id) ? id : '');
+  return {
+    ...emptyLine(),
+    product,
+    batches,
+    batchId: batches ? known(batches, batchId) : undefined,
+    locationId: known(locations, locationId),
   };
 }
 

@@ -1,5 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
+import type { StatusTone } from '@/components/display/statusTone';
+import { parseDecimal, parseExpiry } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
 /** Near expiry is what expires within the days that the business wants to be warned ahead. */
 export type ExpiryStatus = 'Ok' | 'NearExpiry' | 'Expired';
@@ -27,7 +30,15 @@ export interface BatchPlace {
   onHand: number;
 }
 
-/** Those that lie in the branch first, then by expiry. */
+/** As forms offer them: what lies in the branch before what is sold out there, and what expires first. */
+export function offeredOrder(liesHere: ReadonlySet<string>) {
+  return (a: Offered, b: Offered) =>
+    Number(liesHere.has(b.id)) - Number(liesHere.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
+}
+
+type Offered = Pick<ProductBatch, 'id' | 'expiryDate'>;
+
+/** In `offeredOrder`. */
 export function fetchBatches(api: ApiClient, productId: string, branchId: string): Promise<ProductBatch[]> {
   return api.get(`/api/v1/catalog/products/${productId}/batches?branchId=${branchId}`);
 }
@@ -46,4 +57,69 @@ export function offeredBatch(
   wantsExpired = false,
 ): ProductBatch | undefined {
   return batches.find(({ status }) => (status === 'Expired') === wantsExpired) ?? batches[0];
+}
+
+const URGENT_DAYS = 7;
+const SOON_DAYS = 90;
+/** Good for half a year more, and it is still easily sold. */
+const SHORT_DATED_DAYS = 183;
+
+/** The colour of what lies on the shelf, by the days until it expires. */
+export function expiryTone(days: number): StatusTone {
+  if (days <= URGENT_DAYS) return 'error';
+  return days <= SOON_DAYS ? 'warning' : 'neutral';
+}
+
+/** The same for what has just come from a supplier, or goes back there: whoever buys looks further ahead. */
+export function purchaseExpiryTone(days: number): 'error' | 'warning' | 'neutral' {
+  if (days < 0) return 'error';
+  return days <= SHORT_DATED_DAYS ? 'warning' : 'neutral';
+}
+
+export const LONGEST_NUMBER = 30;
+
+const BATCH_NUMBER = /^[A-Z0-9/.-]+$/i;
+
+export function isBatchNumber(number: string): boolean {
+  return BATCH_NUMBER.test(number) && number.length <= LONGEST_NUMBER;
+}
+
+/** What is printed on the packs of a batch that the books don't know yet. */
+export interface NewBatch {
+  batchNumber: string;
+  expiryDate: string;
+  manufactureDate: string | null;
+  mrp: number;
+  /** The pack that the MRP is for. */
+  mrpPackId: string;
+}
+
+/** What is typed about a batch that the books don't know yet, as it is printed on the pack. */
+export interface NewBatchFields {
+  batchNumber: string;
+  /** MM/YYYY, or its digits alone. */
+  expiry: string;
+  mrp: string;
+}
+
+type NewBatchProblems = Partial<Record<keyof NewBatchFields, MessageDescriptor>>;
+
+/** What is wrong with them, by field; empty when nothing is. */
+export function newBatchProblems({ batchNumber, expiry, mrp }: NewBatchFields): NewBatchProblems {
+  return {
+    ...(!batchNumber.trim() && { batchNumber: message('stock.adjust.errBatchNumber') }),
+    ...(!parseExpiry(expiry) && { expiry: message('stock.adjust.errExpiry') }),
+    ...(!((parseDecimal(mrp) ?? 0) > 0) && { mrp: message('stock.adjust.errMrp') }),
+  };
+}
+
+/** The batch as the server takes it; the fields have been checked. */
+export function newBatchOf({ batchNumber, expiry, mrp }: NewBatchFields, mrpPackId: string): NewBatch {
+  return {
+    batchNumber: batchNumber.trim(),
+    expiryDate: parseExpiry(expiry) ?? '',
+    manufactureDate: null,
+    mrp: parseDecimal(mrp) ?? 0,
+    mrpPackId,
+  };
 }

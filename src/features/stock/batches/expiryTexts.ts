@@ -4,8 +4,7 @@ import { todayIst } from '@/format/dates';
 import { dayNumber } from '@/format/days';
 import { t } from '@/i18n/translate';
 
-import { EXPIRY_STATUS } from './batch';
-import { expiryTone } from './expiryTone';
+import { EXPIRY_STATUS, expiryTone } from './batch';
 
 interface RelativeExpiry {
   /** "in 12 days" */

@@ -27,9 +27,17 @@ import type { RecordNavigation } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchCount, mayChange, type StockCountLine } from './count';
+import {
+  differs,
+  fetchCount,
+  filterLines,
+  FIRST_FILTER,
+  isUncounted,
+  mayChange,
+  type CountFilter,
+  type StockCountLine,
+} from './count';
 import type { CountDrafts } from './countDrafts';
-import { differs, filterLines, isUncounted, type CountFilter } from './countFilter';
 import { CountProgress } from './CountProgress';
 import { CountRow } from './CountRow';
 import { FoundDialog } from './FoundDialog';
@@ -47,7 +55,7 @@ interface CountDetailProps {
 export function CountDetail({ id, navigation, drafts, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
-  const [filter, setFilter] = useState<CountFilter>('all');
+  const [filter, setFilter] = useState(FIRST_FILTER);
   const [isPicking, setIsPicking] = useState(false);
   const found = useDialogAbout<{ key: string; product: Product }>();
   const count = useScreenData(() => fetchCount(api, id), [id]);

@@ -5,8 +5,7 @@ import { TableChip } from '@/components/display/TableChip';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useT } from '@/i18n/useLanguage';
 
-import { COUNT_STATUS, type StockCount } from './count';
-import { isUncounted } from './countFilter';
+import { COUNT_STATUS, isUncounted, type StockCount } from './count';
 import { momentText } from '../stockTexts';
 
 interface CountProgressProps {

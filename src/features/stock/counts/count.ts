@@ -67,9 +67,41 @@ export function differenceOf({ counted, difference, expectedAtStart }: StockCoun
   return Number(difference ?? counted - expectedAtStart) || 0;
 }
 
+/** As long as a line is, the count can't be submitted: what nobody has counted isn't missing. */
+export function isUncounted({ counted }: Pick<StockCountLine, 'counted'>): boolean {
+  return counted === null;
+}
+
+export function differs(line: StockCountLine): boolean {
+  return Boolean(differenceOf(line));
+}
+
+/** Which lines of a count are shown. */
+export type CountFilter = 'todo' | 'diff' | 'all';
+
+export const FIRST_FILTER: CountFilter = 'all';
+
+/** A counted line that is typed into once more (`recountedIds`) stays in sight until that is saved. */
+export function filterLines(
+  lines: readonly StockCountLine[],
+  filter: CountFilter,
+  recountedIds: readonly string[],
+): readonly StockCountLine[] {
+  if (filter === 'all') return lines;
+  if (filter === 'diff') return lines.filter(differs);
+  return lines.filter((line) => isUncounted(line) || recountedIds.includes(line.batchId));
+}
+
+type Started = Pick<StockCountSummary, 'status' | 'startedAt'>;
+
+/** As they are listed. An open count keeps its place from being counted anew, so it has to stay in reach. */
+export function openFirst(a: Started, b: Started): number {
+  return Number(mayChange(b)) - Number(mayChange(a)) || b.startedAt.localeCompare(a.startedAt);
+}
+
 const COUNTS = '/api/v1/inventory/counts';
 
-/** The open ones first, then the newest. */
+/** Those of `openFirst`. */
 export function fetchCounts(api: ApiClient, branchId: string): Promise<PagedResult<StockCountSummary>> {
   return api.get(`${COUNTS}?branchId=${branchId}&pageSize=50`);
 }

@@ -30,7 +30,14 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { FIRST_MODE, sendTransfer } from './transfer';
-import { emptyLine, OF_PRODUCT, problemsOf, requestLine, type TransferFormLine } from './transferFormLine';
+import {
+  begunLine,
+  emptyLine,
+  OF_PRODUCT,
+  problemsOf,
+  requestLine,
+  type TransferFormLine,
+} from './transferFormLine';
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';
@@ -53,15 +60,7 @@ export function TransferFormScreen({ navigation, route }: FormProps) {
     );
     if (!result) return emptyLine();
     const [product, stock] = result;
-    const batch = stock.batches.find((known) => known.batchId === batchId);
-    const place = batch?.locations.find(({ locationId }) => locationId === fromLocationId);
-    return {
-      ...emptyLine(),
-      product,
-      stock,
-      batchId: batchId && (batch?.batchId ?? ''),
-      fromLocationId: (place ?? batch?.locations[0])?.locationId,
-    };
+    return begunLine({ product, stock, batchId, fromLocationId });
   }
 
   const form = useScreenData(async () => {

@@ -32,6 +32,27 @@ export function emptyLine(): TransferFormLine {
   };
 }
 
+/** What a form is opened with: a product, and perhaps one of its batches at one of its places. */
+interface Begun {
+  product: Product;
+  stock: ProductStockView;
+  batchId?: string;
+  fromLocationId?: string;
+}
+
+/** The line of a form that was opened for a product. */
+export function begunLine({ product, stock, batchId, fromLocationId }: Begun): TransferFormLine {
+  const batch = stock.batches.find((known) => known.batchId === batchId);
+  const place = batch?.locations.find(({ locationId }) => locationId === fromLocationId);
+  return {
+    ...emptyLine(),
+    product,
+    stock,
+    batchId: batchId && (batch?.batchId ?? ''),
+    fromLocationId: (place ?? batch?.locations[0])?.locationId,
+  };
+}
+
 /** What no longer holds once a line is about another product. */
 export const OF_PRODUCT: Partial<TransferFormLine> = {
   stock: undefined,
