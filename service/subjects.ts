@@ -53,8 +53,7 @@ import { userRoutes } from './staff/userRoutes';
 import { adjustmentRoutes } from './stock/adjustmentRoutes';
 import { countRoutes } from './stock/countRoutes';
 import { locationRoutes } from './stock/locationRoutes';
-import { lowStockRoutes } from './stock/lowStockRoutes';
-import { productStockRoutes } from './stock/productStockRoutes';
+import { stockRoutes } from './stock/stockRoutes';
 import { transferRoutes } from './stock/transferRoutes';
 import { compositionRoutes } from './substitutes/compositionRoutes';
 import { ingredientRoutes } from './substitutes/ingredientRoutes';
@@ -105,8 +104,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   compositionRoutes,
   substitutionGroupRoutes,
   substituteRoutes,
-  productStockRoutes,
-  lowStockRoutes,
+  stockRoutes,
   adjustmentRoutes,
   locationRoutes,
   transferRoutes,

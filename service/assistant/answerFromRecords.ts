@@ -1,6 +1,6 @@
 import type { AssistantReply } from '@/features/assistant/conversation';
 import { groupExpiring } from '@/features/stock/expiring/expiringStock';
-import { byShortfall } from '@/features/stock/lowStock/lowStockItem';
+import { byShortfall } from '@/features/stock/lowStock/lowStock';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 

@@ -11,7 +11,7 @@ import type { Branch } from '../setup/branch';
 import type { Batch, StockRow } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 import type { Location } from '../stock/location';
-import type { ReorderLevel } from '../stock/lowStock';
+import type { ReorderLevel } from '../stock/reorderLevel';
 
 interface Shelf {
   /** 0 for the end of this month. */

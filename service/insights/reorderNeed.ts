@@ -3,9 +3,8 @@ import { dayNumber } from '@/format/days';
 
 import { isEnoughHistory } from './enoughHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
-import type { ReorderLevel } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
-import { quantityToOrder } from '../stock/quantityToOrder';
+import { quantityToOrder, type ReorderLevel } from '../stock/reorderLevel';
 import { sellableUnits, type Lot } from '../stock/sellingOrder';
 
 /** What a branch knows of one product when it is to be ordered. */

@@ -1,5 +1,5 @@
 import { isPackPrice, priceOfPacks } from '@/features/purchasing/packPrice';
-import type { ReceiptRequestLine, GoodsReceiptLine } from '@/features/purchasing/receipts/goodsReceipt';
+import type { GoodsReceiptLine, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';

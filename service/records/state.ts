@@ -44,7 +44,7 @@ import type { Adjustment } from '../stock/adjustment';
 import type { Batch, StockRow } from '../stock/batch';
 import type { Count } from '../stock/count';
 import type { Location } from '../stock/location';
-import type { ReorderLevel } from '../stock/lowStock';
+import type { ReorderLevel } from '../stock/reorderLevel';
 import type { Transfer } from '../stock/transfer';
 import type { CountMove } from '../stock/whileCounting';
 import type { Composition } from '../substitutes/composition';

@@ -4,7 +4,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useStore } from '@/data/useStore';
 import { fetchProduct } from '@/features/catalog/products/product';
-import { fetchLowStock } from '@/features/stock/lowStock/lowStockItem';
+import { fetchLowStock } from '@/features/stock/lowStock/lowStock';
 import { canLookUpSubstitutes } from '@/features/substitutes/access';
 import { SubstitutesSheet } from '@/features/substitutes/candidates/SubstitutesSheet';
 import { useT } from '@/i18n/useLanguage';

@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 
 import { fetchAdjustments } from '../adjustments/adjustment';
 import { fetchExpiringStock, groupExpiring, type ExpiringStockRow } from '../expiring/expiringStock';
-import { fetchLowStock } from '../lowStock/lowStockItem';
+import { fetchLowStock } from '../lowStock/lowStock';
 import { fetchTransfers, mayReceive } from '../transfers/transfer';
 
 /** What needs attention in a branch's stock. */

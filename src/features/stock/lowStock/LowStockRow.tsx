@@ -11,7 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { sellableMeter, type LowStockItem } from './lowStockItem';
+import { sellableMeter, type LowStockItem } from './lowStock';
 
 interface LowStockRowProps {
   item: LowStockItem;

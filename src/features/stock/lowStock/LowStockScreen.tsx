@@ -21,7 +21,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { byShortfall, fetchLowStock, type LowStockItem } from './lowStockItem';
+import { byShortfall, fetchLowStock, type LowStockItem } from './lowStock';
 import { LowStockRow } from './LowStockRow';
 import { fetchReorderLevels } from '../productStock/reorderLevel';
 

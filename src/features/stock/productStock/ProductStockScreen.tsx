@@ -24,11 +24,11 @@ import { useAuth } from '@/session/useAuth';
 
 import { BatchRow } from './BatchRow';
 import { fetchProductStock, type BatchStock, type ProductStockView } from './productStock';
-import { ReorderLevelCard } from './ReorderLevelCard';
+import { ReorderLevelCard, useReorderLevel } from './ReorderLevelCard';
 import { StockHero } from './StockHero';
-import { useReorderLevel } from './useReorderLevel';
 import { writeOffReason } from '../adjustments/adjustmentReasons';
 import { EXPIRY_STATUS, fullestPlace } from '../batches/batch';
+import { isLow } from '../lowStock/lowStock';
 
 /** What the branch has of one product: how much, in which batches, and where they lie. */
 export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductStock'>) {
@@ -114,7 +114,7 @@ export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductSt
               <>
                 <StockHero
                   stock={loaded}
-                  isLow={Boolean(reorder.level) && loaded.sellable <= (reorder.level?.minimumQuantity ?? 0)}
+                  isLow={Boolean(reorder.level && isLow({ ...loaded, ...reorder.level }))}
                 />
                 <ReorderLevelCard
                   productId={productId}

@@ -5,16 +5,35 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ReorderLevel } from './reorderLevel';
+import { fetchReorderLevels, type ReorderLevel } from './reorderLevel';
 import { ReorderLevelDialog } from './ReorderLevelDialog';
-import type { useReorderLevel } from './useReorderLevel';
-import { sellableMeter } from '../lowStock/lowStockItem';
+import { sellableMeter } from '../lowStock/lowStock';
+
+/** A product's reorder level at the selected branch, once its stock is there. */
+export function useReorderLevel(productId: string, after: boolean) {
+  const { api, branch } = useAuth();
+  const branchId = branch?.branchId ?? '';
+  const { status, data, reload, change } = useOptionalQuery(
+    () => fetchReorderLevels(api, branchId),
+    [productId],
+    { after },
+  );
+  return {
+    status,
+    reload,
+    /** Null when the product has none; undefined while nobody knows. */
+    level: data && (data.find((level) => level.productId === productId) ?? null),
+    putInPlace: (saved: ReorderLevel) =>
+      change((levels) => [...levels.filter((level) => level.productId !== productId), saved]),
+  };
+}
 
 interface ReorderLevelCardProps {
   productId: string;

@@ -10,12 +10,11 @@ import { useOpening } from '@/components/overlays/useOpening';
 import { useAction } from '@/data/useAction';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { decimalText, parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { saveReorderLevel, type ReorderLevel } from './reorderLevel';
+import { fieldsOf, readFields, saveReorderLevel, type ReorderLevel } from './reorderLevel';
 
 interface ReorderLevelDialogProps extends DialogControl {
   productId: string;
@@ -34,21 +33,15 @@ function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderL
   const { api, branch } = useAuth();
   const { show } = useSnackbar();
   const { run, busy, error } = useAction();
-  const [minimum, setMinimum] = useState(decimalText(level?.minimumQuantity));
-  const [usualOrder, setUsualOrder] = useState(decimalText(level?.reorderQuantity || null));
+  const [typed, setTyped] = useState(() => fieldsOf(level));
   const [isUnreadable, setIsUnreadable] = useState(false);
   const units = unitWord(baseUnit, true);
 
   const save = async () => {
-    const minimumQuantity = parseDecimal(minimum);
-    // The server knows "none", but no order of nothing.
-    const reorderQuantity = parseDecimal(usualOrder) || null;
-    const isTyped = minimumQuantity !== null && !Number.isNaN(minimumQuantity);
-    setIsUnreadable(!isTyped || Number.isNaN(parseDecimal(usualOrder)));
-    if (!isTyped || Number.isNaN(parseDecimal(usualOrder))) return;
-    const saved = await run(() =>
-      saveReorderLevel(api, branch?.branchId ?? '', { productId, minimumQuantity, reorderQuantity }),
-    );
+    const read = readFields(typed);
+    setIsUnreadable(!read);
+    if (!read) return;
+    const saved = await run(() => saveReorderLevel(api, branch?.branchId ?? '', { productId, ...read }));
     if (!saved) return;
     show(t('stock.reorder.saved'), { tone: 'success' });
     onSaved(saved);
@@ -68,8 +61,8 @@ function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderL
         decimal
         label={t('stock.reorder.minimum', { units })}
         helper={t('stock.reorder.minimumHelp')}
-        value={minimum}
-        onChangeText={setMinimum}
+        value={typed.minimum}
+        onChangeText={(minimum) => setTyped((now) => ({ ...now, minimum }))}
         testID="reorder-minimum"
       />
       <NumberStepper
@@ -77,8 +70,8 @@ function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderL
         step={10}
         label={t('stock.reorder.usualOrder', { units })}
         helper={t('stock.reorder.usualOrderHelp')}
-        value={usualOrder}
-        onChangeText={setUsualOrder}
+        value={typed.usualOrder}
+        onChangeText={(usualOrder) => setTyped((now) => ({ ...now, usualOrder }))}
         testID="reorder-quantity"
       />
     </AppDialog>

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { decimalText, parseDecimal } from '@/format/typed';
 
 /** From when on a product counts as low in stock at a branch; all quantities are in base units. */
 export interface ReorderLevel {
@@ -7,6 +8,28 @@ export interface ReorderLevel {
   minimumQuantity: number;
   /** The usual order; null or 0 for none. */
   reorderQuantity: number | null;
+}
+
+/** A level as it is typed. */
+export interface LevelFields {
+  minimum: string;
+  usualOrder: string;
+}
+
+export function fieldsOf(level: ReorderLevel | null): LevelFields {
+  return {
+    minimum: decimalText(level?.minimumQuantity),
+    usualOrder: decimalText(level?.reorderQuantity || null),
+  };
+}
+
+/** Null when the minimum is missing, or one of them is no number. */
+export function readFields({ minimum, usualOrder }: LevelFields): Omit<ReorderLevel, 'productId'> | null {
+  const minimumQuantity = parseDecimal(minimum);
+  const order = parseDecimal(usualOrder);
+  if (minimumQuantity === null || Number.isNaN(minimumQuantity) || Number.isNaN(order)) return null;
+  // The server knows "none", but no order of nothing.
+  return { minimumQuantity, reorderQuantity: order || null };
 }
 
 const LEVELS = '/api/v1/inventory/reorder-levels';

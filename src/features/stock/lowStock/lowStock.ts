@@ -17,6 +17,14 @@ export function fetchLowStock(api: ApiClient, branchId: string): Promise<LowStoc
   return api.get(`/api/v1/inventory/low-stock?branchId=${branchId}`);
 }
 
+/** Low is what has come down to its minimum, not only what is below it. */
+export function isLow({
+  sellable,
+  minimumQuantity,
+}: Pick<LowStockItem, 'sellable' | 'minimumQuantity'>): boolean {
+  return sellable <= minimumQuantity;
+}
+
 /** The largest shortfall first. */
 export function byShortfall(rows: readonly LowStockItem[]): LowStockItem[] {
   const shortfall = ({ minimumQuantity, sellable }: LowStockItem) => minimumQuantity - sellable;

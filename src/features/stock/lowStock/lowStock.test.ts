@@ -1,4 +1,4 @@
-import { byShortfall, sellableMeter, type LowStockItem } from './lowStockItem';
+import { byShortfall, sellableMeter, type LowStockItem } from './lowStock';
 
 it('lists the largest shortfall first', () => {
   const item = (productName: string, minimumQuantity: number, sellable: number): LowStockItem => ({

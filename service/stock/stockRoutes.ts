@@ -1,10 +1,13 @@
 import { offeredOrder, type ProductBatch } from '@/features/stock/batches/batch';
 import type { BatchStock, ProductStockView } from '@/features/stock/productStock/productStock';
+import type { ReorderLevel } from '@/features/stock/productStock/reorderLevel';
 import { todayIst } from '@/format/dates';
 
 import { expiryStatus, type Batch } from './batch';
 import { expiringAt } from './expiringStock';
+import { lowStockAt } from './lowStock';
 import { exactQuantity } from './quantity';
+import { setReorderLevel } from './reorderLevel';
 import { lotsAt, sellableUnits, type Lot } from './sellingOrder';
 import { ownRecord } from '../records/ownRecords';
 import type { Api } from '../server/api';
@@ -13,8 +16,8 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 
-/** What lies where, and what of it expires. */
-export function productStockRoutes({ get }: Api, { state, now }: Service): void {
+/** What lies where, what of it expires, and what runs low. */
+export function stockRoutes({ get, put }: Api, { state, now }: Service): void {
   const products = byId(state.products, 'product.not_found');
 
   get('/inventory/stock', 'inventory.view', ({ user, branch, query }): ProductStockView => {
@@ -64,6 +67,18 @@ export function productStockRoutes({ get }: Api, { state, now }: Service): void 
     const { nearExpiryDays } = settingsOf(state, user.organizationId);
     return expiringAt(state, branch.id, todayIst(now()), nearExpiryDays);
   });
+
+  get('/inventory/low-stock', 'inventory.view', ({ branch }) =>
+    lowStockAt(state, branch.id, todayIst(now())),
+  );
+
+  get('/inventory/reorder-levels', 'inventory.view', ({ branch }): ReorderLevel[] =>
+    state.reorderLevels.where({ branchId: branch.id }),
+  );
+
+  put('/inventory/reorder-levels', 'inventory.adjust', ({ branch, body }): ReorderLevel =>
+    setReorderLevel(state, branch, body as ReorderLevel),
+  );
 }
 
 function total(lots: Lot[]): number {
