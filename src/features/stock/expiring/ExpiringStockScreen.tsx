@@ -1,13 +1,18 @@
 import { useState } from 'react';
 
 import { figureLine, figureParts } from '@/components/display/figureLine';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { FilterChips } from '@/components/lists/FilterChips';
+import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
-import { todayIst } from '@/format/dates';
+import { formatExpiry, todayIst } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
@@ -15,13 +20,19 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ExpiringRow } from './ExpiringRow';
-import { fetchExpiringStock, groupExpiring, type ExpiringBatch } from './expiringStock';
+import {
+  fetchExpiringStock,
+  filterExpiring,
+  FIRST_FILTER,
+  groupExpiring,
+  isExpired,
+  type ExpiringBatch,
+} from './expiringStock';
 import { expirySections } from './expiringTexts';
 import { ExpiryChart } from './ExpiryChart';
 import { fullestPlace } from '../batches/batch';
-
-type Filter = 'all' | 'Expired' | 'NearExpiry';
+import { expiryIcon, relativeExpiry } from '../batches/expiryTexts';
+import { amountOf } from '../stockTexts';
 
 /** What has expired and what soon will, so that it is sold, sent back or taken off the shelf in time. */
 export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>) {
@@ -29,16 +40,15 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
   const theme = useAppTheme();
   const { api, branch, can } = useAuth();
   const today = todayIst(useNow());
-  const [filter, setFilter] = useState<Filter>('all');
+  const [filter, setFilter] = useState(FIRST_FILTER);
   const menu = useDialogAbout<ExpiringBatch>();
   const stock = useScreenData(() => fetchExpiringStock(api, branch?.branchId ?? ''));
 
   const rows = stock.data ?? [];
   const batches = groupExpiring(rows);
-  const isExpired = ({ status }: ExpiringBatch) => status === 'Expired';
   const expired = batches.filter(isExpired).length;
   const soon = batches.length - expired;
-  const shown = batches.filter((batch) => filter === 'all' || isExpired(batch) === (filter === 'Expired'));
+  const shown = filterExpiring(batches, filter);
   const isEmpty = stock.data !== undefined && batches.length === 0;
 
   const canWriteOff = can('inventory.adjust') && hasScreen('AdjustmentForm');
@@ -157,5 +167,59 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
         actions={menu.item ? actionsFor(menu.item) : []}
       />
     </>
+  );
+}
+
+interface ExpiringRowProps {
+  batch: ExpiringBatch;
+  today: string;
+  onOpen: (productId: string) => void;
+  /** Only where something can be done with the batch. */
+  onMore?: (batch: ExpiringBatch) => void;
+}
+
+/** A batch that has expired or soon will. */
+function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) {
+  const t = useT();
+  const { productId, productName, batchNumber, expiryDate, onHand, baseUnit, locations } = batch;
+  const relative = relativeExpiry(expiryDate, today);
+  const places = locations.map(({ locationName, onHand: here }) =>
+    locations.length > 1 ? `${locationName} ${formatQuantity(here)}` : locationName,
+  );
+
+  return (
+    <RowWithButtons
+      menu={
+        onMore && {
+          label: t('stock.product.moreForBatch', { batch: batchNumber }),
+          onPress: () => onMore(batch),
+        }
+      }
+    >
+      <ListRow
+        title={productName}
+        description={t('stock.expiring.rowDescription', {
+          batch: batchNumber,
+          date: formatExpiry(expiryDate),
+        })}
+        meta={places.join(' · ')}
+        leading={expiryIcon(batch, today)}
+        wordy
+        trailing={<Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>}
+        below={
+          relative && (
+            <StatusChip
+              size="sm"
+              label={relative.text}
+              tone={relative.tone}
+              variant={relative.tone === 'error' ? 'solid' : 'soft'}
+            />
+          )
+        }
+        onPress={() => onOpen(productId)}
+        accessibilityHint={t('stock.expiring.opensStock')}
+        testID={`expiring-${batchNumber}`}
+      />
+    </RowWithButtons>
   );
 }

@@ -6,8 +6,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ExpiringStockRow } from './expiringStock';
-import { batchWord } from './expiringTexts';
-import { expiryBars } from './expiryBarsTexts';
+import { batchWord, expiryBars } from './expiringTexts';
 
 interface ExpiryChartProps {
   rows: readonly ExpiringStockRow[];

@@ -1,6 +1,5 @@
 import { groupExpiring, type ExpiringStockRow } from './expiringStock';
-import { expirySections } from './expiringTexts';
-import { expiryBars } from './expiryBarsTexts';
+import { expiryBars, expirySections } from './expiringTexts';
 
 const row = (batchId: string, change: Partial<ExpiringStockRow> = {}): ExpiringStockRow => ({
   productId: `p-${batchId}`,

@@ -41,6 +41,22 @@ export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[
   return [...batches.values()].sort(byExpiry);
 }
 
+/** Which batches the list shows. */
+export type ExpiringFilter = 'all' | 'Expired' | 'NearExpiry';
+
+export const FIRST_FILTER: ExpiringFilter = 'all';
+
+export function isExpired({ status }: ExpiringBatch): boolean {
+  return status === 'Expired';
+}
+
+export function filterExpiring(
+  batches: readonly ExpiringBatch[],
+  filter: ExpiringFilter,
+): readonly ExpiringBatch[] {
+  return batches.filter((batch) => filter === 'all' || isExpired(batch) === (filter === 'Expired'));
+}
+
 function byExpiry(a: ExpiringBatch, b: ExpiringBatch): number {
   const [dateA, dateB] = [a.expiryDate ?? '', b.expiryDate ?? ''];
   if (a.status !== b.status && (a.status === 'Expired' || b.status === 'Expired')) {

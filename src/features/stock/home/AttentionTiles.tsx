@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { KpiCard } from '@/components/cards/KpiCard';
 import { figureLine, figureParts } from '@/components/display/figureLine';
 import type { Status } from '@/components/display/statusTone';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { gridColumns } from '@/components/layout/gridColumns';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useLayoutWidth } from '@/components/layout/useMeasured';
@@ -21,7 +22,8 @@ export type AttentionRoute = 'ExpiringStock' | 'LowStock' | 'Adjustments' | 'Tra
 interface AttentionTilesProps {
   /** Undefined while it loads. */
   summary: StockSummary | undefined;
-  incoming: number;
+  /** Transfers on their way to the branch; undefined while nobody knows. */
+  incoming: number | undefined;
   onOpen: (route: AttentionRoute) => void;
 }
 
@@ -36,11 +38,13 @@ interface Tile {
   testID: string;
 }
 
-/** What needs attention in the branch's stock; each tile leads to its list. */
+/** What needs attention in the branch's stock, or that nothing does; each tile leads to its list. */
 export function AttentionTiles({ summary, incoming, onOpen }: AttentionTilesProps) {
   const t = useT();
   const theme = useAppTheme();
-  const tiles = tilesFor(summary, incoming).map(({ route, line, label, figures, ...look }) => {
+  const tiles = tilesFor(summary, incoming);
+  const isAllGood = tiles.every(({ figures }) => Object.values(figures).every((figure) => figure === 0));
+  const cards = tiles.map(({ route, line, label, figures, ...look }) => {
     const [count] = Object.values(figures);
     return (
       <KpiCard
@@ -55,10 +59,17 @@ export function AttentionTiles({ summary, incoming, onOpen }: AttentionTilesProp
       />
     );
   });
-  return <TileGrid tiles={tiles} />;
+  return (
+    <>
+      {summary && incoming !== undefined && isAllGood && (
+        <InlineBanner tone="success" message={t('stock.home.allGood')} testID="stock-all-good" />
+      )}
+      <TileGrid tiles={cards} />
+    </>
+  );
 }
 
-function tilesFor(summary: StockSummary | undefined, incoming: number): Tile[] {
+function tilesFor(summary: StockSummary | undefined, incoming = 0): Tile[] {
   const { expired = 0, expiringSoon: soon = 0, low = 0, pending = 0 } = summary ?? {};
   const tiles: Tile[] = [
     {

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/display/Text';
 import { UpdatedCaption } from '@/components/display/UpdatedCaption';
-import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Columns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -66,10 +65,6 @@ function StockHome({ navigation }: HomeProps) {
     if (pending !== undefined) setBadge('Stock', pending);
   }, [pending, loadedAt, setBadge]);
 
-  const isSettled = data !== undefined && incoming.status !== 'loading';
-  const coming = incoming.data ?? 0;
-  const attention = data && data.expiring.length + data.low + data.pending + coming;
-
   const whatNeedsAttention = (
     <View style={styles.section}>
       <SectionHeader
@@ -77,13 +72,14 @@ function StockHome({ navigation }: HomeProps) {
         subtitle={branch?.name ? t('stock.home.at', { name: branch.name }) : undefined}
       />
       {data && error && <StaleBanner loadedAt={loadedAt} reload={reload} animateIn />}
-      {isSettled && attention === 0 && (
-        <InlineBanner tone="success" message={t('stock.home.allGood')} testID="stock-all-good" />
-      )}
       {!data && error ? (
         <ErrorState compact message={error.message} onRetry={reload} />
       ) : (
-        <AttentionTiles summary={data} incoming={coming} onOpen={(route) => navigation.navigate(route)} />
+        <AttentionTiles
+          summary={data}
+          incoming={incoming.status === 'loading' ? undefined : (incoming.data ?? 0)}
+          onOpen={(route) => navigation.navigate(route)}
+        />
       )}
     </View>
   );

@@ -1,7 +1,12 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import { fetchAdjustments } from '../adjustments/adjustment';
-import { fetchExpiringStock, groupExpiring, type ExpiringStockRow } from '../expiring/expiringStock';
+import {
+  fetchExpiringStock,
+  groupExpiring,
+  isExpired,
+  type ExpiringStockRow,
+} from '../expiring/expiringStock';
 import { fetchLowStock } from '../lowStock/lowStock';
 import { fetchTransfers, mayReceive } from '../transfers/transfer';
 
@@ -24,7 +29,7 @@ export async function fetchStockSummary(api: ApiClient, branchId: string): Promi
     fetchAdjustments(api, branchId, { status: 'Submitted', pageSize: 1 }),
   ]);
   const batches = groupExpiring(expiring);
-  const expired = batches.filter(({ status }) => status === 'Expired').length;
+  const expired = batches.filter(isExpired).length;
   return {
     expiring,
     expired,

@@ -1,19 +1,25 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { figureLine, figureParts } from '@/components/display/figureLine';
 import { PermissionGuard } from '@/components/display/PermissionGuard';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useResponsive } from '@/components/layout/useResponsive';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { useListEntrance } from '@/components/lists/useListEntrance';
 import { FadeInView } from '@/components/motion/FadeInView';
+import { PressableScale } from '@/components/motion/PressableScale';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
+import { unitWord } from '@/features/catalog/products/unitTexts';
+import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
 import type { ScreenProps } from '@/navigation/routes';
@@ -21,8 +27,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { byShortfall, fetchLowStock, type LowStockItem } from './lowStock';
-import { LowStockRow } from './LowStockRow';
+import { byShortfall, fetchLowStock, sellableMeter, type LowStockItem } from './lowStock';
 import { fetchReorderLevels } from '../productStock/reorderLevel';
 
 /** What has to be ordered again, the largest shortfall first; on a wide screen two beside each other. */
@@ -143,8 +148,68 @@ function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }
   );
 }
 
+interface LowStockRowProps {
+  item: LowStockItem;
+  onOpen: (productId: string) => void;
+}
+
+/** In large letters the chip beside them goes below. */
+const FACTS_WIDTH = 140;
+
+/** A product that runs out: how much is left, and how much to order. */
+function LowStockRow({ item, onOpen }: LowStockRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { fontScale } = useResponsive();
+  const { productId, productName, sellable, minimumQuantity, suggestedOrder, baseUnit } = item;
+  return (
+    <PressableScale
+      role="button"
+      scaleTo={0.99}
+      onPress={() => onOpen(productId)}
+      accessibilityHint={t('stock.expiring.opensStock')}
+      style={styles.row}
+      testID={`low-${productId}`}
+    >
+      <Text variant="titleMedium">{productName}</Text>
+      <View style={[styles.line, styles.facts]}>
+        <Text
+          variant="bodyMedium"
+          style={[styles.filling, { minWidth: FACTS_WIDTH * fontScale, color: colors.onSurfaceVariant }]}
+        >
+          {t('stock.reorder.meter', {
+            sellable: formatQuantity(sellable),
+            minimum: formatQuantity(minimumQuantity),
+          })}
+        </Text>
+        {sellable <= 0 && (
+          <StatusChip size="sm" variant="solid" tone="error" label={t('stock.low.outOfStock')} />
+        )}
+      </View>
+      <View style={styles.line}>
+        <ProgressBar {...sellableMeter(sellable, minimumQuantity)} animate={false} style={styles.filling} />
+        {Boolean(suggestedOrder) && (
+          <StatusChip
+            size="sm"
+            tone="info"
+            icon="cart-outline"
+            label={t('stock.low.order', {
+              quantity: formatQuantity(suggestedOrder),
+              units: unitWord(baseUnit, suggestedOrder !== 1),
+            })}
+          />
+        )}
+      </View>
+    </PressableScale>
+  );
+}
+
 const styles = StyleSheet.create({
   header: { gap: spacing.lg, paddingBottom: spacing.lg },
   pair: { flexDirection: 'row', gap: spacing.md, paddingBottom: spacing.md },
   half: { flex: 1 },
+  row: { minHeight: 72, gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  filling: { flex: 1 },
+  facts: { flexWrap: 'wrap', rowGap: spacing.xs },
 });
