@@ -1,5 +1,6 @@
 import { startYearOf } from '@/features/setup/years/financialYear';
 
+import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
@@ -29,6 +30,25 @@ export function yearOf({ financialYears }: State, organizationId: string, startY
 export function keepYear(state: State, organizationId: string, startYear: number): void {
   const year = yearOf(state, organizationId, startYear);
   if (!state.financialYears.get(year.id)) state.financialYears.put(year);
+}
+
+/** Every year from the first document's to the one that began in `current`, the latest first. */
+export function yearsOf(state: State, organizationId: string, current: number): FinancialYear[] {
+  const kept = ownRecords(state.financialYears, { organizationId }).map(({ startYear }) => startYear);
+  const first = Math.min(current, ...kept);
+  return Array.from({ length: current - first + 1 }, (_, index) =>
+    yearOf(state, organizationId, current - index),
+  );
+}
+
+/** Closes a year of the books or opens it again. */
+export function setYearClosed(
+  { financialYears }: State,
+  year: FinancialYear,
+  isClosed: boolean,
+): FinancialYear {
+  if (year.isClosed === isClosed) refuse(`financial_year.already_${isClosed ? 'closed' : 'open'}`);
+  return financialYears.put({ ...year, isClosed });
 }
 
 /** "2026-27". */

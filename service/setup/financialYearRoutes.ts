@@ -1,7 +1,6 @@
 import { currentStartYear, type FinancialYear as ListedYear } from '@/features/setup/years/financialYear';
 
-import { yearCode, yearOf, type FinancialYear } from './financialYear';
-import { ownRecords } from '../records/ownRecords';
+import { setYearClosed, yearCode, yearsOf, type FinancialYear } from './financialYear';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
@@ -17,30 +16,19 @@ export function financialYearRoutes({ get, post }: Api, { state, now }: Service)
     isCurrent: startYear === currentStartYear(now()),
   });
 
-  /** Every year from the first document's to the present one. */
-  function yearsOf(organizationId: string): FinancialYear[] {
-    const current = currentStartYear(now());
-    const first = Math.min(
-      current,
-      ...ownRecords(state.financialYears, { organizationId }).map((y) => y.startYear),
-    );
-    return Array.from({ length: current - first + 1 }, (_, index) =>
-      yearOf(state, organizationId, current - index),
-    );
-  }
+  const years = (organizationId: string) => yearsOf(state, organizationId, currentStartYear(now()));
 
-  get('/financial-years', 'signedIn', ({ user }) => yearsOf(user.organizationId).map(listed));
+  get('/financial-years', 'signedIn', ({ user }) => years(user.organizationId).map(listed));
 
   for (const isClosed of [true, false]) {
     post(
       `/financial-years/:startYear/${isClosed ? 'close' : 'reopen'}`,
       everywhere('settings.manage'),
       ({ user, params }) => {
-        const year =
-          yearsOf(user.organizationId).find(({ startYear }) => String(startYear) === params.startYear) ??
-          refuse('financial_year.out_of_range');
-        if (year.isClosed === isClosed) refuse(`financial_year.already_${isClosed ? 'closed' : 'open'}`);
-        return listed(state.financialYears.put({ ...year, isClosed }));
+        const year = years(user.organizationId).find(
+          ({ startYear }) => String(startYear) === params.startYear,
+        );
+        return listed(setYearClosed(state, year ?? refuse('financial_year.out_of_range'), isClosed));
       },
     );
   }

@@ -1,11 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
 import {
+  isPrefix,
   MAX_NUMBER_LENGTH,
+  MAX_WIDTH,
   prefixOf,
   previewNumber,
   STANDARD_WIDTH,
   standardTemplate,
+  typedPrefix,
 } from '@/features/setup/numbering/documentNumber';
 import {
   DOCUMENT_TYPE_ICONS,
@@ -13,7 +16,6 @@ import {
   type DocumentType,
 } from '@/features/setup/numbering/documentTypes';
 import { currentStartYear } from '@/features/setup/years/financialYear';
-import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
 import { ownRecords } from '../records/ownRecords';
@@ -50,9 +52,6 @@ export const DOCUMENT_CODES = {
 export type DocumentCode = keyof typeof DOCUMENT_CODES;
 
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
-
-const MAX_WIDTH = 9;
-const PREFIX = /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/;
 
 /**
  * Numbers every usual document that the branch doesn't number yet. A standard series that was retired goes on where
@@ -91,6 +90,12 @@ export function addNumbering(state: State, branch: Branch, given: NumberingForma
   return state.numberings.put(newNumbering(branch, format));
 }
 
+/** Its numbers stay taken, but it gives out no more. */
+export function retireNumbering({ numberings }: State, numbering: Numbering): Numbering {
+  if (!numbering.isActive) refuse('document_numbering.already_retired');
+  return numberings.put({ ...numbering, isActive: false });
+}
+
 function newNumbering({ id: branchId, organizationId }: Branch, format: NumberingFormat): Numbering {
   const id = randomUUID();
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
@@ -113,8 +118,8 @@ function checkNumberingFormat(given: NumberingFormat, { code }: Branch, startYea
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
     refuse('document_numbering.type_invalid', { field: 'documentType', detail: 'Choose a document type.' });
   }
-  const prefixTemplate = optional(given.prefixTemplate)?.toUpperCase() ?? '';
-  if (!PREFIX.test(prefixTemplate)) refuse('document_numbering.prefix_invalid', { field: 'prefixTemplate' });
+  const prefixTemplate = typedPrefix(given.prefixTemplate ?? '');
+  if (!isPrefix(prefixTemplate)) refuse('document_numbering.prefix_invalid', { field: 'prefixTemplate' });
   if (!Number.isInteger(padWidth) || padWidth < 1 || padWidth > MAX_WIDTH) {
     refuse('document_numbering.pad_width_invalid', { field: 'padWidth' });
   }

@@ -3,12 +3,17 @@ import { currentStartYear } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
 import { issuedIn, upcomingNumber } from './nextDocumentNumber';
-import { addNumbering, addStandardNumbering, type NumberingFormat, type Numbering } from './numbering';
+import {
+  addNumbering,
+  addStandardNumbering,
+  retireNumbering,
+  type NumberingFormat,
+  type Numbering,
+} from './numbering';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** How each branch numbers its documents. */
@@ -46,8 +51,10 @@ export function numberingRoutes({ get, post }: Api, { state, now }: Service): vo
     addStandardNumbering(state, branch, now()).flatMap(listed),
   );
 
-  post('/document-numbering/:id/retire', everywhere('settings.manage'), numberings, (numbering) => {
-    if (!numbering.isActive) refuse('document_numbering.already_retired');
-    return listed(state.numberings.put({ ...numbering, isActive: false }))[0];
-  });
+  post(
+    '/document-numbering/:id/retire',
+    everywhere('settings.manage'),
+    numberings,
+    (numbering) => listed(retireNumbering(state, numbering))[0],
+  );
 }

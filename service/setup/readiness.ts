@@ -7,23 +7,31 @@ import type { Language } from '@/i18n/languages';
 import type { Branch } from './branch';
 import { yearOf } from './financialYear';
 import { isRegistered } from './gstRegistration';
-import { READINESS_TEXTS, type CheckKey } from './readinessTexts';
+import { READINESS_TEXTS, type CheckArea, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { rateOn } from '../tax/gstRateRule';
 
 /**
- * Without these nobody should open a branch; all others are worth finishing. What a single bill is refused for says
- * `checkBranchCanBill`.
+ * Under which heading each check stands. Without what `blocks` nobody should open a branch; all else is worth
+ * finishing. What a single bill is refused for says `checkBranchCanBill`.
  */
-const BLOCKERS: CheckKey[] = [
-  'gst_registration',
-  'branch_address',
-  'numbering.SalesInvoice',
-  'financial_year',
-  'payment_methods',
-  'locations',
-];
+const CHECKS: Record<CheckKey, { area: CheckArea; blocks?: true }> = {
+  gst_registration: { area: 'branch', blocks: true },
+  branch_address: { area: 'branch', blocks: true },
+  drug_licence: { area: 'branch' },
+  'numbering.SalesInvoice': { area: 'billing', blocks: true },
+  'numbering.Other': { area: 'billing' },
+  financial_year: { area: 'billing', blocks: true },
+  payment_methods: { area: 'billing', blocks: true },
+  printer: { area: 'billing' },
+  catalog: { area: 'medicines' },
+  hsn_codes: { area: 'medicines' },
+  gst_rates: { area: 'medicines' },
+  locations: { area: 'stock', blocks: true },
+  opening_stock: { area: 'stock' },
+  staff: { area: 'people' },
+};
 
 /** What a branch has and lacks before it can receive stock and bill, in the reader's language. */
 export function readinessOf(
@@ -32,11 +40,18 @@ export function readinessOf(
   { today, language }: { today: string; language: Language },
 ): ReadinessReport {
   const texts = READINESS_TEXTS[language];
-  const checks = Object.entries(whatIsDone(state, branch, today)).map(([name, isDone]): ReadinessCheck => {
-    const key = name as CheckKey;
-    const [area, title, done, open] = texts[key];
-    const status = BLOCKERS.includes(key) ? 'Blocker' : 'Warning';
-    return { key, area, status: isDone ? 'Ok' : status, title, detail: isDone ? done : open };
+  const isDone = whatIsDone(state, branch, today);
+  const checks = (Object.keys(CHECKS) as CheckKey[]).map((key): ReadinessCheck => {
+    const { area, blocks } = CHECKS[key];
+    const [title, done, open] = texts.checks[key];
+    const status = blocks ? 'Blocker' : 'Warning';
+    return {
+      key,
+      area: texts.areas[area],
+      status: isDone[key] ? 'Ok' : status,
+      title,
+      detail: isDone[key] ? done : open,
+    };
   });
   const count = (status: ReadinessCheck['status']) =>
     checks.filter((check) => check.status === status).length;

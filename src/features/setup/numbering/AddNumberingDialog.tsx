@@ -16,7 +16,15 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { LONG_NUMBER, MAX_NUMBER_LENGTH, previewNumber } from './documentNumber';
+import {
+  LONG_NUMBER,
+  MAX_NUMBER_LENGTH,
+  NEW_FORMAT,
+  PREFIX_TOKENS,
+  previewNumber,
+  typedPrefix,
+  USUAL_WIDTHS,
+} from './documentNumber';
 import { documentTypeOptions, type DocumentType } from './documentTypes';
 import { addNumbering } from './numberingSeries';
 import type { BranchSummary } from '../branches/branch';
@@ -29,16 +37,15 @@ interface AddNumberingProps {
   onDismiss: () => void;
 }
 
-/** What can stand in a prefix besides letters and digits. */
-const TOKENS = [
-  { text: '{BRANCH}', spoken: 'branch' },
-  { text: '{FY}', spoken: 'fy' },
-  { text: '{FYSHORT}', spoken: 'fyShort' },
-  { text: '/', spoken: 'slash' },
-  { text: '-', spoken: 'dash' },
-] as const;
+const SPOKEN = {
+  '{BRANCH}': 'branch',
+  '{FY}': 'fy',
+  '{FYSHORT}': 'fyShort',
+  '/': 'slash',
+  '-': 'dash',
+} as const;
 
-const WIDTHS = ['3', '4', '5', '6'].map((value) => ({ value, label: value }));
+const WIDTHS = USUAL_WIDTHS.map(String).map((value) => ({ value, label: value }));
 
 /** Gives one kind of document its numbers. Every opening begins anew. */
 export function AddNumberingDialog(dialog: AddNumberingProps) {
@@ -50,16 +57,15 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   const { api } = useAuth();
   const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
   const [branchId, setBranchId] = useState(branches[0]?.id ?? '');
-  const [documentType, setDocumentType] = useState<DocumentType>('SalesInvoice');
-  const [prefix, setPrefix] = useState('{BRANCH}/{FY}/');
-  const [width, setWidth] = useState('4');
+  const [documentType, setDocumentType] = useState<DocumentType>(NEW_FORMAT.documentType);
+  const [prefix, setPrefix] = useState<string>(NEW_FORMAT.prefixTemplate);
+  const [width, setWidth] = useState(String(NEW_FORMAT.padWidth));
   /** Where the next token goes; null once something was typed after the cursor was last seen. */
   const [selection, setSelection] = useState<{ start: number; end: number } | null>(null);
   const errors = fieldErrors(error);
 
   const code = branches.find(({ id }) => id === branchId)?.code ?? 'CODE';
-  // Numbers that differ only in case would be taken for each other.
-  const prefixTemplate = prefix.trim().toUpperCase();
+  const prefixTemplate = typedPrefix(prefix);
   const preview = previewNumber(prefixTemplate, code, Number(width), currentStartYear());
   const { length } = preview;
   const isTooLong = length > MAX_NUMBER_LENGTH;
@@ -117,13 +123,13 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
         testID="numbering-prefix"
       />
       <View style={styles.tokens}>
-        {TOKENS.map(({ text, spoken }) => (
+        {PREFIX_TOKENS.map((text) => (
           <AppButton
             key={text}
             size="sm"
             variant="secondary"
             title={text}
-            aria-label={t(`setup.numbering.tokens.${spoken}`)}
+            aria-label={t(`setup.numbering.tokens.${SPOKEN[text]}`)}
             onPress={() => insert(text)}
             testID={`numbering-token-${text}`}
           />

@@ -7,6 +7,27 @@ export const LONG_NUMBER = 14;
 
 /** Digits of the running number in standard numbers. */
 export const STANDARD_WIDTH = 5;
+export const MAX_WIDTH = 9;
+export const USUAL_WIDTHS = [3, 4, 5, 6];
+
+/** What can stand before the running number besides letters and digits. */
+export const PREFIX_TOKENS = ['{BRANCH}', '{FY}', '{FYSHORT}', '/', '-'] as const;
+
+/** What a numbering begins with that a business adds as it likes. */
+export const NEW_FORMAT = {
+  documentType: 'SalesInvoice',
+  prefixTemplate: '{BRANCH}/{FY}/',
+  padWidth: 4,
+} as const;
+
+/** Numbers that differ only in case would be taken for each other. */
+export function typedPrefix(text: string): string {
+  return text.trim().toUpperCase();
+}
+
+export function isPrefix(template: string): boolean {
+  return /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/.test(template);
+}
 
 /** What stands before the running number: "{BRANCH}/{FY}/" becomes "KTD/26-27/", and {FYSHORT} is "2627". */
 export function prefixOf(template: string, branchCode: string, startYear: number): string {

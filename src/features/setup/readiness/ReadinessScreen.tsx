@@ -1,9 +1,14 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { AppCard } from '@/components/cards/AppCard';
+import { SuccessMark } from '@/components/display/SuccessMark';
+import { Text } from '@/components/display/Text';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { SelectField } from '@/components/fields/SelectField';
 import { Columns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { useCrowded } from '@/components/layout/useCrowded';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { useBranchSwitch } from '@/components/session/useBranchSwitch';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -13,10 +18,19 @@ import { useT } from '@/i18n/useLanguage';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import type { BranchAccess } from '@/session/user';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AreaSection } from './AreaSection';
-import { fetchReadiness, fixScreenOf, groupChecks, type ReadinessCheck } from './readiness';
-import { ReadinessHero } from './ReadinessHero';
+import {
+  countChecks,
+  fetchReadiness,
+  fixScreenOf,
+  groupChecks,
+  type ReadinessCheck,
+  type ReadinessReport,
+} from './readiness';
+import { ReadinessRing } from './ReadinessRing';
 
 interface ReadinessScreenProps {
   navigation: {
@@ -136,3 +150,54 @@ function BranchChoice({ branches, ...choice }: BranchChoiceProps) {
     />
   );
 }
+
+/** Whether the branch can bill, and how far it has come. */
+function ReadinessHero({ report }: { report: ReadinessReport }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isCrowded = useCrowded();
+  const { branchName: name, ready, warnings, blockers, checks } = report;
+  const counts = countChecks(checks);
+
+  function headline(): string {
+    if (!ready) return t('setup.readiness.notReady', { name, count: blockers });
+    return warnings > 0
+      ? t('setup.readiness.readyWithTodo', { name, count: warnings })
+      : t('setup.readiness.ready', { name });
+  }
+
+  return (
+    <AppCard variant={ready ? 'tonal' : 'elevated'} tone="success" testID="readiness-summary">
+      <View style={styles.line}>
+        {!isCrowded && (
+          <View>
+            <ReadinessRing
+              counts={counts}
+              size={96}
+              thickness={10}
+              isReady={ready}
+              accessibilityLabel={t('setup.readiness.ringA11y', counts)}
+            />
+            {ready && (
+              <View style={styles.mark}>
+                <SuccessMark label={t('setup.readiness.readyToBill')} />
+              </View>
+            )}
+          </View>
+        )}
+        <View style={styles.texts}>
+          <Text variant="titleMedium">{headline()}</Text>
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t('setup.readiness.counts', counts)}
+          </Text>
+        </View>
+      </View>
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  mark: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: spacing.xs },
+});

@@ -26,6 +26,7 @@ import {
   fetchFinancialYears,
   isOpen,
   reopenYear,
+  splitYears,
   type FinancialYear,
 } from './financialYear';
 
@@ -59,10 +60,7 @@ export function FinancialYearsScreen() {
   return (
     <DataScreen testID="financial-years-screen" query={years} skeleton="detail" refreshable maxWidth="list">
       {(loaded) => {
-        const current = loaded.find(({ isCurrent }) => isCurrent);
-        const others = loaded
-          .filter(({ isCurrent }) => !isCurrent)
-          .sort((one, other) => other.startYear - one.startYear);
+        const { current, others } = splitYears(loaded);
         return (
           <>
             {current && <CurrentYear year={current} onChange={ask} />}

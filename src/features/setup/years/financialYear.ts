@@ -30,6 +30,15 @@ export function isOpen({ status }: Pick<FinancialYear, 'status'>): boolean {
   return status === 'Open';
 }
 
+/** The present year, and the others with the latest first. */
+export function splitYears(years: readonly FinancialYear[]) {
+  const others = years.filter(({ isCurrent }) => !isCurrent);
+  return {
+    current: years.find(({ isCurrent }) => isCurrent),
+    others: others.sort((one, other) => other.startYear - one.startYear),
+  };
+}
+
 /** How much of a year has gone on a day, the day itself included. */
 export function daysOf({ startDate, endDate }: FinancialYear, today: string) {
   const [start = 0, end = 0, now = 0] = [startDate, endDate, today].map((date) => dayNumber(date) ?? 0);
