@@ -1,6 +1,8 @@
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
+import type { ReturnPrefill } from './returns/returnFields';
+
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
@@ -14,8 +16,7 @@ declare global {
       PurchaseReturns: undefined;
       PurchaseReturnDetail: { id: string };
       ExpiryReturns: undefined;
-      /** `prefill` holds the units to return, by the number of the receipt's line. */
-      PurchaseReturnForm: { receiptId: string; prefill?: Record<number, string> };
+      PurchaseReturnForm: { receiptId: string; prefill?: ReturnPrefill };
       Orders: undefined;
       OrderDetail: { id: string };
       /** An order to edit, or a new one for what is running out. */

@@ -4,7 +4,7 @@ export { OrdersScreen } from './orders/OrdersScreen';
 export { InvoiceImportScreen } from './invoiceImport/InvoiceImportScreen';
 export { PurchasingHomeScreen } from './home/PurchasingHomeScreen';
 export { ReceiptFormScreen } from './receiptForm/ReceiptFormScreen';
-export { ReceiptDetailScreen } from './receipts/ReceiptDetailScreen';
+export { ReceiptDetailScreen } from './receipts/ReceiptDetail';
 export { ReceiptsScreen } from './receipts/ReceiptsScreen';
 export { PayablesScreen } from './payables/PayablesScreen';
 export { SupplierAccountScreen } from './supplierAccount/SupplierAccountScreen';

@@ -15,7 +15,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { arranged, bucketOf, fetchPayables, type PayableFilter, type PayableSort } from './payable';
+import { arranged, bucketOf, fetchPayables, USUAL_FILTER, USUAL_SORT } from './payable';
 import { PayableRow } from './PayableRow';
 import { PayableTotals } from './PayableTotals';
 import { SupplierAccount } from '../supplierAccount/SupplierAccountScreen';
@@ -34,8 +34,8 @@ export function PayablesScreen({ navigation }: ScreenProps<'Payables'>) {
   const { api, branch, can } = useAuth();
   const today = todayIst(useNow());
   const payables = useScreenData(() => fetchPayables(api));
-  const [filter, setFilter] = useState<PayableFilter>('all');
-  const [sort, setSort] = useState<PayableSort>('urgency');
+  const [filter, setFilter] = useState(USUAL_FILTER);
+  const [sort, setSort] = useState(USUAL_SORT);
   /** The account of this supplier is to ask for a payment, once for each press. */
   const [toPay, setToPay] = useState<{ supplierId: string; pressedAt: number } | null>(null);
   const { twoPane, selectedId, open } = useMasterDetail({

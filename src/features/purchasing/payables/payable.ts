@@ -20,6 +20,10 @@ export function fetchPayables(api: ApiClient): Promise<Payable[]> {
 export type PayableFilter = 'all' | 'overdue' | 'week';
 export type PayableSort = 'urgency' | 'balance' | 'name';
 
+/** What the list of balances begins with. */
+export const USUAL_FILTER: PayableFilter = 'all';
+export const USUAL_SORT: PayableSort = 'urgency';
+
 /** How soon a supplier has to be paid, the most urgent first. */
 const BUCKETS = ['overdue', 'week', 'later', 'advance', 'settled'] as const;
 

@@ -17,7 +17,8 @@ import { formatInr } from '@/format/money';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';
-import type { RecordNavigation } from '@/navigation/routes';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import {
@@ -31,6 +32,16 @@ import {
 import { ReceiptHead } from './ReceiptHead';
 import { ReceiptLines, type ShownLine } from './ReceiptLines';
 import { ReceiptTaxes } from './ReceiptTaxes';
+
+export function ReceiptDetailScreen({ navigation, route }: ScreenProps<'ReceiptDetail'>) {
+  return (
+    <ReceiptDetail
+      id={route.params.id}
+      navigation={navigation}
+      onClose={() => leaveForm({ navigation, route })}
+    />
+  );
+}
 
 interface ReceiptDetailProps {
   id: string;

@@ -24,10 +24,8 @@ import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { matching, mayChange, RECEIPT_STATUS, type ReceiptSummary } from './goodsReceipt';
+import { matching, mayChange, RECEIPT_STATUS, type ReceiptFilter, type ReceiptSummary } from './goodsReceipt';
 import { briefDate, dayHeading } from '../dateTexts';
-
-export type ReceiptFilter = 'Draft' | 'all';
 
 interface ReceiptListProps {
   receipts: ReturnType<typeof usePagedList<ReceiptSummary>>;

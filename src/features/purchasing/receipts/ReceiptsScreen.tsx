@@ -8,9 +8,9 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { RECEIPTS, type ReceiptSummary } from './goodsReceipt';
+import { RECEIPTS, USUAL_FILTER, type ReceiptSummary } from './goodsReceipt';
 import { ReceiptDetail } from './ReceiptDetail';
-import { ReceiptList, type ReceiptFilter } from './ReceiptList';
+import { ReceiptList } from './ReceiptList';
 
 /** The branch's supplier bills, first of all those that wait to be posted. */
 export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
@@ -19,7 +19,7 @@ export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
   const { filter: askedFilter, hint: askedHint } = route.params ?? {};
   const asked = `${askedFilter} ${askedHint}`;
   const [openedFor, setOpenedFor] = useState(asked);
-  const [filter, setFilter] = useState<ReceiptFilter>(askedFilter ?? 'Draft');
+  const [filter, setFilter] = useState(askedFilter ?? USUAL_FILTER);
   const [hint, setHint] = useState(askedHint);
   if (openedFor !== asked) {
     setOpenedFor(asked);

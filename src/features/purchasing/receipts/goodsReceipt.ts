@@ -159,6 +159,11 @@ export function byBillDate(a: BillDay, b: BillDay): number {
 
 type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
 
+export type ReceiptFilter = 'Draft' | 'all';
+
+/** What the list of receipts begins with: those that wait to be posted. */
+export const USUAL_FILTER: ReceiptFilter = 'Draft';
+
 /** Those whose supplier or numbers hold what is searched. */
 export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
   const wanted = search.toLowerCase();

@@ -4,7 +4,7 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { GoodsReceipt, ReceiptSummary } from './goodsReceipt';
-import { ReceiptDetailScreen } from './ReceiptDetailScreen';
+import { ReceiptDetailScreen } from './ReceiptDetail';
 import { ReceiptsScreen } from './ReceiptsScreen';
 
 const press = (testID: string) => act(async () => void fireEvent.press(screen.getByTestId(testID)));

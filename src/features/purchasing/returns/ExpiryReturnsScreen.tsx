@@ -20,6 +20,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchExpiryCandidates, type ExpiringLine, type ExpiringReceipt } from './purchaseReturn';
+import { prefillOf } from './returnFields';
 
 /** What has expired or soon will and can still go back, by the invoice with which it came. */
 export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>) {
@@ -29,12 +30,10 @@ export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>
   const candidates = useScreenData(() => fetchExpiryCandidates(api, branch?.branchId ?? ''));
   const suppliers = candidates.data ?? [];
 
-  const startReturn = ({ receiptId, lines }: ExpiringReceipt) =>
+  const startReturn = (receipt: ExpiringReceipt) =>
     navigation.navigate('PurchaseReturnForm', {
-      receiptId,
-      prefill: Object.fromEntries(
-        lines.map(({ receiptLineNumber, returnable }) => [receiptLineNumber, String(returnable)]),
-      ),
+      receiptId: receipt.receiptId,
+      prefill: prefillOf(receipt),
     });
 
   return (

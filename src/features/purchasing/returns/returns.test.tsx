@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { PurchaseReturn } from './purchaseReturn';
 import { PurchaseReturnFormScreen } from './PurchaseReturnFormScreen';
-import { returnLines, unitsLeft } from './returnDraft';
+import { returnLines, unitsLeft } from './returnFields';
 import type { ReturnReason } from './returnReasons';
 import { debitNoteText, reasonSegments } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';

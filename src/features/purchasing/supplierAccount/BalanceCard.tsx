@@ -6,6 +6,7 @@ import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FadeInView } from '@/components/motion/FadeInView';
+import { BalanceChart } from '@/features/ledger/BalanceChart';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
@@ -79,6 +80,27 @@ export function BalanceCard({ statement, isNamed, hasChanged }: BalanceCardProps
       </View>
     </AppCard>
   );
+}
+
+export function BalanceOverTime({ lines }: Pick<SupplierStatement, 'lines'>) {
+  const t = useT();
+  return (
+    <BalanceChart
+      lines={lines}
+      title={t('purchasing.account.balanceOverTime')}
+      summaryOf={(...ends) => t('purchasing.account.chartSummary', chartTexts(...ends))}
+      spokenOf={(...ends) => t('purchasing.account.chartSpoken', chartTexts(...ends))}
+    />
+  );
+}
+
+interface BalanceOn {
+  balance: string;
+  date: string;
+}
+
+function chartTexts(first: BalanceOn, last: BalanceOn) {
+  return { first: first.balance, firstDate: first.date, last: last.balance, lastDate: last.date };
 }
 
 const styles = StyleSheet.create({

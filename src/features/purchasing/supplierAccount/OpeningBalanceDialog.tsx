@@ -2,23 +2,26 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useOpening';
+import { doneAfterAll } from '@/data/doneAfterAll';
 import { useAction } from '@/data/useAction';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 
-import type { OpeningBalance } from './supplierAccount';
+import { fetchSupplierAccount, setOpeningBalance, type OpeningBalance } from './supplierAccount';
 
 interface OpeningBalanceDialogProps extends DialogControl {
-  /** Closes the dialog once it is saved; what it throws is shown. */
-  save: (opening: OpeningBalance) => Promise<void>;
+  supplierId: string;
+  onSaved: () => void;
 }
 
 /** Asks once what was owed to a supplier before the accounts were kept here. Every opening begins anew. */
@@ -26,9 +29,11 @@ export function OpeningBalanceDialog(dialog: OpeningBalanceDialogProps) {
   return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
 }
 
-function OneOpening({ save, ...dialog }: OpeningBalanceDialogProps) {
+function OneOpening({ supplierId, onSaved, ...dialog }: OpeningBalanceDialogProps) {
   const t = useT();
   const today = todayIst(useNow());
+  const { api } = useAuth();
+  const { show } = useSnackbar();
   const { run, busy, error } = useAction();
   const [typed, setTyped] = useState('');
   const [asOf, setAsOf] = useState(today);
@@ -38,6 +43,20 @@ function OneOpening({ save, ...dialog }: OpeningBalanceDialogProps) {
   const amount = parseDecimal(typed) ?? 0;
   const isAmountWrong = !(amount > 0);
   const isDateWrong = !isIsoDate(asOf) || asOf > today;
+  const save = async (opening: OpeningBalance) => {
+    await doneAfterAll(
+      () => setOpeningBalance(api, supplierId, opening),
+      async () => {
+        const { statement } = await fetchSupplierAccount(api, supplierId);
+        const isSet = statement.lines.some(
+          ({ type, amount: set }) => type === 'OpeningBalance' && Number(set) === opening.amount,
+        );
+        return isSet && statement;
+      },
+    );
+    show(t('purchasing.account.openingSet'), { tone: 'success' });
+    onSaved();
+  };
   const confirm = () => {
     setHasTried(true);
     if (isAmountWrong || isDateWrong) return;

@@ -12,10 +12,8 @@ import { sectionedList } from '@/components/lists/sectionedList';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
-import { doneAfterAll } from '@/data/doneAfterAll';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
-import { BalanceChart } from '@/features/ledger/BalanceChart';
 import { entryKey } from '@/features/ledger/statement';
 import { useLatestEntries } from '@/features/ledger/useLatestEntries';
 import { message } from '@/i18n/message';
@@ -25,13 +23,15 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { EntryRow, PaymentRow } from './accountRows';
-import { BalanceCard } from './BalanceCard';
+import { BalanceCard, BalanceOverTime } from './BalanceCard';
 import { OpeningBalanceDialog } from './OpeningBalanceDialog';
 import { PaySupplier } from './PaySupplier';
 import {
   cancelSupplierPayment,
   fetchSupplierAccount,
-  setOpeningBalance,
+  hasOpeningBalance,
+  USUAL_VIEW,
+  type AccountView,
   type SupplierAccountData,
   type SupplierPayment,
 } from './supplierAccount';
@@ -47,8 +47,6 @@ interface SupplierAccountProps {
   /** Tells the list beside it. */
   onChanged?: () => void;
 }
-
-type View = 'statement' | 'payments';
 
 export function SupplierAccountScreen({ navigation, route }: ScreenProps<'SupplierAccount'>) {
   const { supplierId, pay } = route.params;
@@ -67,7 +65,7 @@ export function SupplierAccount({
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
   const isRoomy = useRoomyRows();
-  const [view, setView] = useState<View>('statement');
+  const [view, setView] = useState(USUAL_VIEW);
   const [dialog, setDialog] = useState<'payment' | 'opening' | null>(null);
   const [answeredRequest, setAnsweredRequest] = useState(0);
   const [hasChanged, setHasChanged] = useState(false);
@@ -146,13 +144,8 @@ export function SupplierAccount({
             header: (
               <>
                 <BalanceCard statement={loaded.statement} isNamed={embedded} hasChanged={hasChanged} />
-                <BalanceChart
-                  lines={loaded.statement.lines}
-                  title={t('purchasing.account.balanceOverTime')}
-                  summaryOf={(...ends) => t('purchasing.account.chartSummary', chartTexts(...ends))}
-                  spokenOf={(...ends) => t('purchasing.account.chartSpoken', chartTexts(...ends))}
-                />
-                {canPay && !loaded.statement.lines.some(({ type }) => type === 'OpeningBalance') && (
+                <BalanceOverTime lines={loaded.statement.lines} />
+                {canPay && !hasOpeningBalance(loaded.statement) && (
                   <InfoNote
                     icon="flag-outline"
                     action={{
@@ -164,7 +157,7 @@ export function SupplierAccount({
                     {t('purchasing.account.openingHint')}
                   </InfoNote>
                 )}
-                <SegmentedField<View>
+                <SegmentedField<AccountView>
                   label={t('purchasing.account.show')}
                   value={view}
                   options={[
@@ -225,19 +218,9 @@ export function SupplierAccount({
           setDialog(null);
           reload();
         }}
-        save={async (opening) => {
-          await doneAfterAll(
-            () => setOpeningBalance(api, supplierId, opening),
-            async () => {
-              const { statement } = await fetchSupplierAccount(api, supplierId);
-              const isSet = statement.lines.some(
-                ({ type, amount }) => type === 'OpeningBalance' && Number(amount) === opening.amount,
-              );
-              return isSet && statement;
-            },
-          );
+        supplierId={supplierId}
+        onSaved={() => {
           setDialog(null);
-          show(t('purchasing.account.openingSet'), { tone: 'success' });
           reload();
         }}
       />
@@ -257,13 +240,4 @@ export function SupplierAccount({
       />
     </>
   );
-}
-
-interface BalanceOn {
-  balance: string;
-  date: string;
-}
-
-function chartTexts(first: BalanceOn, last: BalanceOn) {
-  return { first: first.balance, firstDate: first.date, last: last.balance, lastDate: last.date };
 }

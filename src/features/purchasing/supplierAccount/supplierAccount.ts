@@ -43,6 +43,16 @@ export interface OpeningBalance {
   dueDate: string | null;
 }
 
+/** It is entered only once. */
+export function hasOpeningBalance({ lines }: Pick<SupplierStatement, 'lines'>): boolean {
+  return lines.some(({ type }) => type === 'OpeningBalance');
+}
+
+export type AccountView = 'statement' | 'payments';
+
+/** What an account shows first. */
+export const USUAL_VIEW: AccountView = 'statement';
+
 export type SupplierAccountData = Awaited<ReturnType<typeof fetchSupplierAccount>>;
 
 const PAYMENTS = '/api/v1/purchasing/supplier-payments';

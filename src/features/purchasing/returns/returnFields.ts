@@ -3,7 +3,7 @@ import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 
-import type { ReturnRequestLine } from './purchaseReturn';
+import type { ExpiringReceipt, ReturnRequestLine } from './purchaseReturn';
 import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
 
 /** How much of a receipt's line goes back, as typed. */
@@ -27,10 +27,20 @@ function unreturned({ baseUnits, returnedUnits }: GoodsReceiptLine): number {
   return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
 }
 
+/** The units to return, by the number of the receipt's line. */
+export type ReturnPrefill = Readonly<Record<number, string>>;
+
+/** All that has expired of an invoice, or soon will. */
+export function prefillOf({ lines }: ExpiringReceipt): ReturnPrefill {
+  return Object.fromEntries(
+    lines.map(({ receiptLineNumber, returnable }) => [receiptLineNumber, String(returnable)]),
+  );
+}
+
 /** One line for each batch of which something can go back; first those that somebody came for. */
 export function returnLines(
   lines: readonly GoodsReceiptLine[],
-  prefill: Readonly<Record<number, string>> = {},
+  prefill: ReturnPrefill = {},
 ): ReturnFormLine[] {
   const isWanted = ({ lineNumber }: GoodsReceiptLine) => lineNumber in prefill;
   return lines

@@ -1,11 +1,14 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { DisclosureButton } from '@/components/cards/DisclosureButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import type { LineTools } from '@/components/forms/FormLines';
+import { Collapsible } from '@/components/motion/Collapsible';
 import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { decimalText, parseDecimal } from '@/format/typed';
@@ -15,7 +18,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { problemsOf, unitsLeft, type ReturnFormLine } from './returnDraft';
+import { problemsOf, unitsLeft, type ReturnFormLine } from './returnFields';
 import { expiryLook } from '../dateTexts';
 import { packNoun, packs } from '../packTexts';
 import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
@@ -91,6 +94,51 @@ function packsText(t: Translate, received: GoodsReceiptLine, units: number): str
       ? t('purchasing.returns.packsNoun', { quantity, noun })
       : t('purchasing.returns.packsTimes', { quantity, pack: packName })
   }`;
+}
+
+const GONE = {
+  returned: {
+    show: 'purchasing.returns.showReturned',
+    hide: 'purchasing.returns.hideReturned',
+    line: 'purchasing.returns.allReturned',
+  },
+  soldOut: {
+    show: 'purchasing.returns.showSoldOut',
+    hide: 'purchasing.returns.hideSoldOut',
+    line: 'purchasing.returns.soldOut',
+  },
+} as const;
+
+interface GoneLinesProps {
+  lines: readonly GoodsReceiptLine[];
+  because: keyof typeof GONE;
+  testID: string;
+}
+
+/** Lines of which nothing can go back. */
+export function GoneLines({ lines, because, testID }: GoneLinesProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const [isOpen, setIsOpen] = useState(false);
+  const texts = GONE[because];
+  if (lines.length === 0) return null;
+  return (
+    <AppCard variant="outlined">
+      <DisclosureButton
+        title={t(isOpen ? texts.hide : texts.show, { count: lines.length })}
+        expanded={isOpen}
+        onPress={() => setIsOpen(!isOpen)}
+        testID={testID}
+      />
+      <Collapsible expanded={isOpen}>
+        {lines.map(({ lineNumber, productName: name, batchNumber: batch, baseUnits }) => (
+          <Text key={lineNumber} variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t(texts.line, { name, batch, units: formatQuantity(baseUnits) })}
+          </Text>
+        ))}
+      </Collapsible>
+    </AppCard>
+  );
 }
 
 const styles = StyleSheet.create({
