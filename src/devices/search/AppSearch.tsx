@@ -12,6 +12,7 @@ import { useFocused } from '@/components/fields/useFocused';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
+import { useVoiceControls, useVoiceInput } from '@/devices/voice/useVoiceInput';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -19,8 +20,6 @@ import { spacing } from '@/theme/tokens';
 import { ScanButton } from './ScanButton';
 import { useSearchScan, type ScanHandlers } from './useSearchScan';
 import { useVoice } from '../voice/useVoice';
-import { useVoiceControls } from '../voice/useVoiceControls';
-import { useVoiceInput } from '../voice/useVoiceInput';
 
 interface AppSearchProps extends SearchInputProps, ScanHandlers {
   /** Opens a scanner of the screen's own; `onScan` scans here instead. */

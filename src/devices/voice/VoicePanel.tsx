@@ -1,9 +1,11 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import { useT } from '@/i18n/useLanguage';
 import { maxFontScale, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -13,7 +15,6 @@ import { ListeningPanel } from './ListeningPanel';
 import type { VoiceInput } from './useVoiceInput';
 import { VoiceFailure } from './VoiceFailure';
 import { languageName } from './voiceLanguages';
-import { VoiceQuestion } from './VoiceQuestion';
 
 interface VoicePanelProps {
   voice: VoiceInput;
@@ -142,6 +143,55 @@ function OtherWordings({ results, onPick, onClose, testID }: OtherWordingsProps)
   );
 }
 
+interface VoiceQuestionProps {
+  icon: string;
+  title: string;
+  message: string;
+  agreeLabel: string;
+  onAgree: () => void;
+  onDecline: () => void;
+  agreeTestID: string;
+  declineTestID: string;
+  testID: string;
+  /** Stands between the two answers. */
+  children?: ReactNode;
+}
+
+/** What the user must agree to before anything is recorded. */
+function VoiceQuestion({
+  icon,
+  title,
+  message,
+  agreeLabel,
+  onAgree,
+  onDecline,
+  agreeTestID,
+  declineTestID,
+  testID,
+  children,
+}: VoiceQuestionProps) {
+  const t = useT();
+  return (
+    <View style={styles.question} testID={testID}>
+      <InfoNote icon={icon} title={title}>
+        {message}
+      </InfoNote>
+      <ButtonsRow>
+        <AppButton size="sm" variant="tonal" title={agreeLabel} onPress={onAgree} testID={agreeTestID} />
+        {children}
+        <AppButton
+          size="sm"
+          variant="text"
+          title={t('common.actions.notNow')}
+          onPress={onDecline}
+          testID={declineTestID}
+        />
+      </ButtonsRow>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   wordings: { gap: spacing.xs },
+  question: { gap: spacing.sm },
 });

@@ -1,11 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { SpeechEvent, SpeechResult } from '@/platform/speech';
 
-import { MIC_RATIONALE } from './micRationale';
 import type { SpeechRecognizer } from './speechRecognizer';
 import { voiceHints } from './voiceHints';
 import { serverLanguage } from './voiceLanguages';
 import type { VoicePreferenceStore } from './voicePreferences';
+import { MIC_RATIONALE, transcribeError } from './voiceTexts';
 
 export type VoicePhase =
   | 'idle'
@@ -49,6 +49,8 @@ export interface VoiceRequest {
   language: string;
 }
 
+/** A recording ends by itself after that. */
+const MAX_SECONDS = 30;
 const TRANSCRIBE_TIMEOUT_MS = 45_000;
 const MAX_RESULTS = 5;
 
@@ -138,6 +140,7 @@ export function createVoiceSession() {
         locale: language,
         partial: true,
         maxResults: MAX_RESULTS,
+        maxSeconds: MAX_SECONDS,
         ...(hints.length > 0 && { hints }),
       });
     } catch (error) {
@@ -242,11 +245,4 @@ function alternatives(results: readonly SpeechResult[] = []): VoiceAlternative[]
     byWording.set(wording, { transcript, confidence: typeof confidence === 'number' ? confidence : -1 });
   }
   return [...byWording.values()];
-}
-
-function transcribeError({ status, code }: { status?: number; code?: string }): string {
-  if (status === 503 || code === 'voice.unavailable') return 'server_unavailable';
-  if (status === 429) return 'busy';
-  if (status === 413) return 'too_long';
-  return status ? 'server' : 'network';
 }

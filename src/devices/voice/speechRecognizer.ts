@@ -10,6 +10,7 @@ interface StartOptions {
   hints?: readonly string[];
   partial: boolean;
   maxResults: number;
+  maxSeconds: number;
 }
 
 /** Listens to one phrase at a time and reports it by events: as text, or as a recording for the server. */
@@ -24,8 +25,6 @@ export interface SpeechRecognizer {
   /** Answers the function that removes the listener. */
   addListener: (onEvent: (event: SpeechEvent) => void) => () => void;
 }
-
-const MAX_SECONDS = 30;
 
 const deafRecognizer: SpeechRecognizer = {
   isAvailable: async () => ({ available: false, onDevice: false }),
@@ -49,7 +48,7 @@ export function createNativeRecognizer(): SpeechRecognizer {
     getSupportedLocales: async () => ({ ...NO_LOCALES, online: SERVER_LANGUAGES }),
     checkPermission: () => mayUse('microphone'),
     requestPermission: (rationale) => askToUse('microphone', rationale),
-    start: ({ locale, hints = [] }) => speech.start({ maxSeconds: MAX_SECONDS, locale, hints }),
+    start: ({ locale, maxSeconds, hints = [] }) => speech.start({ maxSeconds, locale, hints }),
     stop: () => speech.stop(),
     cancel: () => speech.cancel(),
     addListener: onSpeechEvent,

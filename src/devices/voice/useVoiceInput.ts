@@ -14,7 +14,7 @@ import {
 } from './createVoiceSession';
 import { useVoice } from './useVoice';
 import { normalizeTag } from './voiceLanguages';
-import { voiceMessage } from './voiceMessage';
+import { voiceMessage } from './voiceTexts';
 
 interface VoiceInputOptions extends Pick<VoiceRequest, 'context'> {
   /** Called once for each input that was understood, the best result first. */
@@ -66,7 +66,8 @@ export function useVoiceInput({ onResult, context }: VoiceInputOptions = {}): Vo
   };
 
   function message(code: string): string {
-    const offlinePack = voice.deviceLocales?.installed.map(normalizeTag).includes(normalizeTag(language));
+    const installed = voice.deviceLocales?.installed ?? [];
+    const offlinePack = installed.map(normalizeTag).includes(normalizeTag(language));
     return voiceMessage(code, { language, offline, offlinePack }, t);
   }
 
@@ -81,5 +82,30 @@ export function useVoiceInput({ onResult, context }: VoiceInputOptions = {}): Vo
     stop: session.stop,
     cancel: session.cancel,
     openSettings: () => void openAppSettings?.().catch(() => undefined),
+  };
+}
+
+/** How the microphone button, the panel and the language picker of one voice input work together. */
+export function useVoiceControls(voice: VoiceInput) {
+  const [isPicking, setIsPicking] = useState(false);
+  const isListening = voice.active && voice.phase !== 'permission';
+  return {
+    isListening,
+    mic: { listening: isListening, onPress: () => (isListening ? voice.stop() : voice.listen()) },
+    panel: {
+      voice,
+      onChangeLanguage: () => {
+        voice.cancel();
+        setIsPicking(true);
+      },
+    },
+    picker: {
+      visible: isPicking,
+      onDismiss: () => setIsPicking(false),
+      onPick: (language: string) => {
+        setIsPicking(false);
+        voice.listen(language);
+      },
+    },
   };
 }

@@ -1,14 +1,14 @@
 import { t as currentT, type TextKey, type Translate } from '@/i18n/translate';
 
-import { DEFAULT_LANGUAGE, languageName } from './voiceLanguages';
+import { languageName } from './voiceLanguages';
 
 interface Circumstances {
   /** The voice language of the input. */
-  language?: string;
+  language: string;
   /** The device has no network. */
-  offline?: boolean;
+  offline: boolean;
   /** The device should understand the language without a network. */
-  offlinePack?: boolean;
+  offlinePack: boolean;
 }
 
 const MESSAGES: Partial<Record<string, TextKey>> = {
@@ -28,11 +28,19 @@ const MESSAGES: Partial<Record<string, TextKey>> = {
   server_unavailable: 'voice.errors.serverUnavailable',
 };
 
+/** By which of those codes a recording is known that the server didn't turn into text. */
+export function transcribeError({ status, code }: { status?: number; code?: string }): string {
+  if (status === 503 || code === 'voice.unavailable') return 'server_unavailable';
+  if (status === 429) return 'busy';
+  if (status === 413) return 'too_long';
+  return status ? 'server' : 'network';
+}
+
 /** Tells the user why nothing was understood, and what to do instead. */
 export function voiceMessage(
   code: string,
-  { language = DEFAULT_LANGUAGE, offline = false, offlinePack = false }: Circumstances = {},
-  t: Translate = currentT,
+  { language, offline, offlinePack }: Circumstances,
+  t: Translate,
 ): string {
   const name = languageName(language, t);
   if (code === 'network' && offline) {
@@ -40,3 +48,19 @@ export function voiceMessage(
   }
   return t(MESSAGES[code] ?? 'voice.errors.stopped', { name });
 }
+
+/** Why the app asks for the microphone, in the interface language of the moment. */
+export const MIC_RATIONALE = {
+  get title() {
+    return currentT('voice.mic.title');
+  },
+  get message() {
+    return currentT('voice.mic.message');
+  },
+  get buttonPositive() {
+    return currentT('voice.mic.allow');
+  },
+  get buttonNegative() {
+    return currentT('common.actions.notNow');
+  },
+};
