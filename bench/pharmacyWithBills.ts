@@ -3,7 +3,7 @@ import { BRANCHES, PHARMACY } from '../service/demo/organizations';
 import type { LedgerEntry } from '../service/ledger/ledgerEntry';
 import type { Rows } from '../service/records/state';
 import { creditEntry } from '../service/sales/creditSale';
-import type { Invoice } from '../service/sales/invoice';
+import type { Invoice } from '../service/sales/salesInvoice';
 import { addDays } from '../src/format/days';
 
 const LATEST = 1000;

@@ -2,7 +2,7 @@ import type { CustomerMedicine } from '@/features/customers/account/customerAcco
 import { addDays } from '@/format/days';
 
 import type { State } from '../records/state';
-import { isKept, type Invoice } from '../sales/invoice';
+import { isKept, type Invoice } from '../sales/salesInvoice';
 
 const REMEMBERED_DAYS = 365;
 

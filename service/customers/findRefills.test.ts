@@ -2,7 +2,7 @@ import type { RefillDue } from '@/features/customers/refills/refillDue';
 import { addDays } from '@/format/days';
 
 import { findRefills, purchasesOn } from './findRefills';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 import { sameMedicines } from '../substitutes/composition';
 import { openTestPharmacy } from '../testPharmacy';
 

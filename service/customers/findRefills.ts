@@ -3,7 +3,7 @@ import { addDays, dayNumber, dayText } from '@/format/days';
 
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
-import { isKept, type Invoice } from '../sales/invoice';
+import { isKept, type Invoice } from '../sales/salesInvoice';
 import type { User } from '../staff/user';
 import { contentsOfProduct } from '../substitutes/composition';
 

@@ -1,6 +1,6 @@
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
-import type { Delivery } from '../sales/delivery';
+import type { Delivery } from '../sales/homeDelivery';
 
 /** The latest last. */
 const SENT: Pick<Delivery, 'deliveredBy' | 'status'>[] = [

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';
-import { keepPage } from '../sales/prescriptionPhoto';
+import { keepPage } from '../sales/prescriptionPage';
 
 /** With the latest bill for a prescription its photo is kept. */
 export function demoPrescriptionPhotos({ state }: Demo): void {

@@ -7,8 +7,8 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
 import { cancelInvoice } from '../sales/cancelInvoice';
-import type { Invoice, InvoiceLine } from '../sales/invoice';
 import { postReturn } from '../sales/postReturn';
+import type { Invoice, InvoiceLine } from '../sales/salesInvoice';
 import { checkReturn } from '../sales/salesReturn';
 
 const [KOTHRUD] = BRANCHES;

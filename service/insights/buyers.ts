@@ -4,7 +4,7 @@ import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
 import { returnsOn } from '../reports/salesByDay';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 
 /** How a customer bought at a branch. */
 export interface Buyer {

@@ -3,7 +3,7 @@ import { addDays, dayNumber } from '@/format/days';
 import { isEnoughHistory } from './enoughHistory';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 

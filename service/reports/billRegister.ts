@@ -5,7 +5,7 @@ import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
 import type { State } from '../records/state';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 
 const TAXES = ['Taxable value', 'CGST', 'SGST', 'IGST'];

@@ -5,7 +5,7 @@ import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesByDay';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 
 /** Whose prescriptions a branch fills, by the value of their bills. */
 export function doctorSales(state: State, branchId: string, period: ReportRange): DoctorSalesRow[] {

@@ -8,7 +8,7 @@ import { billsAndReturns } from './salesByDay';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';
-import type { InvoiceLine } from '../sales/invoice';
+import type { InvoiceLine } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 import { worthOfUnits } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';

@@ -6,7 +6,7 @@ import { addDays } from '@/format/days';
 import type { Reminder } from '../customers/refillReminder';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import { isKept } from '../sales/invoice';
+import { isKept } from '../sales/salesInvoice';
 
 /** Who buys a medicine later than this after being reminded of it would have come anyway. */
 const WORKS_DAYS = 7;

@@ -2,7 +2,7 @@ import { salesByDay } from './salesByDay';
 import type { Collection } from '../customers/collection';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { createState } from '../records/state';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 
 it('sums what a branch sold and took back on each day, without what was cancelled', () => {

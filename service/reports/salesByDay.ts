@@ -6,7 +6,7 @@ import { daysOf } from './reportPeriod';
 import { takenBackOn } from '../ledger/ledgerEntry';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import type { Invoice } from '../sales/invoice';
+import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';
 
 /** What a branch sold on one day. Amounts are in paise, with GST. */

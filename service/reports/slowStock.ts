@@ -5,7 +5,7 @@ import { addDays } from '@/format/days';
 import type { ReportSheet } from './reportCsv';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
-import { isKept } from '../sales/invoice';
+import { isKept } from '../sales/salesInvoice';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { worthOfUnits } from '../stock/batch';

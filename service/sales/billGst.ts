@@ -1,6 +1,6 @@
 import { stateOfGstin } from '@/format/gstin';
 
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
 import { toPaise } from '../money/amounts';

@@ -2,8 +2,8 @@ import { isOpen } from '@/features/sales/deliveries/homeDelivery';
 import { formatBusinessDate, todayIst } from '@/format/dates';
 
 import { creditTakenBack } from './creditSale';
-import { isKept, type Invoice } from './invoice';
 import { bookPoints, duePoints } from './loyaltyPoints';
+import { isKept, type Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';

@@ -1,8 +1,8 @@
 import type { SalePayment } from '@/features/billing/bill/saleRequest';
 
 import { checkCredit, type CreditTerms } from './creditSale';
-import type { InvoicePayment } from './invoice';
 import { spentPoints } from './loyaltyPoints';
+import type { InvoicePayment } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { PaymentMethod } from '../setup/paymentMethod';

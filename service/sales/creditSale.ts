@@ -1,6 +1,6 @@
 import { addDays } from '@/format/days';
 
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import { creditLimitOf, type Customer } from '../customers/customer';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { paiseText, toPaise } from '../money/amounts';

@@ -1,7 +1,7 @@
 import { mayMoveTo, type HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 
-import { deliveriesAt, newDelivery, type Delivery } from './delivery';
-import { invoicesById } from './invoice';
+import { deliveriesAt, newDelivery, type Delivery } from './homeDelivery';
+import { invoicesById } from './salesInvoice';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';

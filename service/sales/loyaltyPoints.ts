@@ -1,4 +1,4 @@
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
 import { sumInPaise, toPaise } from '../money/amounts';

@@ -6,9 +6,9 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
-import type { Invoice } from './invoice';
 import { bookPoints, pointsTakenBack } from './loyaltyPoints';
 import type { ReturnPrice } from './priceReturn';
+import type { Invoice } from './salesInvoice';
 import { checkRefunds, checkReturn, type Returned, type SalesReturn } from './salesReturn';
 import { paiseText, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';

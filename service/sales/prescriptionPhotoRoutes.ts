@@ -1,7 +1,7 @@
 import type { PrescriptionPage } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 
-import { invoicesById } from './invoice';
-import { checkPage, keepPage, pageOfBill } from './prescriptionPhoto';
+import { checkPage, keepPage, pageOfBill } from './prescriptionPage';
+import { invoicesById } from './salesInvoice';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

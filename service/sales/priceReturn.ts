@@ -1,6 +1,6 @@
 import { roundBill } from '@/features/setup/settings/invoiceRounding';
 
-import type { Invoice, InvoiceLine } from './invoice';
+import type { Invoice, InvoiceLine } from './salesInvoice';
 import { toPaise } from '../money/amounts';
 import type { Settings } from '../setup/settings';
 

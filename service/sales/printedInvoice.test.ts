@@ -1,4 +1,4 @@
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import { SHOWCASE } from '../demo/showcase';
 import { sumInPaise } from '../money/amounts';
 import type { Gstr1 } from '../reports/gst/gstr1';

@@ -1,7 +1,7 @@
 import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
 
 import { placeOfSupply, taxedParts } from './billGst';
-import type { Invoice, InvoiceLine, InvoicePayment } from './invoice';
+import type { Invoice, InvoiceLine, InvoicePayment } from './salesInvoice';
 import { letterhead } from '../printing/letterhead';
 import type { PrintedDocument, PrintedItem } from '../printing/printedDocument';
 import { given, labelled, quantityText, rupees } from '../printing/printedTexts';

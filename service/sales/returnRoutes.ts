@@ -5,9 +5,9 @@ import type {
   SalesReturnRequest,
 } from '@/features/sales/returns/returnRequest';
 
-import { invoicesById } from './invoice';
 import { postReturn } from './postReturn';
 import { printedReturn } from './printedReturn';
+import { invoicesById } from './salesInvoice';
 import { checkReturn } from './salesReturn';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';

@@ -5,11 +5,11 @@ import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/sal
 import { todayIst } from '@/format/dates';
 
 import { cancelInvoice, reversalOf } from './cancelInvoice';
-import { invoicesById, type Invoice } from './invoice';
 import { postSale } from './postSale';
 import { prepareSale } from './priceSale';
 import { printedInvoice } from './printedInvoice';
 import { quoteAnswer } from './quoteAnswer';
+import { invoicesById, type Invoice } from './salesInvoice';
 import { cancelReason } from '../money/cancelReason';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';

@@ -7,8 +7,8 @@ import type {
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
 
-import type { Invoice, InvoiceLine } from './invoice';
 import { priceReturn, type ReturnPrice } from './priceReturn';
+import type { Invoice, InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -6,7 +6,7 @@ import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import { gstinOfBill } from '../../sales/billGst';
-import type { Invoice } from '../../sales/invoice';
+import type { Invoice } from '../../sales/salesInvoice';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { exactQuantity } from '../../stock/quantity';
 import { daysOf } from '../reportPeriod';

@@ -5,7 +5,7 @@ import { quantityCode } from './quantityCode';
 import { ownRecords } from '../../records/ownRecords';
 import type { State } from '../../records/state';
 import { gstinOfBill, placeOfSupply, taxedParts } from '../../sales/billGst';
-import type { Invoice } from '../../sales/invoice';
+import type { Invoice } from '../../sales/salesInvoice';
 import type { SalesReturn } from '../../sales/salesReturn';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import type { Taxes } from '../../tax/gstAmounts';

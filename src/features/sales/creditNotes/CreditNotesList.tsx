@@ -1,17 +1,25 @@
+import { memo } from 'react';
+
 import { ApiError } from '@/api/ApiError';
 import { KpiCard } from '@/components/cards/KpiCard';
+import { MoneyText } from '@/components/display/MoneyText';
+import { StatusChip } from '@/components/display/StatusChip';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListFootnote } from '@/components/lists/ListFootnote';
+import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
+import { formatBusinessDate } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
+import { breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchCreditNotes, type CreditNoteSummary } from './creditNote';
-import { CreditNoteRow } from './CreditNoteRow';
+import { returnReasonLabel } from '../returns/returnReasons';
 
 interface CreditNotesListProps {
   /** The note whose page stands beside the list. */
@@ -80,3 +88,34 @@ function Totals({ notes, isCapped }: { notes: readonly CreditNoteSummary[]; isCa
     </ResponsiveGrid>
   );
 }
+
+interface CreditNoteRowProps {
+  note: CreditNoteSummary;
+  /** Its page stands beside the list. */
+  isOpen?: boolean;
+  onOpen: (id: string) => void;
+}
+
+export const CreditNoteRow = memo(function CreditNoteRow({ note, isOpen, onOpen }: CreditNoteRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  const { id, number, invoiceNumber: invoice, returnDate, refund, reason } = note;
+  return (
+    <ListRow
+      leading={{ icon: 'keyboard-return', tone: 'green' }}
+      title={breakable(number)}
+      description={t('invoices.creditNotes.against', {
+        invoice,
+        date: unbroken(formatBusinessDate(returnDate)),
+      })}
+      descriptionLines={3}
+      wordy
+      trailing={<MoneyText size="title" amount={refund} />}
+      below={<StatusChip size="sm" label={returnReasonLabel(t, reason)} />}
+      chevron={isRoomy}
+      selected={isOpen}
+      onPress={() => onOpen(id)}
+      testID={`credit-note-${id}`}
+    />
+  );
+});

@@ -32,8 +32,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchCreditNote, type SalesReturn } from './creditNote';
+import { PaymentLine } from '../invoices/InvoiceBody';
 import { paymentText } from '../invoices/invoiceTexts';
-import { PaymentLine } from '../invoices/PaymentLine';
 import { returnReasonLabel } from '../returns/returnReasons';
 import { unitsText } from '../returns/returnTexts';
 

@@ -12,7 +12,7 @@ import { isIsoDate, shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { choiceOf, kindOfDay, type DayChoice } from './dayChoice';
+import { choiceOf, isToCome, kindOfDay, type DayChoice } from './dayChoice';
 
 interface DayHeaderProps {
   date: string;
@@ -96,14 +96,13 @@ interface OtherDayProps extends DialogControl {
 function OtherDay({ date, today, onChoose, ...dialog }: OtherDayProps) {
   const t = useT();
   const [typed, setTyped] = useState(date);
-  const isDay = isIsoDate(typed);
-  const isFuture = isDay && typed > today;
+  const isFuture = isToCome(typed, today);
   return (
     <AppDialog
       {...dialog}
       title={t('invoices.list.chooseDayTitle')}
       confirmLabel={t('invoices.list.chooseDayConfirm')}
-      confirmDisabled={!isDay || isFuture}
+      confirmDisabled={!isIsoDate(typed) || isFuture}
       onConfirm={() => onChoose(typed)}
       testID="invoices-other-day"
     >

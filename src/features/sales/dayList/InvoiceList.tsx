@@ -21,7 +21,7 @@ import { useAuth } from '@/session/useAuth';
 
 import type { DayChoice } from './dayChoice';
 import { DayHeader, useRoomyHeader } from './DayHeader';
-import { figuresOf, matching, type DayInvoices, type InvoiceFilter } from './dayInvoices';
+import { figuresOf, INVOICE_FILTERS, matching, USUAL_FILTER, type DayInvoices } from './dayInvoices';
 import { DaySummary } from './DaySummary';
 import { InvoiceRow } from './InvoiceRow';
 
@@ -41,12 +41,6 @@ interface InvoiceListProps {
   withSummary: boolean;
 }
 
-const FILTERS = [
-  { value: 'all', label: 'invoices.list.filterAll' },
-  { value: 'paid', label: 'invoices.list.filterPaid' },
-  { value: 'cancelled', label: 'invoices.list.filterCancelled' },
-] as const satisfies { value: InvoiceFilter; label: string }[];
-
 export function InvoiceList({
   day,
   date,
@@ -60,12 +54,12 @@ export function InvoiceList({
 }: InvoiceListProps) {
   const t = useT();
   const isRoomy = useRoomyHeader();
-  const [filter, setFilter] = useState<InvoiceFilter>('all');
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const [search, setSearch] = useState('');
   const { items = [], totalCount = 0 } = day.data ?? {};
   const shown = matching(items, filter, search);
   const hasBills = items.length > 0;
-  const isNarrowed = filter !== 'all' || search.trim() !== '';
+  const isNarrowed = filter !== USUAL_FILTER || search.trim() !== '';
 
   const bills = isNarrowed
     ? t('invoices.list.shownOf', { shown: shown.length, total: items.length })
@@ -116,7 +110,7 @@ export function InvoiceList({
               />
               <FilterChips
                 accessibilityLabel={t('invoices.list.show')}
-                options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
+                options={INVOICE_FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
                 value={filter}
                 onChange={setFilter}
                 testID="invoices-filter"
@@ -135,7 +129,7 @@ export function InvoiceList({
             body={t('invoices.list.noMatchBody')}
             actionLabel={t('invoices.list.showAll')}
             onAction={() => {
-              setFilter('all');
+              setFilter(USUAL_FILTER);
               setSearch('');
             }}
           />

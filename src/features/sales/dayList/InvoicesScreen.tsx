@@ -17,7 +17,7 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { dateOf, type DayChoice } from './dayChoice';
+import { dateOf, FIRST_CHOICE, type DayChoice } from './dayChoice';
 import { fetchDay } from './dayInvoices';
 import { DaySummary } from './DaySummary';
 import { InvoiceList } from './InvoiceList';
@@ -32,7 +32,7 @@ const CREDIT_NOTES = 'credit-notes';
 export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   const t = useT();
   const { api, branch, can } = useAuth();
-  const [choice, setChoice] = useState<DayChoice>('today');
+  const [choice, setChoice] = useState(FIRST_CHOICE);
   const today = todayIst(useNow());
   const date = dateOf(choice, today);
   // Asked anew with each load: the screen may have been left open since last evening.

@@ -1,7 +1,10 @@
+import { isIsoDate } from '@/format/dates';
 import { addDays } from '@/format/days';
 
 /** Which day's bills are wanted: today and yesterday move on at midnight, a date stays. */
 export type DayChoice = 'today' | 'yesterday' | { date: string };
+
+export const FIRST_CHOICE: DayChoice = 'today';
 
 export function dateOf(choice: DayChoice, today: string): string {
   if (choice === 'today') return today;
@@ -17,4 +20,9 @@ export function kindOfDay(date: string, today: string): 'today' | 'yesterday' | 
 export function choiceOf(date: string, today: string): DayChoice {
   const kind = kindOfDay(date, today);
   return kind === 'other' ? { date } : kind;
+}
+
+/** Of a day to come there are no bills to choose. */
+export function isToCome(typed: string, today: string): boolean {
+  return isIsoDate(typed) && typed > today;
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { appendPage, type PagedResult } from '@/components/lists/appendPage';
 import { sumOfRupees } from '@/format/money';
+import type { TextKey } from '@/i18n/translate';
 
 import type { InvoiceSummary } from '../invoices/salesInvoice';
 
@@ -58,6 +59,14 @@ export function figuresOf(invoices: readonly InvoiceSummary[]): DayFigures {
 }
 
 export type InvoiceFilter = 'all' | 'paid' | 'cancelled';
+
+export const INVOICE_FILTERS = [
+  { value: 'all', label: 'invoices.list.filterAll' },
+  { value: 'paid', label: 'invoices.list.filterPaid' },
+  { value: 'cancelled', label: 'invoices.list.filterCancelled' },
+] as const satisfies { value: InvoiceFilter; label: TextKey }[];
+
+export const USUAL_FILTER: InvoiceFilter = 'all';
 
 const IS_SHOWN: Record<InvoiceFilter, (invoice: InvoiceSummary) => boolean> = {
   all: () => true,

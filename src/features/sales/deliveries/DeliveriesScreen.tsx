@@ -23,7 +23,15 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchDeliveries, isOpen, moveDelivery, nextStatus, type HomeDelivery } from './homeDelivery';
+import {
+  DELIVERY_FILTERS,
+  fetchDeliveries,
+  FIRST_FILTER,
+  isOpen,
+  moveDelivery,
+  nextStatus,
+  type HomeDelivery,
+} from './homeDelivery';
 
 const DELIVERY_STATUS = statusTable({
   Pending: { label: 'invoices.deliveries.status.Pending', tone: 'warning' },
@@ -32,14 +40,12 @@ const DELIVERY_STATUS = statusTable({
   Cancelled: { label: 'invoices.deliveries.status.Cancelled', tone: 'neutral' },
 });
 
-const FILTERS = ['open', 'all'] as const;
-
 /** The branch's bills on their way to the customers' doors. */
 export function DeliveriesScreen() {
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
-  const [filter, setFilter] = useState<(typeof FILTERS)[number]>('open');
+  const [filter, setFilter] = useState(FIRST_FILTER);
   const deliveries = useScreenData(
     () => fetchDeliveries(api, branch?.branchId ?? '', filter === 'open'),
     [filter],
@@ -75,7 +81,7 @@ export function DeliveriesScreen() {
           <ListHeaderFrame>
             <FilterChips
               accessibilityLabel={t('invoices.list.show')}
-              options={FILTERS.map((value) => ({ value, label: t(`invoices.deliveries.${value}`) }))}
+              options={DELIVERY_FILTERS.map((value) => ({ value, label: t(`invoices.deliveries.${value}`) }))}
               value={filter}
               onChange={setFilter}
               testID="deliveries-filter"

@@ -12,7 +12,7 @@ import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { createDelivery, fetchOpenDeliveries, type HomeDelivery } from './homeDelivery';
+import { createDelivery, fetchOpenDeliveries, newDelivery, type HomeDelivery } from './homeDelivery';
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
 interface DeliveryDialogProps {
@@ -24,19 +24,12 @@ interface DeliveryDialogProps {
 
 const FIELDS = ['address', 'phone', 'deliveredBy', 'collectAmount'] as const;
 
-const startOf = ({ customerAddress, customerMobile }: SalesInvoice) => ({
-  address: customerAddress ?? '',
-  phone: customerMobile ?? '',
-  deliveredBy: '',
-  collectAmount: '0',
-});
-
 /** Sends a bill to the customer's door. What was typed waits for the next opening until it has been sent. */
 export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: DeliveryDialogProps) {
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useAction();
-  const [typed, setTyped] = useState(() => startOf(invoice));
+  const [typed, setTyped] = useState(() => newDelivery(invoice));
   const [hasTried, setHasTried] = useState(false);
   const { field } = useFieldFaults(error, FIELDS);
 
@@ -74,7 +67,7 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
       ),
     );
     if (!created) return;
-    setTyped(startOf(invoice));
+    setTyped(newDelivery(invoice));
     setHasTried(false);
     onCreated(created);
   };

@@ -31,6 +31,21 @@ export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
   return status === 'Posted';
 }
 
+/** Which deliveries a list shows: those that are still to be made, or all. */
+export const DELIVERY_FILTERS = ['open', 'all'] as const;
+
+export type DeliveryFilter = (typeof DELIVERY_FILTERS)[number];
+
+export const FIRST_FILTER: DeliveryFilter = 'open';
+
+/** What is proposed for the way to the customer: where they live, and nothing to collect. */
+export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) => ({
+  address: customerAddress ?? '',
+  phone: customerMobile ?? '',
+  deliveredBy: '',
+  collectAmount: '0',
+});
+
 type Status = HomeDelivery['status'];
 
 const NEXT_STATUS = { Pending: 'OutForDelivery', OutForDelivery: 'Delivered' } as const;

@@ -1,17 +1,21 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
+import { IconBadge } from '@/components/display/IconBadge';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
+import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
 
 import { lineText, paymentText } from './invoiceTexts';
-import { PaymentLine } from './PaymentLine';
 import type { SalesInvoice } from './salesInvoice';
 
 interface BillPartProps {
@@ -101,3 +105,26 @@ export function Payments({ invoice: { payments } }: BillPartProps) {
     </AppCard>
   );
 }
+
+interface PaymentLineProps {
+  kind: string;
+  text: string;
+  testID?: string;
+}
+
+/** One payment of a bill, told apart by its kind's icon. */
+export function PaymentLine({ kind, text, testID }: PaymentLineProps) {
+  return (
+    <View style={styles.row}>
+      <IconBadge icon={paymentIcon(kind)} size={32} />
+      <Text variant="bodyLarge" style={styles.text} testID={testID}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 40 },
+  text: { flex: 1 },
+});

@@ -18,13 +18,12 @@ import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { CancelInvoice } from './CancelInvoice';
-import { InvoiceActions } from './InvoiceActions';
-import { InvoiceTotals, InvoiceItems, Payments } from './InvoiceBody';
+import { CancelInvoice, InvoiceActions } from './InvoiceActions';
+import { InvoiceItems, InvoiceTotals, Payments } from './InvoiceBody';
 import { InvoiceHead, JustSaved } from './InvoiceHead';
 import { fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 import { fetchCreditNotesOf } from '../creditNotes/creditNote';
-import { CreditNoteRow } from '../creditNotes/CreditNoteRow';
+import { CreditNoteRow } from '../creditNotes/CreditNotesList';
 import { DeliveryDialog } from '../deliveries/DeliveryDialog';
 import { PrescriptionPhotos } from '../prescriptionPhotos/PrescriptionPhotos';
 

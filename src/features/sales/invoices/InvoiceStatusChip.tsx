@@ -1,9 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { StatusChip } from '@/components/display/StatusChip';
+import { StatusChip, type StatusMeta } from '@/components/display/StatusChip';
+import type { TextKey, Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-
-import { invoiceStatus } from './invoiceStatus';
 
 interface InvoiceStatusChipProps {
   status: string;
@@ -25,4 +24,22 @@ export function InvoiceStatusChip({ status, creditAmount, size, short, style }: 
       style={style}
     />
   );
+}
+
+const INVOICE_STATUS = {
+  Posted: { label: 'invoices.status.paid', tone: 'success', variant: 'soft' },
+  Credit: { label: 'invoices.status.partCredit', tone: 'info', variant: 'soft' },
+  Cancelled: {
+    label: 'invoices.status.cancelled',
+    tone: 'neutral',
+    variant: 'outline',
+    icon: 'close-circle-outline',
+  },
+} as const satisfies Record<string, StatusMeta & { label: TextKey }>;
+
+/** How a bill's status is shown: a posted bill counts as paid unless part of it is on credit. */
+export function invoiceStatus(t: Translate, status: string, creditAmount = 0): StatusMeta {
+  const posted = creditAmount > 0 ? INVOICE_STATUS.Credit : INVOICE_STATUS.Posted;
+  const meta = status === 'Cancelled' ? INVOICE_STATUS.Cancelled : posted;
+  return { ...meta, label: t(meta.label) };
 }

@@ -1,7 +1,7 @@
 import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { t } from '@/i18n/translate';
 
-import { invoiceStatus } from './invoiceStatus';
+import { invoiceStatus } from './InvoiceStatusChip';
 import { mayReturn, returnableUnits, unitsBack, type InvoiceLine, type SalesInvoice } from './salesInvoice';
 
 const bill = (status: SalesInvoice['status'], ...returned: number[]) =>

@@ -1,13 +1,20 @@
+import { StyleSheet, View } from 'react-native';
+
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { ReturnDraft } from './returnDraft';
-import type { ReturnQuote } from './returnRequest';
+import type { ReturnDraft } from './returnFields';
+import type { ReturnLineRequest, ReturnQuote } from './returnRequest';
+import { unitsOf, unitsText } from './returnTexts';
 
 interface RefundCardProps {
   quote: ReturnQuote;
@@ -54,3 +61,42 @@ export function RefundCard({ quote, customerName, offered, method, reference, on
     </AppCard>
   );
 }
+
+interface RefundProps {
+  lines: readonly ReturnLineRequest[];
+  quote: ReturnQuote | null;
+  isCurrent: boolean;
+  hasFailed: boolean;
+}
+
+/** What goes back to the customer; faint while it is being worked out anew. */
+export function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const isWorking = lines.length > 0 && !hasFailed;
+  const waiting = t(isWorking ? 'invoices.returns.working' : 'invoices.returns.chooseUnits');
+  return (
+    <View style={styles.refund}>
+      <View style={styles.filling}>
+        <Text variant="titleMedium">{t('invoices.returns.giveBack')}</Text>
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {isCurrent ? unitsText(unitsOf(lines)) : waiting}
+        </Text>
+      </View>
+      {quote && (
+        <MoneyText
+          size="headline"
+          amount={quote.refund}
+          style={!isCurrent && styles.outdated}
+          testID="return-refund"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  refund: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  filling: { flex: 1 },
+  outdated: { opacity: 0.5 },
+});

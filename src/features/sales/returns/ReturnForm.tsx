@@ -1,12 +1,11 @@
 import { Fragment, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { MoneyText } from '@/components/display/MoneyText';
-import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -26,10 +25,8 @@ import { formatInr } from '@/format/money';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RefundCard } from './RefundCard';
+import { Refund, RefundCard } from './RefundCard';
 import { refundMethod, refundMethods } from './refundMethods';
 import {
   BLANK_RETURN,
@@ -41,7 +38,7 @@ import {
   returnLines,
   type DraftLine,
   type ReturnDraft,
-} from './returnDraft';
+} from './returnFields';
 import { AlreadyReturned, ReturnLine } from './ReturnLine';
 import {
   isSoldAgain,
@@ -50,8 +47,8 @@ import {
   returnReasonLabel,
   type ReturnReason,
 } from './returnReasons';
-import { saveReturn, type ReturnLineRequest, type ReturnQuote } from './returnRequest';
-import { confirmationText, unitsOf, unitsText } from './returnTexts';
+import { saveReturn } from './returnRequest';
+import { confirmationText } from './returnTexts';
 import { useReturnQuote } from './useReturnQuote';
 import type { SalesReturn } from '../creditNotes/creditNote';
 import { returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
@@ -217,42 +214,6 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
   );
 }
 
-interface RefundProps {
-  lines: readonly ReturnLineRequest[];
-  quote: ReturnQuote | null;
-  isCurrent: boolean;
-  hasFailed: boolean;
-}
-
-/** What goes back to the customer; faint while it is being worked out anew. */
-function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const isWorking = lines.length > 0 && !hasFailed;
-  const waiting = t(isWorking ? 'invoices.returns.working' : 'invoices.returns.chooseUnits');
-  return (
-    <View style={styles.refund}>
-      <View style={styles.filling}>
-        <Text variant="titleMedium">{t('invoices.returns.giveBack')}</Text>
-        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {isCurrent ? unitsText(unitsOf(lines)) : waiting}
-        </Text>
-      </View>
-      {quote && (
-        <MoneyText
-          size="headline"
-          amount={quote.refund}
-          style={!isCurrent && styles.outdated}
-          testID="return-refund"
-        />
-      )}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  refund: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  filling: { flex: 1 },
   amount: { marginLeft: 'auto' },
-  outdated: { opacity: 0.5 },
 });

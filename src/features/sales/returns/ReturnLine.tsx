@@ -15,7 +15,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unitsProblem, type DraftLine } from './returnDraft';
+import { unitsProblem, type DraftLine } from './returnFields';
 import { unitsText } from './returnTexts';
 import { returnableUnits, type InvoiceLine } from '../invoices/salesInvoice';
 

@@ -6,7 +6,7 @@ import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { refundMethod, refundMethods } from './refundMethods';
-import { BLANK_RETURN, changeLine, chooseReason, missingIn, requestOf, returnLines } from './returnDraft';
+import { BLANK_RETURN, changeLine, chooseReason, missingIn, requestOf, returnLines } from './returnFields';
 import { SalesReturnFormScreen } from './SalesReturnFormScreen';
 
 const method = (kind: string, changes: Partial<PaymentMethod> = {}): PaymentMethod => ({

@@ -8,7 +8,7 @@ import {
 } from '@/features/sales/deliveries/homeDelivery';
 import { optional } from '@/format/typed';
 
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -1,6 +1,6 @@
 import { MAX_PAGES, type PrescriptionPage } from '@/features/sales/prescriptionPhotos/prescriptionPage';
 
-import type { Invoice } from './invoice';
+import type { Invoice } from './salesInvoice';
 import type { State } from '../records/state';
 import { imageOf } from '../server/imageOf';
 import { fieldMessage, refuse } from '../server/refuse';
