@@ -1,4 +1,4 @@
-import type { DecodedBarcode } from '@/devices/scanning/barcodeScanner';
+import type { DecodedBarcode } from '@/devices/scanning/scanResult';
 import type { BarcodeMatch } from '@/features/catalog/products/barcode';
 import type { NewBarcode } from '@/features/catalog/products/productChanges';
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { prepareZXingModule, readBarcodes as read } from 'zxing-wasm/reader';
 
-import type { DecodedBarcode } from '@/devices/scanning/barcodeScanner';
+import type { DecodedBarcode } from '@/devices/scanning/scanResult';
 
 let reader: Promise<unknown> | undefined;
 

@@ -1,4 +1,4 @@
-import type { LabelReading } from '@/devices/scanning/createSeenPacks';
+import type { LabelReading } from '@/devices/scanning/packLabel';
 
 import { matchMedicine } from './matchMedicine';
 import { ownRecords } from '../records/ownRecords';

@@ -1,10 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { t, type TextKey } from '@/i18n/translate';
+import { getLanguage, t, type TextKey } from '@/i18n/translate';
 
-import type { BarcodeScanner, ScanResult, ScanSession } from './barcodeScanner';
 import { requireCamera } from './cameraPermission';
 import { createSeenPacks } from './createSeenPacks';
 import type { LiveCamera } from './liveCamera';
+import type { BarcodeScanner, ScanResult, ScanSession } from './scanResult';
 import { syncScanIndex } from './syncScanIndex';
 
 interface LiveScannerOptions {
@@ -33,7 +33,13 @@ export function createLiveScanner({
   async function open(session?: ScanSession) {
     await requireCamera(camera.requestPermission);
     const scan = createSeenPacks({ api, camera, labels, now, ...session });
-    const options = { session: Boolean(session), photo: Boolean(photo && !session), dev: false, labels };
+    const options = {
+      session: Boolean(session),
+      photo: Boolean(photo && !session),
+      dev: false,
+      labels,
+      language: getLanguage(),
+    };
     const closed = camera.open(options, scan.onEvent).finally(scan.end);
     syncScanIndex(api, camera).catch(() => scan.show(t('scanner.noIndexOffline')));
 
@@ -44,7 +50,6 @@ export function createLiveScanner({
   }
 
   return {
-    isAvailable: async () => true,
     async scan() {
       const { reason, result } = await open();
       return reason === 'photo' && photo ? photo() : result;

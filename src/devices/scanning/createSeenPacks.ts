@@ -5,9 +5,10 @@ import { t } from '@/i18n/translate';
 import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
 import type { CapturedImage } from '@/platform/photoCapture';
 
-import type { ScanResult, ScanSession } from './barcodeScanner';
 import type { LiveCamera } from './liveCamera';
+import { certainMatch, readPackLabel, type LabelReading } from './packLabel';
 import { resolveScanCart } from './scanCart';
+import type { ScanResult, ScanSession } from './scanResult';
 
 interface LiveScanOptions extends Partial<ScanSession> {
   api: ApiClient;
@@ -87,7 +88,7 @@ export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScan
     if (!labels) return camera.ocrDone(true);
     let reading: LabelReading;
     try {
-      reading = await readLabel(api, image);
+      reading = await readPackLabel(api, image);
     } catch (error) {
       if (!isOver) camera.ocrDone(error instanceof ApiError && NO_LABELS.includes(error.status));
       return;
@@ -168,29 +169,4 @@ export function createSeenPacks({ api, camera, labels, now, onCommit }: LiveScan
       return { added, result: result ?? (unknownName === null ? null : { readName: unknownName }) };
     },
   };
-}
-
-interface NamedProduct {
-  productId: string;
-  name: string;
-}
-
-/** What the server reads off a label, and which product it takes it for. */
-export interface LabelReading {
-  status: string;
-  match?: (NamedProduct & { confidence: string }) | null;
-  choices?: NamedProduct[] | null;
-  readName?: string | null;
-}
-
-const TIMEOUT_MS = 15_000;
-
-function readLabel(api: ApiClient, { base64, mediaType }: CapturedImage): Promise<LabelReading> {
-  const photo = { image: base64, mediaType };
-  return api.post('/api/v1/catalog/labels/read', photo, { asks: true, timeoutMs: TIMEOUT_MS });
-}
-
-/** The one product that the label names for certain. */
-function certainMatch({ status, match }: LabelReading): NamedProduct | null {
-  return status === 'Matched' && match?.confidence === 'High' ? match : null;
 }

@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { t } from '@/i18n/translate';
 import type { BarcodePhoto } from '@/platform/barcodeCamera';
 
-import type { DecodedBarcode, ScanResult } from './barcodeScanner';
+import type { DecodedBarcode, ScanResult } from './scanResult';
 
 const DECODE_TIMEOUT_MS = 45_000;
 

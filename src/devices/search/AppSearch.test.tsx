@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState, type ComponentProps } from 'react';
 
-import type { BarcodeScanner, ScanResult } from '@/devices/scanning/barcodeScanner';
+import type { BarcodeScanner, ScanResult } from '@/devices/scanning/scanResult';
 import { memoryVoicePreferences } from '@/devices/voice/voicePreferences';
 import { fakeRecognizer } from '@/testing/fakeRecognizer';
 import { renderInApp } from '@/testing/renderInApp';
@@ -12,7 +12,8 @@ type SearchProps = Partial<ComponentProps<typeof AppSearch>>;
 
 interface Devices {
   recognizer?: ReturnType<typeof fakeRecognizer>;
-  scanner?: Partial<BarcodeScanner>;
+  /** Null for the device's own. */
+  scanner?: Partial<BarcodeScanner> | null;
 }
 
 const preferences = memoryVoicePreferences();
@@ -24,7 +25,7 @@ async function showSearch(props: SearchProps, { recognizer = fakeRecognizer(), s
       <AppSearch value={text} onChangeText={setText} placeholder="Medicine" testID="search" {...props} />
     );
   }
-  const barcodeScanner = { isAvailable: async () => true, scan: async () => null, ...scanner };
+  const barcodeScanner = scanner === null ? undefined : { scan: async () => null, ...scanner };
   await renderInApp(<MedicineSearch />, {
     devices: { voiceRecognizer: recognizer, voicePreferences: preferences, barcodeScanner },
   });
@@ -112,6 +113,12 @@ describe('scanning', () => {
     expect(await screen.findByText('Allow the camera.')).toBeOnTheScreen();
     pressScan();
     await waitFor(() => expect(screen.queryByText('Allow the camera.')).toBeNull());
+  });
+
+  it('says what a device lacks that can scan neither live nor by photo', async () => {
+    await showSearch({ onScan: jest.fn() }, { scanner: null });
+    pressScan();
+    expect(await screen.findByText('Camera scanning needs Google Play services.')).toBeOnTheScreen();
   });
 
   it('lets the camera wait until its whole cart is on the bill', async () => {

@@ -1,10 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useAction } from '@/data/useAction';
-import type { DecodedBarcode, ScanResult } from '@/devices/scanning/barcodeScanner';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import type { DecodedBarcode, ScanResult } from '@/devices/scanning/scanResult';
 import { useBarcodeScanner } from '@/devices/scanning/useBarcodeScanner';
-import { useT } from '@/i18n/useLanguage';
 
 /** What a search field tells about a scan. */
 export interface ScanHandlers {
@@ -23,7 +22,6 @@ export interface ScanHandlers {
 
 /** Runs the camera for a search field, one scan at a time. */
 export function useSearchScan(handlers: ScanHandlers) {
-  const t = useT();
   const scanner = useBarcodeScanner();
   const { run, busy, error } = useAction();
   const [choices, setChoices] = useState<readonly DecodedBarcode[]>([]);
@@ -45,7 +43,6 @@ export function useSearchScan(handlers: ScanHandlers) {
   const scan = () =>
     run(async () => {
       setChoices([]);
-      if (!(await scanner.isAvailable())) throw new Error(t('scanner.playServices'));
       if (!latest.current.onScanSession || !scanner.session) return report(await scanner.scan());
       const { added } = await scanner.session({
         onCommit: (items, skipped) => latest.current.onScanSession?.(items, skipped),

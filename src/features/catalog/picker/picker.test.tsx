@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import type { BarcodeScanner } from '@/devices/scanning/barcodeScanner';
+import type { BarcodeScanner } from '@/devices/scanning/scanResult';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
@@ -50,7 +50,6 @@ const shop = (answers: Answers = {}) =>
 
 /** A live camera in whose cart lie two packs of each product, and one that is no longer sold. */
 const scannerWith = (...products: Product[]): BarcodeScanner => ({
-  isAvailable: async () => true,
   scan: async () => null,
   session: async ({ onCommit }) => {
     await onCommit(

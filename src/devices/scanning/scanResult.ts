@@ -21,7 +21,6 @@ export interface ScanSession {
 
 /** Finds products with the camera. Its failures carry a message for the user. */
 export interface BarcodeScanner {
-  isAvailable: () => Promise<boolean>;
   /** Scans one product or code; null when the user takes none. */
   scan: () => Promise<ScanResult | null>;
   /** Scans into the camera's own cart, where it has one; tells how many units were added. */
