@@ -107,8 +107,10 @@ export function checkBranchCode({ branches }: State, organizationId: string, typ
   return code;
 }
 
-/** A business keeps at least one branch open. */
-export function checkMayClose({ branches }: State, { organizationId, id }: Branch): void {
-  const isLast = !branches.where({ organizationId, isActive: true }).some((other) => other.id !== id);
-  if (isLast) refuse('branch.last_active');
+/** Closes a branch or opens it again. A business keeps at least one open. */
+export function setBranchActive({ branches }: State, branch: Branch, isActive: boolean): Branch {
+  const { organizationId, id, version } = branch;
+  const others = branches.where({ organizationId, isActive: true }).filter((other) => other.id !== id);
+  if (!isActive && others.length === 0) refuse('branch.last_active');
+  return branches.put({ ...branch, isActive, version: version + 1 });
 }

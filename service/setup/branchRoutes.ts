@@ -1,11 +1,19 @@
 import type { Branch as BranchAnswer, BranchInput } from '@/features/setup/branches/branch';
 import { todayIst } from '@/format/dates';
 
-import { branchSummary, checkBranch, checkBranchCode, checkMayClose, newBranch, type Branch } from './branch';
+import {
+  branchSummary,
+  checkBranch,
+  checkBranchCode,
+  newBranch,
+  setBranchActive,
+  type Branch,
+} from './branch';
 import { registrationOf } from './gstRegistration';
 import { readinessOf } from './readiness';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
+import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -50,12 +58,7 @@ export function branchRoutes({ get, post, put }: Api, { state, now }: Service): 
     return answer(state.branches.put({ ...branch, ...changes, version }));
   });
 
-  post('/branches/:id/activate', everywhere('branches.manage'), branches, (branch) =>
-    answer(state.branches.put({ ...branch, isActive: true, version: branch.version + 1 })),
+  activationRoutes({ post }, '/branches', everywhere('branches.manage'), branches, (branch, isActive) =>
+    answer(setBranchActive(state, branch, isActive)),
   );
-
-  post('/branches/:id/deactivate', everywhere('branches.manage'), branches, (branch) => {
-    checkMayClose(state, branch);
-    return answer(state.branches.put({ ...branch, isActive: false, version: branch.version + 1 }));
-  });
 }

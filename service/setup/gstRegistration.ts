@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import {
   LONGEST_LEGAL_NAME,
   type GstRegistration as ListedRegistration,
@@ -11,6 +13,7 @@ import type { Branch } from './branch';
 import { gstinFault } from './gstinFault';
 import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 
 /** A business's registration for GST in one state; its branches there bill under its number. */
@@ -53,7 +56,52 @@ export function listedRegistration(
   };
 }
 
-export function checkGstin(state: State, organizationId: string, given: string): string {
+export function addRegistration(
+  state: State,
+  organizationId: string,
+  given: GstRegistration,
+): GstRegistration {
+  return state.gstRegistrations.put({
+    id: randomUUID(),
+    organizationId,
+    version: 1,
+    gstin: checkGstin(state, organizationId, given.gstin),
+    ...checkNames(given),
+    effectiveFrom: checkStart(given.effectiveFrom),
+    cancelledFrom: null,
+  });
+}
+
+/** A registration can be cancelled once no branch bills under it. */
+export function cancelRegistration(
+  { branches, gstRegistrations }: State,
+  registration: GstRegistration,
+  given: Pick<GstRegistration, 'cancelledFrom' | 'version'>,
+): GstRegistration {
+  const version = nextVersion(registration, given);
+  const { organizationId, gstin, effectiveFrom } = registration;
+  const cancelledFrom = given.cancelledFrom ?? '';
+  if (registration.cancelledFrom) refuse('gst_registration.already_cancelled');
+  if (!isIsoDate(cancelledFrom) || cancelledFrom <= effectiveFrom) {
+    refuse('gst_registration.cancel_before_start', { field: 'cancelledFrom' });
+  }
+  if (branches.where({ organizationId, gstin, isActive: true }).length > 0) refuse('gst_registration.in_use');
+  return gstRegistrations.put({ ...registration, cancelledFrom, version });
+}
+
+/** Takes back a cancellation that was recorded by mistake. */
+export function restoreRegistration(
+  state: State,
+  registration: GstRegistration,
+  given: Pick<GstRegistration, 'version'>,
+): GstRegistration {
+  const version = nextVersion(registration, given);
+  const { organizationId, gstin, cancelledFrom } = registration;
+  if (cancelledFrom) checkStateIsFree(state, organizationId, gstin);
+  return state.gstRegistrations.put({ ...registration, cancelledFrom: null, version });
+}
+
+function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
   const detail = gstinFault(gstin);
@@ -71,7 +119,7 @@ export function checkGstin(state: State, organizationId: string, given: string):
 }
 
 /** A state has one registration in force. */
-export function checkStateIsFree(state: State, organizationId: string, gstin: string): void {
+function checkStateIsFree(state: State, organizationId: string, gstin: string): void {
   const isInForce = (other: GstRegistration) =>
     !other.cancelledFrom && stateOfGstin(other.gstin) === stateOfGstin(gstin);
   if (state.gstRegistrations.where({ organizationId }).some(isInForce)) {
@@ -89,21 +137,8 @@ export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName
   return { legalName, tradeName: optional(given.tradeName) };
 }
 
-export function checkStart(effectiveFrom: string): string {
+function checkStart(effectiveFrom: string): string {
   if (isIsoDate(effectiveFrom) && effectiveFrom >= GST_BEGAN) return effectiveFrom;
   const said = fieldMessage('gstRegistrationsStartFrom1July');
   return refuse('validation_failed', { errors: { effectiveFrom: [said] } });
-}
-
-/** A registration can be cancelled once no branch bills under it. */
-export function checkCancellation(
-  { branches }: State,
-  { organizationId, gstin, ...registration }: GstRegistration,
-  cancelledFrom: string,
-): void {
-  if (registration.cancelledFrom) refuse('gst_registration.already_cancelled');
-  if (!isIsoDate(cancelledFrom) || cancelledFrom <= registration.effectiveFrom) {
-    refuse('gst_registration.cancel_before_start', { field: 'cancelledFrom' });
-  }
-  if (branches.where({ organizationId, gstin, isActive: true }).length > 0) refuse('gst_registration.in_use');
 }

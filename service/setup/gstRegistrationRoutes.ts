@@ -1,14 +1,11 @@
-import { randomUUID } from 'node:crypto';
-
 import type { GstState } from '@/components/fields/address';
 
 import {
-  checkCancellation,
-  checkGstin,
+  addRegistration,
+  cancelRegistration,
   checkNames,
-  checkStart,
-  checkStateIsFree,
   listedRegistration,
+  restoreRegistration,
   type GstRegistration,
 } from './gstRegistration';
 import { GST_STATES } from './gstStates';
@@ -28,19 +25,9 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
 
   get('/gst-registrations', 'signedIn', ({ user }) => ownRecords(state.gstRegistrations, user).map(listed));
 
-  post('/gst-registrations', everywhere('settings.manage'), ({ user: { organizationId }, body }) => {
-    const given = body as GstRegistration;
-    const registration = {
-      id: randomUUID(),
-      organizationId,
-      version: 1,
-      gstin: checkGstin(state, organizationId, given.gstin),
-      ...checkNames(given),
-      effectiveFrom: checkStart(given.effectiveFrom),
-      cancelledFrom: null,
-    };
-    return listed(state.gstRegistrations.put(registration));
-  });
+  post('/gst-registrations', everywhere('settings.manage'), ({ user, body }) =>
+    listed(addRegistration(state, user.organizationId, body as GstRegistration)),
+  );
 
   put('/gst-registrations/:id', everywhere('settings.manage'), registrations, (registration, { body }) => {
     const version = nextVersion(registration, body);
@@ -53,22 +40,13 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
     '/gst-registrations/:id/cancel',
     everywhere('settings.manage'),
     registrations,
-    (registration, { body }) => {
-      const version = nextVersion(registration, body);
-      const { cancelledFrom } = body as { cancelledFrom: string };
-      checkCancellation(state, registration, cancelledFrom);
-      return listed(state.gstRegistrations.put({ ...registration, cancelledFrom, version }));
-    },
+    (registration, { body }) => listed(cancelRegistration(state, registration, body as GstRegistration)),
   );
+
   post(
     '/gst-registrations/:id/restore',
     everywhere('settings.manage'),
     registrations,
-    (registration, { body }) => {
-      const version = nextVersion(registration, body);
-      const { organizationId, gstin, cancelledFrom } = registration;
-      if (cancelledFrom) checkStateIsFree(state, organizationId, gstin);
-      return listed(state.gstRegistrations.put({ ...registration, cancelledFrom: null, version }));
-    },
+    (registration, { body }) => listed(restoreRegistration(state, registration, body as GstRegistration)),
   );
 }

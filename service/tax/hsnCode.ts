@@ -1,6 +1,7 @@
 import { LONGEST_DESCRIPTION, looksLikeHsn } from '@/features/setup/taxMaster/hsnCode';
 import { optional } from '@/format/typed';
 
+import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
 /** A goods (HSN) or services (SAC) code of a business's tax master. */
@@ -13,6 +14,18 @@ export interface HsnCode {
 
 export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
+}
+
+export function addHsnCode(
+  { hsnCodes }: State,
+  organizationId: string,
+  given: Pick<HsnCode, 'code' | 'description'>,
+): HsnCode {
+  const checked = checkHsnCode(given);
+  const { code } = checked;
+  const id = hsnCodeId(organizationId, code);
+  if (hsnCodes.get(id)) refuse('hsn_code.exists', { field: 'code', values: { hsnCode: code } });
+  return hsnCodes.put({ id, organizationId, ...checked });
 }
 
 export function checkHsnCode(given: Pick<HsnCode, 'code' | 'description'>) {

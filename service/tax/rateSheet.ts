@@ -1,5 +1,3 @@
-import { randomUUID } from 'node:crypto';
-
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { isInForce, type GstRateRuleInput, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
@@ -8,7 +6,7 @@ import { normalizeDate, optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
-import { checkRateRule } from './gstRateRule';
+import { addRateRule } from './gstRateRule';
 import { checkHsnCode, hsnCodeId } from './hsnCode';
 import { checkOrImport, importRows, type ImportRow } from '../imports/importRows';
 import type { State } from '../records/state';
@@ -80,8 +78,7 @@ function importRateSheet(
     }
 
     const id = hsnCodeId(organizationId, code);
-    const others = state.gstRateRules.where({ hsnCodeId: id });
-    const known = others.find((rule) => isInForce(rule, effectiveFrom));
+    const known = state.gstRateRules.where({ hsnCodeId: id }).find((rule) => isInForce(rule, effectiveFrom));
     const isSame = (rule: GstRateRuleInput) =>
       rule.treatment === rate.treatment && rule.ratePercent === rate.ratePercent && rule.cessPercent === cess;
     if (known && isSame(known)) {
@@ -89,7 +86,9 @@ function importRateSheet(
       return;
     }
     const rule = row.read('gst_rate', () =>
-      checkRateRule(
+      addRateRule(
+        state,
+        { id, organizationId },
         {
           ...rate,
           cessPercent: cess ?? 0,
@@ -100,7 +99,6 @@ function importRateSheet(
           verifiedOn: request.verifiedOn,
           notes: null,
         },
-        others,
         today,
       ),
     );
@@ -109,7 +107,6 @@ function importRateSheet(
       state.hsnCodes.put({ id, organizationId, code, description: descriptionOf(row, code) });
       counts.hsnCodesCreated += 1;
     }
-    state.gstRateRules.put({ ...rule, id: randomUUID(), version: 1, organizationId, hsnCodeId: id });
     counts.rulesCreated += 1;
   }
 

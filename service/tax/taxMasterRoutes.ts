@@ -1,6 +1,4 @@
-import { randomUUID } from 'node:crypto';
-
-import { isInForce, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
+import { isInForce, type GstRateRule, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
 import {
   isLinkable,
   searchHsnCodes,
@@ -10,17 +8,15 @@ import {
 import type { HsnImportRequest } from '@/features/setup/taxMaster/rateSheet';
 import { todayIst } from '@/format/dates';
 
-import { checkRateRule, rateOn } from './gstRateRule';
-import { checkHsnCode, hsnCodeId, type HsnCode } from './hsnCode';
+import { addRateRule, changeRateRule, rateOn } from './gstRateRule';
+import { addHsnCode, type HsnCode } from './hsnCode';
 import { checkOrImportRates } from './rateSheet';
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { settingsOf } from '../setup/settings';
 
@@ -41,30 +37,17 @@ export function taxMasterRoutes({ get, post, put }: Api, service: Service): void
     rules: state.gstRateRules.where({ hsnCodeId: code.id }),
   }));
 
-  post('/hsn-codes', everywhere('settings.manage'), ({ user: { organizationId }, body }) => {
-    const given = checkHsnCode(body as HsnCode);
-    const id = hsnCodeId(organizationId, given.code);
-    if (state.hsnCodes.get(id)) refuse('hsn_code.exists', { field: 'code', values: { hsnCode: given.code } });
-    return listed(state, state.hsnCodes.put({ id, organizationId, ...given }), today());
-  });
+  post('/hsn-codes', everywhere('settings.manage'), ({ user, body }) =>
+    listed(state, addHsnCode(state, user.organizationId, body as HsnCode), today()),
+  );
 
-  post('/hsn-codes/:id/rules', everywhere('settings.manage'), codes, (code, { body }) => {
-    const others = state.gstRateRules.where({ hsnCodeId: code.id });
-    return state.gstRateRules.put({
-      ...checkRateRule(body as GstRateRuleInput, others, today()),
-      id: randomUUID(),
-      version: 1,
-      organizationId: code.organizationId,
-      hsnCodeId: code.id,
-    });
-  });
+  post('/hsn-codes/:id/rules', everywhere('settings.manage'), codes, (code, { body }) =>
+    addRateRule(state, code, body as GstRateRuleInput, today()),
+  );
 
-  put('/gst-rates/rules/:id', everywhere('settings.manage'), rules, (rule, { body }) => {
-    const version = nextVersion(rule, body);
-    const others = state.gstRateRules.where({ hsnCodeId: rule.hsnCodeId }).filter(({ id }) => id !== rule.id);
-    const changes = checkRateRule(body as GstRateRuleInput, others, today());
-    return state.gstRateRules.put({ ...rule, ...changes, version });
-  });
+  put('/gst-rates/rules/:id', everywhere('settings.manage'), rules, (rule, { body }) =>
+    changeRateRule(state, rule, body as GstRateRule, today()),
+  );
 
   post('/tax/hsn/imports', everywhere('settings.manage'), ({ user, body, language }) =>
     checkOrImportRates(
