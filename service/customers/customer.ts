@@ -1,10 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import type { CustomerInput, Customer as ShownCustomer } from '@/features/customers/customer';
+import type { Customer as ShownCustomer, CustomerInput } from '@/features/customers/customer';
 import { mobileDigits } from '@/features/customers/mobile';
-import { isEmail } from '@/format/contact';
 import { stateOfGstin } from '@/format/gstin';
-import { phoneDigits } from '@/format/phone';
+import { isEmail, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { accountOf, balanceOf } from '../ledger/dues';

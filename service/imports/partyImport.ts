@@ -8,7 +8,7 @@ import type {
 } from '@/features/setup/imports/partyList';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
-import { phoneDigits } from '@/format/phone';
+import { phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkOrImport, checkReadable, importRows, type ImportRow } from './importRows';

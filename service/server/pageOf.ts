@@ -1,4 +1,4 @@
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 
 type Query = Record<string, string | undefined>;
 type Identified = { id: string };

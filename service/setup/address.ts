@@ -1,5 +1,4 @@
-import { LONGEST_CITY, LONGEST_LINE, type Address } from '@/components/fields/address';
-import { isPinCode } from '@/format/contact';
+import { isPinCode, LONGEST_CITY, LONGEST_LINE, type Address } from '@/components/fields/address';
 import { optional } from '@/format/typed';
 
 import { GST_STATES } from './gstStates';

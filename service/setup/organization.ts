@@ -3,8 +3,7 @@ import {
   TURNOVER_BANDS,
   type OrganizationProfile,
 } from '@/features/setup/organization/organizationProfile';
-import { isEmail } from '@/format/contact';
-import { isPhone } from '@/format/phone';
+import { isEmail, isPhone } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';

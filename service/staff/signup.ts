@@ -1,4 +1,4 @@
-import { isEmail } from '@/format/contact';
+import { isEmail } from '@/format/phoneAndEmail';
 import { RESEND_WAIT_S } from '@/session/signUp/signup';
 
 import { isPassword } from './passwords';

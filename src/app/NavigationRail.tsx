@@ -4,7 +4,7 @@ import { Icon } from 'react-native-paper';
 
 import { Avatar } from '@/components/display/Avatar';
 import { ACTION_ICONS } from '@/components/display/icons';
-import { useSyncState } from '@/components/feedback/useSyncState';
+import { useSyncState } from '@/components/feedback/useConnectivity';
 import { HIDDEN } from '@/components/motion/hidden';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { useT } from '@/i18n/useLanguage';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { TextKey, Translate } from '@/i18n/translate';
 import type { HubEvent } from '@/live/useNotifications';
 import type { RouteName } from '@/navigation/routes';

@@ -1,4 +1,4 @@
-import { use, type ComponentProps, type ReactNode } from 'react';
+import { createContext, use, type ComponentProps, type ReactNode } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
@@ -7,13 +7,15 @@ import type { ColorName } from '@/theme/palette';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { CloseButtonsContext } from './CloseButtonsContext';
 import { SilentIcon } from '../display/SilentIcon';
 import { Spinner } from '../display/Spinner';
 import { Text } from '../display/Text';
 import { useCrowded } from '../layout/useCrowded';
 import { HIDDEN } from '../motion/hidden';
 import { usePressScale } from '../motion/PressableScale';
+
+/** True where buttons share the width of a phone: their labels stand closer to their edges. */
+export const CloseButtonsContext = createContext(false);
 
 export type ButtonVariant = 'primary' | 'tonal' | 'secondary' | 'text' | 'destructive' | 'destructiveFilled';
 export type ButtonSize = 'sm' | 'md' | 'lg';

@@ -5,10 +5,8 @@ import { layout, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { CardContexts } from './CardContexts';
-import { cardSurface, type CardVariant } from './cardVariant';
-import { HeroBackground } from './HeroBackground';
-import { HeroTop } from './HeroTop';
+import { CardContexts, cardSurface, type CardVariant } from './cardVariant';
+import { HeroBackground, HeroTop } from './HeroTop';
 import { HeaderAction, type HeaderActionProps } from '../buttons/HeaderAction';
 import { Heading } from '../display/Heading';
 import { IconBadge } from '../display/IconBadge';

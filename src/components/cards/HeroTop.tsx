@@ -1,11 +1,11 @@
-import type { ReactNode } from 'react';
+import { useId, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { G, Rect, Svg } from 'react-native-svg';
+import { Defs, G, LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 
-import { maxFontScale, spacing } from '@/theme/tokens';
+import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useLayoutWidth } from '../layout/useMeasured';
+import { useLayoutWidth, useMeasured } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
 import { useContainerPadding } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
@@ -59,8 +59,39 @@ function HeroMotif() {
   );
 }
 
+/** The green of the hero card, darker towards its far corner. */
+export function HeroBackground() {
+  const { colors } = useAppTheme();
+  const gradientId = `hero${useId().replace(/[^A-Za-z0-9]/g, '')}`;
+  // Measured, since on Android a drawing in per cent doesn't follow when the card grows.
+  const [width = '100%', measureWidth] = useMeasured('width');
+  const [height = '100%', measureHeight] = useMeasured('height');
+
+  return (
+    <View
+      {...HIDDEN}
+      onLayout={(event) => {
+        measureWidth(event);
+        measureHeight(event);
+      }}
+      style={styles.behind}
+    >
+      <Svg width={width} height={height}>
+        <Defs>
+          <LinearGradient id={gradientId} x1={0} y1={0} x2={1} y2={1}>
+            <Stop offset={0} stopColor={colors.hero} />
+            <Stop offset={1} stopColor={colors.heroEnd} />
+          </LinearGradient>
+        </Defs>
+        <Rect width={width} height={height} rx={radius.hero} ry={radius.hero} fill={`url(#${gradientId})`} />
+      </Svg>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start' },
   content: { flex: 1 },
   motif: { marginLeft: spacing.sm },
+  behind: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

@@ -5,8 +5,7 @@ import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { figureText, NO_FIGURE, type KpiFigure } from './kpiFigure';
-import { textOf } from './textOf';
+import { figureText, NO_FIGURE, textOf, type KpiFigure } from './kpiFigure';
 import { FlashOverlay } from '../display/FlashOverlay';
 import { IconBadge } from '../display/IconBadge';
 import { MoneyText } from '../display/MoneyText';
@@ -17,7 +16,7 @@ import { Text } from '../display/Text';
 import { ColumnWidthContext, useGridColumns } from '../layout/gridColumns';
 import { useResponsive } from '../layout/useResponsive';
 import { PressableScale } from '../motion/PressableScale';
-import { SkeletonBlock } from '../states/SkeletonBlock';
+import { SkeletonBlock } from '../states/Skeleton';
 
 interface Pill {
   text: string;

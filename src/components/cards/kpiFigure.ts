@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react';
+import { isValidElement, type ReactNode } from 'react';
 
+import { lettersInLine } from '@/format/fitText';
 import { formatInr, formatQuantity } from '@/format/money';
-
-import { textOf } from './textOf';
 
 export interface KpiFigure {
   value?: ReactNode;
@@ -31,4 +30,19 @@ export function figureText({ value, format = 'inr', unit }: KpiFigure): string {
     default:
       return String(figure);
   }
+}
+
+/** What a screen reader says of drawn content: its texts, one after another. */
+export function textOf(node: ReactNode): string {
+  if (typeof node === 'string' || typeof node === 'number') return String(node);
+  if (Array.isArray(node)) return node.map(textOf).join('');
+  return isValidElement<{ children?: ReactNode }>(node) ? textOf(node.props.children) : '';
+}
+
+/** As many letters surely have room on one line of a card that shares a phone's width with another. */
+const ONE_LINE = 17;
+
+/** How many lines the names of figures side by side need: Hindi ones are mostly shorter than they count. */
+export function labelLinesOf(labels: readonly string[]): number {
+  return labels.some((label) => lettersInLine(label).length > ONE_LINE) ? 2 : 1;
 }

@@ -4,8 +4,7 @@ import { View } from 'react-native';
 import { spacing } from '@/theme/tokens';
 
 import { useContainerPadding } from '../layout/useSurface';
-import { RowDivider } from '../lists/RowDivider';
-import { insetBelow } from '../lists/rowInset';
+import { insetBelow, RowDivider } from '../lists/RowDivider';
 
 interface CardListProps {
   divided?: boolean;

@@ -1,7 +1,7 @@
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Text } from './Text';
-import { Words } from './Words';
+import { Text, Words } from './Text';
+import { usePane } from '../layout/useResponsive';
 
 interface HeadingProps {
   title?: string;
@@ -24,5 +24,14 @@ export function Heading({ title, subtitle }: HeadingProps) {
         </Text>
       )}
     </Words>
+  );
+}
+
+/** Whose page this is: quietly under a bar that says it already, loud beside a list, under the list's own title. */
+export function RecordName({ children }: { children: string }) {
+  return (
+    <Text role="heading" variant={usePane() === 'detail' ? 'titleLarge' : 'titleMedium'}>
+      {children}
+    </Text>
   );
 }

@@ -1,8 +1,19 @@
-import { StyleSheet, Text as PlainText, type TextProps as PlainTextProps } from 'react-native';
+import type { ReactNode } from 'react';
+import {
+  StyleSheet,
+  Text as PlainText,
+  View,
+  type StyleProp,
+  type TextProps as PlainTextProps,
+  type ViewStyle,
+} from 'react-native';
 
 import { withGoodBreaks } from '@/format/lineBreaks';
 import type { TextVariant } from '@/theme/typeScale';
 import { useAppTheme } from '@/theme/useAppTheme';
+
+import { useCrowded } from '../layout/useCrowded';
+import { useResponsive } from '../layout/useResponsive';
 
 interface TextProps extends PlainTextProps {
   variant?: TextVariant;
@@ -21,4 +32,19 @@ export function Text({ variant, style, children, ...text }: TextProps) {
   );
 }
 
-const styles = StyleSheet.create({ text: { textAlign: 'left' } });
+interface WordsProps {
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What a long word takes at the normal text size. */
+const LONG_WORD = 88;
+
+/** The words of a line that wraps: in large letters what stands beside them goes below before one of them breaks. */
+export function Words({ children, style }: WordsProps) {
+  const { fontScale } = useResponsive();
+  const minWidth = useCrowded() ? '80%' : LONG_WORD * fontScale;
+  return <View style={[styles.words, fontScale > 1 && { minWidth }, style]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({ text: { textAlign: 'left' }, words: { flex: 1 } });

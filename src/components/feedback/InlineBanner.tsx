@@ -1,16 +1,29 @@
 import { useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { TouchableRipple } from 'react-native-paper';
 
 import { animateLayout } from '@/theme/motion';
-import { spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ExpandableBanner } from './ExpandableBanner';
-import { noteLook } from './noteTones';
-import { Notice, type NoticeProps } from './Notice';
-import { NoticeButton, type NoticeAction } from './NoticeButton';
+import {
+  FROM_ABOVE,
+  noteLook,
+  Notice,
+  NOTICE_ICON_SIZE,
+  NoticeButton,
+  NoticeText,
+  type NoteTone,
+  type NoticeAction,
+  type NoticeProps,
+} from './Notice';
+import { ACTION_ICONS } from '../display/icons';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useCrowded } from '../layout/useCrowded';
 import { useResponsive } from '../layout/useResponsive';
+import { Collapsible } from '../motion/Collapsible';
+import { FadeInView } from '../motion/FadeInView';
 import { useReducedMotion } from '../motion/useMotion';
 
 interface BannerRow {
@@ -92,10 +105,84 @@ export function InlineBanner({
   );
 }
 
+interface ExpandableBannerProps {
+  tone: NoteTone;
+  icon?: string;
+  title?: string;
+  message?: string;
+  details: string;
+  hint?: string;
+  startsExpanded?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A short notice that unfolds its explanation. */
+function ExpandableBanner({
+  tone,
+  icon,
+  title,
+  message,
+  details,
+  hint,
+  startsExpanded = false,
+  style,
+  testID,
+}: ExpandableBannerProps) {
+  const theme = useAppTheme();
+  const look = noteLook(theme, tone);
+  const isCrowded = useCrowded();
+  const [isExpanded, setIsExpanded] = useState(startsExpanded);
+
+  return (
+    <FadeInView
+      from={FROM_ABOVE}
+      style={[styles.banner, { backgroundColor: look.background }, style]}
+      testID={testID}
+    >
+      <TouchableRipple
+        role="button"
+        aria-expanded={isExpanded}
+        accessibilityHint={hint}
+        rippleColor={theme.colors.pressedOverlay}
+        onPress={() => setIsExpanded(!isExpanded)}
+        style={styles.toggle}
+      >
+        <View style={styles.summary}>
+          <NoticeText look={look} icon={icon} title={title} message={message} />
+          <SilentIcon
+            icon={isExpanded ? ACTION_ICONS.collapse : ACTION_ICONS.expand}
+            size={NOTICE_ICON_SIZE}
+            color={look.text}
+          />
+        </View>
+      </TouchableRipple>
+      <Collapsible expanded={isExpanded} style={[styles.details, !isCrowded && styles.besideIcon]}>
+        <Text variant="bodyMedium" style={{ color: look.text }}>
+          {details}
+        </Text>
+      </Collapsible>
+    </FadeInView>
+  );
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
   block: { alignItems: 'flex-start' },
   rowText: { flex: 1 },
   /** Its words, not the room around them, line up with the text. */
   below: { marginLeft: -spacing.md },
+  banner: { borderRadius: radius.control, overflow: 'hidden' },
+  toggle: { borderRadius: radius.control },
+  summary: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 48,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+  },
+  details: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  /** Lines up with the words there. */
+  besideIcon: { paddingLeft: spacing.lg + NOTICE_ICON_SIZE + spacing.md },
 });

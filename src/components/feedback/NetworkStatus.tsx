@@ -7,9 +7,7 @@ import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { noteLook } from './noteTones';
-import { FROM_ABOVE } from './Notice';
-import { NOTICE_ICON_SIZE } from './NoticeText';
+import { FROM_ABOVE, noteLook, NOTICE_ICON_SIZE } from './Notice';
 import { useConnectivity } from './useConnectivity';
 import { STATUS_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';

@@ -8,7 +8,7 @@ import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useSyncState, type SyncState } from './useSyncState';
+import { useSyncState, type SyncState } from './useConnectivity';
 import { ACTION_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { toneColors } from '../display/statusTone';

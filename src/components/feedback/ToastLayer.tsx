@@ -6,8 +6,7 @@ import type { ColorName } from '@/theme/palette';
 import { layout, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { NoteTone } from './noteTones';
-import { NOTICE_ICON_SIZE } from './NoticeText';
+import { NOTICE_ICON_SIZE, type NoteTone } from './Notice';
 import type { Toast } from './SnackbarProvider';
 import { AppButton } from '../buttons/AppButton';
 import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';

@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-import type { NoteTone } from './noteTones';
+import type { NoteTone } from './Notice';
 
 export interface ToastOptions {
   tone?: NoteTone;

@@ -2,14 +2,16 @@ import type { Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { spacing } from '@/theme/tokens';
+import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Address, AddressForm, GstState } from './address';
 import { addressLines, stateOf, stateOptions } from './addressTexts';
 import { AppTextInput } from './AppTextInput';
-import { LockedState } from './LockedState';
+import { FieldMessage } from './FieldMessage';
+import { OUTLINE_TOP } from './OutlinedInput';
 import { SelectField } from './SelectField';
+import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useLayoutWidth } from '../layout/useMeasured';
 import { useResponsive } from '../layout/useResponsive';
@@ -155,6 +157,43 @@ function AddressBlock({ value, states = [], label, testID }: AddressBlockProps) 
   );
 }
 
+interface LockedStateProps {
+  /** The state's name and code; empty when there is none. */
+  state: string;
+  error?: string;
+  /** Why it can't be chosen. */
+  helper: string;
+  testID: string;
+}
+
+/** The state of an address that follows from something else. */
+function LockedState({ state, error, helper, testID }: LockedStateProps) {
+  const t = useT();
+  const { colors, app } = useAppTheme();
+  const label = t('setup.address.state');
+  return (
+    <View
+      accessible
+      role="group"
+      aria-label={`${label}: ${state || t('setup.address.notSet')}. ${error ?? helper}`}
+      testID={testID}
+    >
+      <View style={[styles.box, app.surfaces.disabledField]}>
+        <View style={styles.texts}>
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {label}
+          </Text>
+          <Text variant="bodyLarge" numberOfLines={1}>
+            {state || '—'}
+          </Text>
+        </View>
+        <SilentIcon icon="lock-outline" size={20} />
+      </View>
+      <FieldMessage error={error} helper={helper} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   column: { gap: GAP },
   line: { flexDirection: 'row', gap: GAP },
@@ -162,4 +201,15 @@ const styles = StyleSheet.create({
   state: { flex: 3 },
   pin: { flex: 2 },
   block: { gap: 2 },
+  /** Lines up with the outlined inputs beside it. */
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    marginTop: OUTLINE_TOP,
+    minHeight: 56 - OUTLINE_TOP,
+    paddingHorizontal: spacing.lg,
+    borderRadius: radius.control,
+  },
+  texts: { flex: 1 },
 });

@@ -24,14 +24,12 @@ import { timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { BesideInput } from './BesideInput';
 import { FieldMessage } from './FieldMessage';
-import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
-import { useFocused } from './useFocused';
-import { useRevealWhileTyping } from './useRevealWhileTyping';
+import { BesideInput, OutlinedInput, useFocused, type OutlinedInputProps } from './OutlinedInput';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
+import { useRevealWhileTyping } from '../layout/useReveal';
 import { useBillingPath } from '../motion/BillingPath';
 import { useReducedMotion } from '../motion/useMotion';
 

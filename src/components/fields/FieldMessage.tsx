@@ -40,6 +40,17 @@ export function FieldMessage({ id, error, helper, inset = true, testID }: FieldM
   );
 }
 
+/** The label above a group of options. It can be read also by those who may choose none of them. */
+export function GroupLabel({ children }: { children?: string }) {
+  const { colors } = useAppTheme();
+  if (!children) return null;
+  return (
+    <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+      {children}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
   line: { marginTop: spacing.xs },
   inset: { marginHorizontal: spacing.lg },

@@ -1,5 +1,6 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
+import { lettersInLine } from '@/format/fitText';
 import { maxFontScale, spacing } from '@/theme/tokens';
 
 import { Text } from '../display/Text';
@@ -54,6 +55,16 @@ export function FloatingLabel({ children, isUp, color, background, height, hasEn
       </Animated.View>
     </View>
   );
+}
+
+/** Letters of a label that a phone shows whole where text is typed. */
+const LONGEST_AT_REST = 30;
+/** The same beside a unit or a button. */
+const LONGEST_BEFORE_END = 22;
+
+/** Whether a label has no room where text is typed: it then always stands on the outline, in small. */
+export function isLongLabel(label: string | undefined, hasEnd: boolean): boolean {
+  return lettersInLine(label).length > (hasEnd ? LONGEST_BEFORE_END : LONGEST_AT_REST);
 }
 
 const styles = StyleSheet.create({

@@ -6,8 +6,7 @@ import { describedError } from '@/platform/describedError';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { FieldMessage } from './FieldMessage';
-import { GroupLabel } from './GroupLabel';
+import { FieldMessage, GroupLabel } from './FieldMessage';
 import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { Text } from '../display/Text';

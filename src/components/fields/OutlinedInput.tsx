@@ -1,22 +1,22 @@
-import type { ReactNode, Ref } from 'react';
+import { useState, type ReactNode, type Ref, type RefObject } from 'react';
 import {
+  Pressable,
   StyleSheet,
   TextInput,
   View,
   type StyleProp,
   type TextInputProps,
   type TextStyle,
+  type ViewStyle,
 } from 'react-native';
 
-import { lettersInLine } from '@/format/fitText';
 import { asciiDigits } from '@/format/typed';
 import { useScansKeptOut } from '@/platform/scansInFields';
 import { typedLine } from '@/platform/typedLine';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { FloatingLabel } from './FloatingLabel';
-import { useFocused } from './useFocused';
+import { FloatingLabel, isLongLabel } from './FloatingLabel';
 import { surfaceColor, useSurface, type Surface } from '../layout/useSurface';
 
 export interface OutlinedInputProps extends Omit<TextInputProps, 'defaultValue' | 'style'> {
@@ -44,10 +44,6 @@ export const OUTLINE_TOP = 6;
 /** While the field is in use or in error. */
 const OUTLINE = 2;
 const HEIGHT = 56;
-/** Letters of a label that a phone shows whole where text is typed; a longer one always stands above, in small. */
-const LONGEST_AT_REST = 30;
-/** The same beside a unit or a button. */
-const LONGEST_BEFORE_END = 22;
 const DENSE_HEIGHT = 48;
 
 /** The platform's input in an outlined box. It measures nothing, so forms stay quick however long they are. */
@@ -86,8 +82,7 @@ export function OutlinedInput({
 
   const canType = editable && !disabled;
   const isActive = isFocused && canType;
-  const isLong = lettersInLine(label).length > (end ? LONGEST_BEFORE_END : LONGEST_AT_REST);
-  const isLabelUp = isActive || value !== '' || Boolean(start) || isLong;
+  const isLabelUp = isActive || value !== '' || Boolean(start) || isLongLabel(label, Boolean(end));
   const overhang = label ? OUTLINE_TOP : 0;
   const height = (dense ? DENSE_HEIGHT : HEIGHT) - overhang;
   const background = canType
@@ -164,6 +159,44 @@ function isForDigits(keyboard: TextInputProps['keyboardType'] = 'default'): bool
   return !['default', 'email-address'].includes(keyboard);
 }
 
+interface BesideInputProps {
+  input: RefObject<TextInput | null>;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** An icon or unit inside a field's outline: a tap on it means the text. */
+export function BesideInput({ input, style, children }: BesideInputProps) {
+  return (
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      style={[styles.beside, style]}
+      onPress={() => input.current?.focus()}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+type FocusHandlers = Pick<TextInputProps, 'onFocus' | 'onBlur'>;
+
+/** Whether a field has the focus, and the handlers that find it out; they also call the caller's own. */
+export function useFocused({ onFocus, onBlur }: FocusHandlers): [boolean, FocusHandlers] {
+  const [isFocused, setIsFocused] = useState(false);
+  const handlers: FocusHandlers = {
+    onFocus: (event) => {
+      setIsFocused(true);
+      onFocus?.(event);
+    },
+    onBlur: (event) => {
+      setIsFocused(false);
+      onBlur?.(event);
+    },
+  };
+  return [isFocused, handlers];
+}
+
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', alignItems: 'center' },
   outline: {
@@ -188,4 +221,5 @@ const styles = StyleSheet.create({
   lines: { flex: 1, minWidth: 0, textAlignVertical: 'top' },
   afterStart: { paddingLeft: 0 },
   beforeEnd: { paddingRight: 0 },
+  beside: { alignSelf: 'stretch', justifyContent: 'center' },
 });

@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, type ReactNode 
 import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { BesideInput } from './BesideInput';
-import { OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
-import { useSearchBackground } from './useSearchBackground';
+import { BesideInput, OutlinedInput, type OutlinedInputProps } from './OutlinedInput';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { ACTION_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { Spinner } from '../display/Spinner';
+import { useSurface, type Surface } from '../layout/useSurface';
 import { HIDDEN } from '../motion/hidden';
 
 export interface SearchInputProps extends Pick<
@@ -95,6 +95,14 @@ export function SearchInput({
       ref={platformInput}
     />
   );
+}
+
+/** A search field stands out from a page, and sinks into what lies on one. */
+export function useSearchBackground(container: Surface | undefined): string {
+  const { colors, dark } = useAppTheme();
+  const surface = useSurface();
+  if ((container ?? surface ?? 'page') === 'page') return colors.surface;
+  return dark ? colors.surfaceContainerHigh : colors.surfaceContainer;
 }
 
 const styles = StyleSheet.create({

@@ -8,9 +8,8 @@ import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChipLabel } from './ChipLabel';
+import { ChipLabel, CountBadge } from './ChipLabel';
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { CountBadge } from './CountBadge';
 import { TRACK_FRAME } from './segmentFit';
 import { SilentIcon } from '../display/SilentIcon';
 import { HIDDEN } from '../motion/hidden';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/theme/tokens';
 
 import type { ChoiceOption, OptionValue } from './choiceOption';
-import { GroupLabel } from './GroupLabel';
+import { GroupLabel } from './FieldMessage';
 import { fitsSegments, segmentWidth } from './segmentFit';
 import { SegmentTrack } from './SegmentTrack';
 import { SelectChip } from './SelectChip';

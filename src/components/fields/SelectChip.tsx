@@ -7,8 +7,7 @@ import { spoken } from '@/platform/spoken';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChipLabel } from './ChipLabel';
-import { CountBadge } from './CountBadge';
+import { ChipLabel, CountBadge } from './ChipLabel';
 import { SilentIcon } from '../display/SilentIcon';
 
 export interface SelectChipProps {

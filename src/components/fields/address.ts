@@ -30,6 +30,13 @@ export function fetchGstStates(api: ApiClient): Promise<GstState[]> {
   return api.get('/api/v1/reference/gst-states', { auth: false });
 }
 
+const PIN_CODE = /^[1-9]\d{5}$/;
+
+/** Six digits of the Indian post. */
+export function isPinCode(text: string): boolean {
+  return PIN_CODE.test(text);
+}
+
 export const emptyAddress: AddressForm = {
   line1: '',
   line2: '',

@@ -1,8 +1,11 @@
 import type { ReactElement } from 'react';
 
+import { useT } from '@/i18n/useLanguage';
+
 import { AppButton } from '../buttons/AppButton';
-import { UnsavedPill } from '../feedback/UnsavedPill';
+import { StatusChip } from '../display/StatusChip';
 import { StickyActionBar } from '../layout/StickyActionBar';
+import { FadeInView } from '../motion/FadeInView';
 
 interface SaveBarProps {
   title: string;
@@ -43,5 +46,20 @@ export function SaveBar({
         testID={testID}
       />
     </StickyActionBar>
+  );
+}
+
+interface UnsavedPillProps {
+  /** What exactly has changed. */
+  label?: string;
+}
+
+/** Stands beside a form's Save for as long as there is something to save. */
+export function UnsavedPill({ label }: UnsavedPillProps) {
+  const t = useT();
+  return (
+    <FadeInView duration="fast">
+      <StatusChip dot tone="info" label={label ?? t('setup.common.unsaved')} />
+    </FadeInView>
   );
 }

@@ -11,7 +11,7 @@ import { useMeasured } from './useMeasured';
 import { useResponsive } from './useResponsive';
 import { useSafeInsets } from './useSafeInsets';
 import { useScreenLayout } from './useScreenLayout';
-import { CloseButtonsContext } from '../buttons/CloseButtonsContext';
+import { CloseButtonsContext } from '../buttons/AppButton';
 import { Collapsible } from '../motion/Collapsible';
 
 interface StickyActionBarProps {

@@ -1,4 +1,5 @@
-import type { HostInstance, ScrollView, View } from 'react-native';
+import { useEffect, type RefObject } from 'react';
+import { Keyboard, type HostInstance, type ScrollView, type View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 
@@ -75,4 +76,28 @@ export function scrollToTop(
   view.measureLayout(content, (_left, top) =>
     scrollView.scrollTo({ y: Math.max(0, top - spacing.lg), animated }),
   );
+}
+
+/** Keeps the focused field above the keyboard, and its message in sight when an error makes it taller. */
+export function useRevealWhileTyping(
+  field: RefObject<View | null>,
+  isFocused: boolean,
+  message: string | null,
+): void {
+  const reveal = useReveal();
+
+  useEffect(() => {
+    if (!isFocused) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const revealSoon = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => reveal(field.current), REVEAL_DELAY_MS);
+    };
+    if (Keyboard.isVisible() || message) revealSoon();
+    const listener = Keyboard.addListener('keyboardDidShow', revealSoon);
+    return () => {
+      listener.remove();
+      clearTimeout(timer);
+    };
+  }, [field, isFocused, message, reveal]);
 }

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -133,6 +133,16 @@ const FilterChip = memo(function FilterChip({ name, position, onChoose, onPlace,
     />
   );
 });
+
+/**
+ * What the rows on screen were chosen by: while those of another choice load, still the one before. So no list says
+ * "nothing here" about rows that are on their way.
+ */
+export function useShownChoice<Choice>(switching: boolean, chosen: Choice): Choice {
+  const [shown, setShown] = useState(chosen);
+  if (!switching && shown !== chosen) setShown(() => chosen);
+  return shown;
+}
 
 const styles = StyleSheet.create({
   lines: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },

@@ -4,8 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RowDivider } from './RowDivider';
-import { insetBelow } from './rowInset';
+import { insetBelow, RowDivider } from './RowDivider';
 import { SectionHeader } from './SectionHeader';
 import type { HeaderActionProps } from '../buttons/HeaderAction';
 import { ContainerPaddingContext, SurfaceContext } from '../layout/useSurface';

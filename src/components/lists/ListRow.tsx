@@ -14,8 +14,7 @@ import { pressOnSpace } from '@/platform/pressOnSpace';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RowDivider } from './RowDivider';
-import { rowInset } from './rowInset';
+import { RowDivider, rowInset } from './RowDivider';
 import { RowLeading, type Leading } from './RowLeading';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';

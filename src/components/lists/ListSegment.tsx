@@ -4,8 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RowDivider } from './RowDivider';
-import { ROW_INSET } from './rowInset';
+import { ROW_INSET, RowDivider } from './RowDivider';
 
 interface ListSegmentProps {
   first: boolean;

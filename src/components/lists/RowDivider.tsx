@@ -1,9 +1,26 @@
+import { isValidElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { LEADING_WIDTH } from './rowInset';
 import { useCrowded } from '../layout/useCrowded';
+
+/** What a badge before the texts of a row takes, with the room beside it. */
+export const LEADING_WIDTH = 56;
+
+/** Where the texts of a row begin that has something before them; the line under it begins there too. */
+export const ROW_INSET = spacing.lg + LEADING_WIDTH;
+
+export function rowInset(leading: unknown): number {
+  return leading ? ROW_INSET : spacing.lg;
+}
+
+/** The same for a row as it was written: before its texts stands what it was given, else its tick box. */
+export function insetBelow(row: ReactNode): number {
+  if (!isValidElement<{ leading?: unknown; checked?: boolean }>(row)) return spacing.lg;
+  return rowInset(row.props.leading ?? row.props.checked !== undefined);
+}
 
 interface RowDividerProps {
   inset: number;

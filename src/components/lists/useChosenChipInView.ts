@@ -3,7 +3,6 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, Scroll
 
 import { spacing } from '@/theme/tokens';
 
-import { chipOffset } from './chipOffset';
 import { useReducedMotion } from '../motion/useMotion';
 
 /** Keeps the chosen chip of a scrolling strip in view; it must hear of the strip's and the chips' layout. */
@@ -41,4 +40,24 @@ export function useChosenChipInView(
   };
 
   return { onLayout, onScroll, onChipLayout };
+}
+
+interface ChipPlace {
+  /** Of the chip in the strip. */
+  start: number;
+  width: number;
+}
+
+interface StripView {
+  /** How far the strip is scrolled. */
+  offset: number;
+  width: number;
+}
+
+/** Where to scroll a strip so that a chip shows with room around it; the offset itself when it does already. */
+export function chipOffset(chip: ChipPlace, strip: StripView, margin: number): number {
+  const start = chip.start - margin;
+  const end = chip.start + chip.width + margin;
+  if (start < strip.offset) return Math.max(0, start);
+  return Math.max(strip.offset, end - strip.width);
 }

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useAuth } from '@/session/useAuth';
 
-import { appendPage, type PagedResult } from './appendPage';
+import { appendPage, type PagedResult } from './pagePaths';
 
 interface PagedList<Row extends { id: string }, Page extends PagedResult<Row>> {
   /** All pages loaded so far as one. */

@@ -5,6 +5,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DialogActions, type DialogActionsProps } from './DialogActions';
+import { comesAsSheet } from './modalFrame';
 import { ModalHost, type ModalHostProps } from './ModalHost';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { IconBadge } from '../display/IconBadge';
@@ -26,7 +27,7 @@ interface AppDialogProps
   scroll?: boolean;
   /** The content is a list to pick from, and closes beside its title. */
   picker?: boolean;
-  /** By default, long content and lists to pick from come as a sheet on a phone. */
+  /** By default as `comesAsSheet` says. */
   presentation?: 'auto' | 'sheet';
   icon?: string;
 }
@@ -52,8 +53,8 @@ export function AppDialog({
 }: AppDialogProps) {
   const t = useT();
   const { sizeClass } = useResponsive();
-  const suitsSheet = sizeClass === 'compact' && (scroll || picker);
-  const isSheet = presentation === 'sheet' || (presentation === 'auto' && suitsSheet);
+  const isPhone = sizeClass === 'compact';
+  const isSheet = presentation === 'sheet' || comesAsSheet({ isPhone, isLong: scroll, isPicker: picker });
   const { destructive, loading, onDismiss, cancelLabel, cancelTestID } = actions;
   const closesAbove = picker && !actions.onConfirm;
   const badgeIcon = icon ?? (destructive ? STATUS_ICONS.warning : undefined);

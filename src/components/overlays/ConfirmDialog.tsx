@@ -5,7 +5,7 @@ import type { Message } from '@/i18n/message';
 
 import { AppDialog } from './AppDialog';
 import type { DialogControl } from './OpenModal';
-import { useOpening } from './useOpening';
+import { useOpening } from './useDialogAbout';
 import { FormError } from '../feedback/FormError';
 import { AppTextInput } from '../fields/AppTextInput';
 

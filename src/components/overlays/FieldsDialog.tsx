@@ -7,10 +7,10 @@ import { useSavedOnce } from '@/data/useSavedOnce';
 
 import { AppDialog } from './AppDialog';
 import type { DialogControl } from './OpenModal';
-import { useOpening } from './useOpening';
+import { useOpening } from './useDialogAbout';
 import { FormError } from '../feedback/FormError';
 import { AppTextInput, type AppTextInputProps } from '../fields/AppTextInput';
-import { useFormInputs } from '../fields/useFormInputs';
+import { useFormInputs } from '../fields/useFieldFaults';
 
 /** What is typed into a dialog, by the key of the field. */
 export type DialogValues = Record<string, string>;

@@ -11,7 +11,7 @@ import { AuthContext } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { OpenModal, type ModalProps } from './OpenModal';
-import { useOpening } from './useOpening';
+import { useOpening } from './useDialogAbout';
 import { BaseThemeContext } from '../layout/useSurface';
 import { BillingPathContext } from '../motion/BillingPath';
 import { LoopRegistryContext } from '../motion/LoopRegistry';
@@ -91,4 +91,9 @@ function usePresence(visible: boolean): boolean {
   }, [visible, isPresent]);
 
   return isPresent;
+}
+
+/** A panel that comes up from the bottom edge. It closes when the caller says so. */
+export function BottomSheet({ scroll = true, ...sheet }: Omit<ModalProps, 'presentation' | 'badge'>) {
+  return <ModalHost {...sheet} presentation="sheet" scroll={scroll} />;
 }

@@ -6,6 +6,18 @@ import { layout, radius, spacing } from '@/theme/tokens';
 /** A dialog stands in the middle of the window, a sheet on its bottom edge. */
 export type Presentation = 'dialog' | 'sheet';
 
+interface Holding {
+  isPhone: boolean;
+  /** There is much to read or to fill in. */
+  isLong: boolean;
+  isPicker: boolean;
+}
+
+/** On a phone, long content and lists to pick from come up from the bottom edge; a mere question stands in the middle. */
+export function comesAsSheet({ isPhone, isLong, isPicker }: Holding): boolean {
+  return isPhone && (isLong || isPicker);
+}
+
 export interface SheetSize {
   /** Takes its whole height from the start, so that it doesn't shrink with its content. */
   fill?: boolean;

@@ -5,12 +5,14 @@ import type { ScreenQuery } from '@/data/useScreenData';
 import { spacing } from '@/theme/tokens';
 
 import { ErrorState } from './ErrorState';
-import { SkeletonDashboard } from './SkeletonDashboard';
-import { SkeletonDelay } from './SkeletonDelay';
-import { SkeletonDetail } from './SkeletonDetail';
-import { SkeletonForm } from './SkeletonForm';
-import { SkeletonGrid } from './SkeletonGrid';
-import { SkeletonList } from './SkeletonList';
+import {
+  SkeletonDashboard,
+  SkeletonDelay,
+  SkeletonDetail,
+  SkeletonForm,
+  SkeletonGrid,
+  SkeletonList,
+} from './Skeleton';
 import { StaleBanner } from './StaleBanner';
 import type { ScreenList } from '../layout/ScreenBody';
 import { ScreenContainer, type ScreenContainerProps } from '../layout/ScreenContainer';

@@ -1,14 +1,17 @@
-import { StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Icon } from 'react-native-paper';
 
+import { Logo } from '@/platform/Logo';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { StateArt } from './StateArt';
-import { StateFrame } from './StateFrame';
-import { StateText } from './StateText';
 import { AppButton } from '../buttons/AppButton';
-import type { StatusTone } from '../display/statusTone';
+import { toneColors, type StatusTone } from '../display/statusTone';
+import { Text } from '../display/Text';
 import { useBillingPath } from '../motion/BillingPath';
 import { FadeInView } from '../motion/FadeInView';
+import { HIDDEN } from '../motion/hidden';
 
 interface EmptyStateProps {
   icon?: string;
@@ -79,8 +82,85 @@ export function EmptyState({
   );
 }
 
+interface StateFrameProps extends ViewProps {
+  /** As high as its content, in place of the whole space. */
+  compact: boolean;
+}
+
+/** Centres an empty or failed state in the space of what isn't there. */
+export function StateFrame({ compact, ...view }: StateFrameProps) {
+  return <View style={[styles.frame, compact ? styles.compact : styles.full]} {...view} />;
+}
+
+interface StateArtProps {
+  icon: string;
+  tone?: StatusTone;
+  compact?: boolean;
+  illustration?: 'icon' | 'logo';
+}
+
+/** The picture over the words of an empty or failed state. */
+export function StateArt({ icon, tone = 'primary', compact = false, illustration = 'icon' }: StateArtProps) {
+  const { colors } = useAppTheme();
+  if (illustration === 'logo') return <Logo size={72} />;
+
+  const { main, container } = toneColors(colors, tone, 'primary');
+  return (
+    <View {...HIDDEN} style={[styles.circle, compact && styles.smallCircle, { backgroundColor: container }]}>
+      <Icon source={icon} size={compact ? 28 : 44} color={main} />
+    </View>
+  );
+}
+
+interface StateTextProps {
+  title: string;
+  body?: string;
+  /** A second thing worth knowing. */
+  hint?: string;
+  compact: boolean;
+  children?: ReactNode;
+}
+
+/** The words under the picture of an empty or failed state, and what can be done about it. */
+export function StateText({ title, body, hint, compact, children }: StateTextProps) {
+  const { colors } = useAppTheme();
+  const muted = { color: colors.onSurfaceVariant };
+  return (
+    <View style={[styles.block, { marginTop: compact ? spacing.md : spacing.lg }]}>
+      <Text
+        role="heading"
+        variant={compact ? 'titleMedium' : 'titleLarge'}
+        textBreakStrategy="balanced"
+        style={styles.centred}
+      >
+        {title}
+      </Text>
+      {body && (
+        <Text variant="bodyMedium" textBreakStrategy="balanced" style={[styles.centred, styles.body, muted]}>
+          {body}
+        </Text>
+      )}
+      {hint && (
+        <Text variant="bodyMedium" textBreakStrategy="balanced" style={[styles.centred, styles.hint, muted]}>
+          {hint}
+        </Text>
+      )}
+      {children}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   action: { marginTop: spacing.lg },
   underAction: { marginTop: spacing.xs },
   underText: { marginTop: spacing.md },
+  frame: { alignItems: 'center', justifyContent: 'center' },
+  compact: { padding: spacing.lg },
+  full: { flexGrow: 1, padding: spacing.xl },
+  circle: { width: 96, height: 96, borderRadius: 48, alignItems: 'center', justifyContent: 'center' },
+  smallCircle: { width: 56, height: 56, borderRadius: 28 },
+  block: { maxWidth: 360, alignItems: 'center' },
+  centred: { textAlign: 'center' },
+  body: { marginTop: spacing.sm },
+  hint: { marginTop: spacing.xs },
 });

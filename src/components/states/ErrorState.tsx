@@ -6,9 +6,7 @@ import { useIsOffline } from '@/platform/useIsOffline';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { StateArt } from './StateArt';
-import { StateFrame } from './StateFrame';
-import { StateText } from './StateText';
+import { StateArt, StateFrame, StateText } from './EmptyState';
 import { AppButton, type ButtonVariant } from '../buttons/AppButton';
 import { Text } from '../display/Text';
 import { Collapsible } from '../motion/Collapsible';

@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { TopProgress } from '@/components/feedback/TopProgress';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useT } from '@/i18n/useLanguage';
 
 import { AppSearch } from './AppSearch';

@@ -4,7 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ACTION_ICONS } from '@/components/display/icons';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
-import { useSearchBackground } from '@/components/fields/useSearchBackground';
+import { useSearchBackground } from '@/components/fields/SearchInput';
 import type { Surface } from '@/components/layout/useSurface';
 import { PressableScale } from '@/components/motion/PressableScale';
 import { radius, spacing } from '@/theme/tokens';

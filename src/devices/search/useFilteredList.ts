@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
+import { useShownChoice } from '@/components/lists/FilterChips';
 import { pagePaths, type ListFilters } from '@/components/lists/pagePaths';
 import { usePagedList } from '@/components/lists/usePagedList';
-import { useShownChoice } from '@/components/lists/useShownChoice';
 import { useDebouncedValue } from '@/data/useDebouncedValue';
 
 interface Narrowing<Row> {

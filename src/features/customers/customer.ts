@@ -1,8 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
-import type { PagedResult } from '@/components/lists/appendPage';
-import { pagePaths } from '@/components/lists/pagePaths';
-import { phoneDigits } from '@/format/phone';
+import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
+import { phoneDigits } from '@/format/phoneAndEmail';
 
 /** A regular customer with an account; the server keeps every figure. */
 export interface Customer {

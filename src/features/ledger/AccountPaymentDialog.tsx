@@ -10,7 +10,7 @@ import { DateField } from '@/components/fields/DateField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import { fetchBranches } from '@/features/setup/branches/branch';
 
 import { fetchRoles } from './roles/role';

@@ -4,7 +4,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';

@@ -5,7 +5,7 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
-import { RecordName } from '@/components/display/RecordName';
+import { RecordName } from '@/components/display/Heading';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import type { GstState } from '@/components/fields/address';

@@ -1,7 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
-import type { PagedResult } from '@/components/lists/appendPage';
-import { pagePaths } from '@/components/lists/pagePaths';
+import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 import type { Translate } from '@/i18n/translate';
 
 /** A distributor from whom the pharmacy buys its stock. */

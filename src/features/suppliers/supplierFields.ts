@@ -3,11 +3,11 @@ import {
   emptyAddress,
   formToAddress,
   isBlankAddress,
+  isPinCode,
   type AddressForm,
 } from '@/components/fields/address';
-import { isEmail, isPinCode } from '@/format/contact';
 import { isGstin, stateOfGstin } from '@/format/gstin';
-import { isPhone } from '@/format/phone';
+import { isEmail, isPhone } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { TextKey } from '@/i18n/translate';

@@ -1,5 +1,5 @@
 import { AppCard } from '@/components/cards/AppCard';
-import { SkeletonBlock } from '@/components/states/SkeletonBlock';
+import { SkeletonBlock } from '@/components/states/Skeleton';
 
 export function LoadingSample() {
   return (

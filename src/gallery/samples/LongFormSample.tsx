@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
-import { UnsavedPill } from '@/components/feedback/UnsavedPill';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
+import { UnsavedPill } from '@/components/forms/SaveBar';
 import { SplitColumns } from '@/components/layout/Columns';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { SectionHeader } from '@/components/lists/SectionHeader';

@@ -7,7 +7,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { sectionsOf } from '@/components/lists/listSections';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
-import { BottomSheet } from '@/components/overlays/BottomSheet';
+import { BottomSheet } from '@/components/overlays/ModalHost';
 import { formatDayLabel } from '@/format/dates';
 import { addDays } from '@/format/days';
 

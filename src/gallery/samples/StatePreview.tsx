@@ -6,8 +6,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { SkeletonDetail } from '@/components/states/SkeletonDetail';
-import { SkeletonList } from '@/components/states/SkeletonList';
+import { SkeletonDetail, SkeletonList } from '@/components/states/Skeleton';
 import { spacing } from '@/theme/tokens';
 
 export type ScreenState = 'loading' | 'error' | 'stale' | 'switching' | 'empty' | 'locked';

@@ -5,7 +5,7 @@ import { Icon } from 'react-native-paper';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { Text } from '@/components/display/Text';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
-import { useRevealWhileTyping } from '@/components/fields/useRevealWhileTyping';
+import { useRevealWhileTyping } from '@/components/layout/useReveal';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -8,7 +8,7 @@ import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
-import { useRevealWhileTyping } from '@/components/fields/useRevealWhileTyping';
+import { useRevealWhileTyping } from '@/components/layout/useReveal';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
 import { outcomeOf } from '@/data/outcomeOf';
 import { message, messageText, type MessageDescriptor } from '@/i18n/message';

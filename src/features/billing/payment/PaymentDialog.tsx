@@ -5,7 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { SkeletonBlock } from '@/components/states/SkeletonBlock';
+import { SkeletonBlock } from '@/components/states/Skeleton';
 import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';

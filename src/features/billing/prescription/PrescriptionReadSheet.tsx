@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Spinner } from '@/components/display/Spinner';
 import { Text } from '@/components/display/Text';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useOcr } from '@/devices/photos/useOcr';

@@ -7,7 +7,7 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
 import { useVoiceControls, useVoiceInput } from '@/devices/voice/useVoiceInput';

@@ -8,9 +8,9 @@ import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { SkeletonList } from '@/components/states/SkeletonList';
+import { SkeletonList } from '@/components/states/Skeleton';
 import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
@@ -18,7 +18,7 @@ import { KEEP_FOCUS } from '@/platform/keepFocus';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useProductSearch, type ProductTaker, usualPackName, type ListedProduct } from './useProductSearch';
+import { useProductSearch, usualPackName, type ProductTaker, type ListedProduct } from './useProductSearch';
 import { MOST_LISTED } from '../products/product';
 
 interface ProductSearchPaneProps extends Required<ProductTaker> {

@@ -5,7 +5,7 @@ import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { useFormInputs } from '@/components/fields/useFormInputs';
+import { useFormInputs } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';

@@ -1,4 +1,4 @@
-import type { FormInputs } from '@/components/fields/useFormInputs';
+import type { FormInputs } from '@/components/fields/useFieldFaults';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Routes } from '@/navigation/routes';

@@ -1,4 +1,4 @@
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import { useKnownCounts } from '@/components/lists/useKnownCounts';
 import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 

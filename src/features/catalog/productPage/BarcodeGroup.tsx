@@ -13,7 +13,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';

@@ -12,7 +12,7 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
 import { typedCount } from '@/format/typed';

@@ -10,7 +10,7 @@ import { DrawnNext } from '@/components/layout/DrawnNext';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';

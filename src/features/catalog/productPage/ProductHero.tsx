@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/Heading';
 import { IconBadge } from '@/components/display/IconBadge';
-import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useT } from '@/i18n/useLanguage';

@@ -1,7 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
-import type { PagedResult } from '@/components/lists/appendPage';
-import { pagePaths } from '@/components/lists/pagePaths';
+import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 
 import type { BaseUnit } from './baseUnits';
 import type { DosageForm } from './dosageForms';

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { IconName } from '@/components/display/icons';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';

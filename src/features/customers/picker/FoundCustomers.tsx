@@ -8,9 +8,9 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { ErrorState } from '@/components/states/ErrorState';
-import { SkeletonList } from '@/components/states/SkeletonList';
+import { SkeletonList } from '@/components/states/Skeleton';
 import type { Search } from '@/data/useSearch';
-import { formatMobile } from '@/format/phone';
+import { formatMobile } from '@/format/phoneAndEmail';
 import { useT } from '@/i18n/useLanguage';
 
 import type { CustomerSummary } from '../customer';

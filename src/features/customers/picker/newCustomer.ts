@@ -1,4 +1,4 @@
-import { looksLikePhone } from '@/format/phone';
+import { looksLikePhone } from '@/format/phoneAndEmail';
 import { digitsOf, optional } from '@/format/typed';
 
 import type { CustomerInput } from '../customer';

@@ -14,7 +14,7 @@ import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { DataScreen } from '@/components/states/DataScreen';
-import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useScreenData } from '@/data/useScreenData';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';

@@ -7,7 +7,7 @@ import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
-import { formatMobile } from '@/format/phone';
+import { formatMobile } from '@/format/phoneAndEmail';
 import { metaLine, plural } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 

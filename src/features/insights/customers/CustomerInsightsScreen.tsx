@@ -1,7 +1,7 @@
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
 import { KpiCard } from '@/components/cards/KpiCard';
-import { labelLinesOf } from '@/components/cards/labelLinesOf';
+import { labelLinesOf } from '@/components/cards/kpiFigure';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';

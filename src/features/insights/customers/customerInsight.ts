@@ -1,8 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
-import type { PagedResult } from '@/components/lists/appendPage';
-import { pagePaths } from '@/components/lists/pagePaths';
+import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 import type { ToneName } from '@/theme/tones';
 
 /** The groups of customers, the best first. */

@@ -4,7 +4,7 @@ import { ChartCard } from '@/charts/ChartCard';
 import { LineChart } from '@/charts/LineChart';
 import { AppCard } from '@/components/cards/AppCard';
 import { KpiCard } from '@/components/cards/KpiCard';
-import { labelLinesOf } from '@/components/cards/labelLinesOf';
+import { labelLinesOf } from '@/components/cards/kpiFigure';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';

@@ -7,7 +7,7 @@ import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow, useStackedRows } from '@/components/lists/ListRow';
-import { rowInset } from '@/components/lists/rowInset';
+import { rowInset } from '@/components/lists/RowDivider';
 import { formatInr } from '@/format/money';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';

@@ -1,5 +1,5 @@
+import { isPinCode } from '@/components/fields/address';
 import type { SupplierInput, SupplierPrefill, SupplierSummary } from '@/features/suppliers/supplier';
-import { isPinCode } from '@/format/contact';
 import { isGstin, stateOfGstin } from '@/format/gstin';
 import { plainName, plainWords } from '@/format/words';
 

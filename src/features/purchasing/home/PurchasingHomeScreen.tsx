@@ -8,7 +8,7 @@ import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import { Stagger } from '@/components/motion/Stagger';
 import { BranchChip } from '@/components/session/BranchChip';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';

@@ -9,7 +9,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
-import { useFormInputs } from '@/components/fields/useFormInputs';
+import { useFormInputs } from '@/components/fields/useFieldFaults';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { scrollToTop } from '@/components/layout/useReveal';
 import { useScreenLayout } from '@/components/layout/useScreenLayout';

@@ -7,7 +7,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
-import { rowInset } from '@/components/lists/rowInset';
+import { rowInset } from '@/components/lists/RowDivider';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';

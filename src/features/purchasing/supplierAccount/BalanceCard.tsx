@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/Heading';
 import { MoneyText } from '@/components/display/MoneyText';
-import { RecordName } from '@/components/display/RecordName';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FadeInView } from '@/components/motion/FadeInView';

@@ -8,7 +8,7 @@ import { DateField } from '@/components/fields/DateField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { doneAfterAll } from '@/data/doneAfterAll';
 import { useAction } from '@/data/useAction';
 import { isIsoDate, todayIst } from '@/format/dates';

@@ -7,7 +7,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useRoomyRows } from '@/components/layout/useCrowded';
 import { sectionsOf, type ListSection } from '@/components/lists/listSections';
-import { rowInset } from '@/components/lists/rowInset';
+import { rowInset } from '@/components/lists/RowDivider';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';

@@ -6,7 +6,7 @@ import { TopProgress } from '@/components/feedback/TopProgress';
 import { SelectField } from '@/components/fields/SelectField';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
-import { SkeletonDetail } from '@/components/states/SkeletonDetail';
+import { SkeletonDetail } from '@/components/states/Skeleton';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { fetchGstRegistrations } from '@/features/setup/registrations/gstRegistration';

@@ -4,7 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { KpiCard } from '@/components/cards/KpiCard';
-import { labelLinesOf } from '@/components/cards/labelLinesOf';
+import { labelLinesOf } from '@/components/cards/kpiFigure';
 import { FormError } from '@/components/feedback/FormError';
 import { SelectField } from '@/components/fields/SelectField';
 import { Columns } from '@/components/layout/Columns';

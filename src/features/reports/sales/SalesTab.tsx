@@ -12,7 +12,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
-import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { SkeletonCard } from '@/components/states/Skeleton';
 import { StaleBanner } from '@/components/states/StaleBanner';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { canForecast, canSeeNarrative } from '@/features/insights/access';

@@ -1,8 +1,7 @@
 import { HorizontalBarList } from '@/charts/HorizontalBarList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { ErrorState } from '@/components/states/ErrorState';
-import { SkeletonBlock } from '@/components/states/SkeletonBlock';
-import { SkeletonGroup } from '@/components/states/SkeletonGroup';
+import { SkeletonBlock, SkeletonGroup } from '@/components/states/Skeleton';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 
 import type { InvoicePayment } from '../invoices/salesInvoice';
 

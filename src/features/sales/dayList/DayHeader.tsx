@@ -7,7 +7,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { isIsoDate, shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { useFocused } from '@/components/fields/OutlinedInput';
 import type { SearchInputProps } from '@/components/fields/SearchInput';
-import { useFocused } from '@/components/fields/useFocused';
 import { useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { FilterChips } from '@/components/lists/FilterChips';

@@ -2,13 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/Heading';
 import { MoneyText } from '@/components/display/MoneyText';
-import { RecordName } from '@/components/display/RecordName';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
 import { SuccessMark } from '@/components/display/SuccessMark';
-import { Text } from '@/components/display/Text';
-import { Words } from '@/components/display/Words';
+import { Text, Words } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { formatBusinessDate, formatTime } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';

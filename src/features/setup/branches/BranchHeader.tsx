@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordName } from '@/components/display/RecordName';
+import { RecordName } from '@/components/display/Heading';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { isCompleteAddress } from '@/components/fields/address';

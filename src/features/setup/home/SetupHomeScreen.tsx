@@ -13,7 +13,7 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
-import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery, type OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/hasScreen';

@@ -10,7 +10,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';

@@ -9,7 +9,7 @@ import { Text } from '@/components/display/Text';
 import { useCrowded } from '@/components/layout/useCrowded';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { breakable } from '@/format/words';

@@ -8,7 +8,7 @@ import { NumberStepper } from '@/components/fields/NumberStepper';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
 import { localizeWord } from '@/i18n/serverWords';

@@ -10,7 +10,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { Fab } from '@/components/layout/Fab';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { useLayoutChange } from '@/components/motion/useMovingValue';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';

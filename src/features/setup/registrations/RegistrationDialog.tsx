@@ -7,7 +7,7 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useDraft } from '@/data/useDraft';
 import { isIsoDate } from '@/format/dates';
 import { GSTIN_LENGTH } from '@/format/gstin';

@@ -1,6 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { PagedResult } from '@/components/lists/appendPage';
-import { pagePaths } from '@/components/lists/pagePaths';
+import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 
 import type { GstRateRule } from './gstRateRule';
 

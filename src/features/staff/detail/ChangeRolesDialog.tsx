@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { useT } from '@/i18n/useLanguage';

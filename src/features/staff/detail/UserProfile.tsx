@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
-import { RecordName } from '@/components/display/RecordName';
+import { RecordName } from '@/components/display/Heading';
 import { StatusChip } from '@/components/display/StatusChip';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';

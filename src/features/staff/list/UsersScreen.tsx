@@ -10,7 +10,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useScreenData } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';

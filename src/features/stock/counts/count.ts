@@ -1,7 +1,7 @@
 import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import { doneAfterAll } from '@/data/doneAfterAll';
 
 import type { Location } from '../locations/location';

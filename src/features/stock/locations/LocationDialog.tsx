@@ -8,7 +8,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { useOpening } from '@/components/overlays/useOpening';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useDraft } from '@/data/useDraft';
 import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';

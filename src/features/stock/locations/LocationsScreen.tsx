@@ -7,7 +7,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { RecordList } from '@/components/lists/RecordList';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';

@@ -6,7 +6,7 @@ import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useCrowded } from '@/components/layout/useCrowded';
 import { ListRow } from '@/components/lists/ListRow';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { formatExpiry } from '@/format/dates';

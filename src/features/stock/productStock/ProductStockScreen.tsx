@@ -7,7 +7,7 @@ import { SplitColumns } from '@/components/layout/Columns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
 import { ListGroup } from '@/components/lists/ListGroup';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { ActionSheet } from '@/components/overlays/ActionSheet';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';

@@ -4,7 +4,7 @@ import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
-import { SkeletonCard } from '@/components/states/SkeletonCard';
+import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import { unitWord } from '@/features/catalog/products/unitTexts';

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { Branch } from '@/features/setup/branches/branch';
 
 /** Between branches stock is on its way until the other branch has received it. */

@@ -4,7 +4,7 @@ import { formMessage } from '@/api/formErrors';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { SkeletonList } from '@/components/states/SkeletonList';
+import { SkeletonList } from '@/components/states/Skeleton';
 import { useAction } from '@/data/useAction';
 import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
-import { RecordName } from '@/components/display/RecordName';
+import { RecordName } from '@/components/display/Heading';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { StatusMeta } from '@/components/display/StatusChip';
 import type { StatusTone } from '@/components/display/statusTone';
-import type { PagedResult } from '@/components/lists/appendPage';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import { formatBusinessDate } from '@/format/dates';

@@ -7,7 +7,7 @@ import { useRoomyRows } from '@/components/layout/useCrowded';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
-import { ROW_INSET } from '@/components/lists/rowInset';
+import { ROW_INSET } from '@/components/lists/RowDivider';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';

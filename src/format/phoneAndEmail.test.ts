@@ -1,4 +1,4 @@
-import { formatMobile, looksLikePhone } from './phone';
+import { formatMobile, looksLikePhone } from './phoneAndEmail';
 
 test.each([
   ['9820012345', '98200 12345'],

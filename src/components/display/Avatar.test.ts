@@ -1,4 +1,4 @@
-import { initialsOf, toneFor } from './avatarFace';
+import { initialsOf, toneFor } from './Avatar';
 
 it.each([
   ['alpha b. gamma', 'AG'],

@@ -19,3 +19,9 @@ export function phoneDigits(written: string): string {
   const digits = written.replace(/\D/g, '');
   return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;
 }
+
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+export function isEmail(text: string): boolean {
+  return EMAIL.test(text);
+}

@@ -1,4 +1,4 @@
-import { chipOffset } from './chipOffset';
+import { chipOffset } from './useChosenChipInView';
 
 it.each([
   { chip: 'the first one', start: 16, offset: 0, target: 0 },

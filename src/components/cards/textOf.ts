@@ -1,8 +1,0 @@
-import { isValidElement, type ReactNode } from 'react';
-
-/** What a screen reader says of drawn content: its texts, one after another. */
-export function textOf(node: ReactNode): string {
-  if (typeof node === 'string' || typeof node === 'number') return String(node);
-  if (Array.isArray(node)) return node.map(textOf).join('');
-  return isValidElement<{ children?: ReactNode }>(node) ? textOf(node.props.children) : '';
-}
