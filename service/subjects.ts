@@ -1,12 +1,8 @@
 import { assistantRoutes } from './assistant/assistantRoutes';
 import { barcodeRoutes } from './catalog/barcodeRoutes';
 import { catalogImportRoutes } from './catalog/catalogImportRoutes';
-import { labelSheetRoutes } from './catalog/labelSheetRoutes';
 import { manufacturerRoutes } from './catalog/manufacturerRoutes';
-import { packRoutes } from './catalog/packRoutes';
 import { productRoutes } from './catalog/productRoutes';
-import { scanIndexRoutes } from './catalog/scanIndexRoutes';
-import { shelfMoveRoutes } from './catalog/shelfMoveRoutes';
 import { collectionRoutes } from './customers/collectionRoutes';
 import { customerAccountRoutes } from './customers/customerAccountRoutes';
 import { customerRoutes } from './customers/customerRoutes';
@@ -94,12 +90,9 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   purchaseReturnRoutes,
   supplierAccountRoutes,
   productRoutes,
-  packRoutes,
   manufacturerRoutes,
   catalogImportRoutes,
-  labelSheetRoutes,
   barcodeRoutes,
-  scanIndexRoutes,
   ingredientRoutes,
   compositionRoutes,
   substitutionGroupRoutes,
@@ -109,7 +102,6 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   locationRoutes,
   transferRoutes,
   countRoutes,
-  shelfMoveRoutes,
   reportRoutes,
   expenseRoutes,
   cashCountRoutes,

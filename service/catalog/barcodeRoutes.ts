@@ -1,20 +1,17 @@
 import type { DecodedBarcode } from '@/devices/scanning/scanResult';
 import type { BarcodeMatch } from '@/features/catalog/products/barcode';
-import type { NewBarcode } from '@/features/catalog/products/productChanges';
 
-import { productWithBarcode, withBarcode, withoutBarcode } from './barcode';
-import { changeProduct } from './product';
+import { productWithBarcode } from './barcode';
+import { labelSheets, type LabelRequest } from './labelSheet';
 import { readBarcodes } from './readBarcodes';
+import { scanIndex, type ScanIndex } from './scanIndex';
 import type { Api } from '../server/api';
-import { byId } from '../server/byId';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-/** Finds products by their barcodes, reads barcodes on photos, and gives products theirs. */
+/** Finds products by their barcodes, reads barcodes on photos, and prints them on labels. */
 export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
-  const products = byId(state.products, 'product.not_found');
-
   get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }): BarcodeMatch => {
     const product =
       productWithBarcode(state, user, code) ??
@@ -32,14 +29,16 @@ export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
     }),
   );
 
-  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) =>
-    changeProduct(state, product, withBarcode(state, product, body as NewBarcode)),
-  );
+  /** A device asks again with the version that it has. */
+  get('/catalog/scan-index', 'catalog.view', ({ user, reply }): ScanIndex => {
+    const index = scanIndex(state, user);
+    reply.header('etag', `"${index.version}"`);
+    return index;
+  });
 
-  post(
-    '/catalog/products/:id/barcodes/:barcodeId/retire',
-    'catalog.manage',
-    products,
-    (product, { params }) => changeProduct(state, product, withoutBarcode(product, params.barcodeId)),
-  );
+  post('/catalog/labels/print/html', 'catalog.manage', async ({ user, body, reply }) => {
+    const sheets = await labelSheets(state, user, body as LabelRequest);
+    reply.type('text/html; charset=utf-8');
+    return sheets;
+  });
 }

@@ -11,9 +11,8 @@ import { fieldMessage, refuse } from '../server/refuse';
 export function changeProducts(
   state: State,
   owner: Pick<Product, 'organizationId'>,
-  body: unknown,
+  { products, hsnCode, manufacturerId, shelfCode }: BulkChange,
 ): { updated: number } {
-  const { products, hsnCode, manufacturerId, shelfCode } = body as BulkChange;
   const invalid = (sentence: string) => refuse('validation_failed', { errors: { products: [sentence] } });
   if (products.length > MOST_CHANGED) {
     invalid(fieldMessage('chooseAtMostProductsAtA', { maxProducts: MOST_CHANGED }));

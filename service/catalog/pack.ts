@@ -56,6 +56,10 @@ function checkPackName(typed: string, others: ProductPack[]): string {
     : name;
 }
 
+export function withNewPack({ packs }: Product, given: NewPack): Partial<Product> {
+  return { packs: [...packs, newPack(given, packs)] };
+}
+
 export function withPackName(product: Product, packId: string | undefined, typed: string): Partial<Product> {
   const pack = packOf(product, packId);
   const others = product.packs.filter((other) => other !== pack);

@@ -1,7 +1,23 @@
-import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
+import type {
+  BulkChange,
+  NewBarcode,
+  NewPack,
+  NewProduct,
+  ProductInput,
+} from '@/features/catalog/products/productChanges';
 
+import { withBarcode, withoutBarcode } from './barcode';
 import { changeProducts } from './changeProducts';
-import { changeProduct, checkProduct, newProduct, productAnswer, productSummary } from './product';
+import { moveShelf, type ShelfMove } from './moveShelf';
+import { withDefaultPack, withNewPack, withoutPack, withPackName } from './pack';
+import {
+  changeProduct,
+  checkProduct,
+  newProduct,
+  productAnswer,
+  productSummary,
+  type Product,
+} from './product';
 import { createProductList } from './searchProducts';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
@@ -11,9 +27,11 @@ import { pageOf } from '../server/pageOf';
 import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 
+/** The catalogue. Every change of a product, its packs and its barcodes answers the whole product. */
 export function productRoutes({ get, post, put }: Api, { state, now }: Service): void {
   const listProducts = createProductList({ state, now });
   const products = byId(state.products, 'product.not_found');
+  const change = (product: Product, changes: Partial<Product>) => changeProduct(state, product, changes);
 
   get('/catalog/products', 'catalog.view', ({ user, branchId, query }) =>
     pageOf(listProducts(user, branchId, query), query, productSummary),
@@ -28,16 +46,48 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   put('/catalog/products/:id', 'catalog.manage', products, (product, { body }) => {
     nextVersion(product, body);
     const { product: given } = body as { product: ProductInput };
-    return changeProduct(
-      state,
+    return change(
       product,
       checkPart('product', () => checkProduct(state, product, given, product)),
     );
   });
 
   activationRoutes({ post }, '/catalog/products', 'catalog.manage', products, (product, isActive) =>
-    changeProduct(state, product, { isActive }),
+    change(product, { isActive }),
   );
 
-  post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) => changeProducts(state, user, body));
+  post('/catalog/products/bulk', 'catalog.manage', ({ user, body }) =>
+    changeProducts(state, user, body as BulkChange),
+  );
+
+  post('/catalog/products/shelf-move', 'catalog.manage', ({ user, body }) =>
+    moveShelf(state, user, body as ShelfMove),
+  );
+
+  post('/catalog/products/:id/packs', 'catalog.manage', products, (product, { body }) =>
+    change(product, withNewPack(product, body as NewPack)),
+  );
+
+  put('/catalog/products/:id/packs/:packId', 'catalog.manage', products, (product, { params, body }) =>
+    change(product, withPackName(product, params.packId, (body as NewPack).name)),
+  );
+
+  post('/catalog/products/:id/packs/:packId/default', 'catalog.manage', products, (product, { params }) =>
+    change(product, withDefaultPack(product, params.packId)),
+  );
+
+  post('/catalog/products/:id/packs/:packId/retire', 'catalog.manage', products, (product, { params }) =>
+    change(product, withoutPack(product, params.packId)),
+  );
+
+  post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) =>
+    change(product, withBarcode(state, product, body as NewBarcode)),
+  );
+
+  post(
+    '/catalog/products/:id/barcodes/:barcodeId/retire',
+    'catalog.manage',
+    products,
+    (product, { params }) => change(product, withoutBarcode(product, params.barcodeId)),
+  );
 }

@@ -1,6 +1,7 @@
 import {
   MAX_INGREDIENTS,
   RELEASE_TYPES,
+  STRENGTH_DECIMALS,
   STRENGTH_UNITS,
   type Composition as CompositionAnswer,
   type PerUnit,
@@ -50,8 +51,8 @@ export interface GivenComposition extends Pick<Composition, 'releaseType' | 'ing
 /** In millionths of a gram; the others can't be converted into one another. */
 const MICROGRAMS: Partial<Record<StrengthUnit, number>> = { Mcg: 1, Mg: 1000, G: 1_000_000 };
 
-/** Strengths have up to four decimals. Whole numbers compare exactly. */
-const SMALLEST_PARTS = 10_000;
+/** Whole numbers compare exactly. */
+const SMALLEST_PARTS = 10 ** STRENGTH_DECIMALS;
 
 export function contentsOf(releaseType: ReleaseType, ingredients: Contained[]): string {
   const parts = ingredients.map(({ ingredientId, strength, unit, per, perQuantity }) => {
@@ -159,7 +160,7 @@ function nameOf({ ingredients }: State, { ingredientId }: Contained): string {
 
 function containedText(state: State, contained: Contained): string {
   const { strength, unit, per, perQuantity } = contained;
-  const amount = `${formatQuantity(strength, 4)}${unit === 'Percent' ? '' : ' '}${STRENGTH_UNITS[unit]}`;
+  const amount = `${formatQuantity(strength, STRENGTH_DECIMALS)}${unit === 'Percent' ? '' : ' '}${STRENGTH_UNITS[unit]}`;
   const perAmount =
     per && `/${perQuantity === 1 ? '' : `${perQuantity} `}${per === 'Dose' ? 'dose' : STRENGTH_UNITS[per]}`;
   return `${nameOf(state, contained)} ${amount}${perAmount ?? ''}`;
@@ -178,7 +179,7 @@ function checkStrength(line: Contained, label: string, path: string): Contained 
   const { ingredientId, strength, unit, per, perQuantity } = line;
   const isPercent = unit === 'Percent';
   if (!Object.hasOwn(STRENGTH_UNITS, unit)) refuse('composition.unit_invalid', { values: { label } });
-  checkAmount(strength, 4, 'Strength', `${path}.strength`);
+  checkAmount(strength, STRENGTH_DECIMALS, 'Strength', `${path}.strength`);
   if (isPercent && (strength > 100 || per)) refuse('composition.percent_invalid', { values: { label } });
   if (Boolean(per) !== Boolean(perQuantity)) refuse('composition.per_invalid', { values: { label } });
   if (per) checkAmount(perQuantity, 3, 'Quantity', `${path}.perQuantity`);

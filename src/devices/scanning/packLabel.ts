@@ -21,7 +21,7 @@ export function readPackLabel(api: ApiClient, { base64, mediaType }: CapturedIma
   return api.post('/api/v1/catalog/labels/read', photo, { asks: true, timeoutMs: TIMEOUT_MS });
 }
 
-/** The one product that the label names for certain. */
+/** The one product that the label names for certain; otherwise the user is offered the `choices`. */
 export function certainMatch({ status, match }: LabelReading): NamedProduct | null {
   return status === 'Matched' && match?.confidence === 'High' ? match : null;
 }

@@ -10,7 +10,7 @@ export type FilteredProducts = ReturnType<typeof useProductFilters>;
 export function useProductFilters() {
   const products = useFilteredList<ProductSummary, ProductFilter>(
     '/api/v1/catalog/products',
-    PRODUCT_FILTERS[0].value,
+    FIRST_FILTER,
     (filter, term) => {
       const { query, isShown } = filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] };
       return { query: { ...query, byEar: term !== '' }, isShown };
@@ -21,7 +21,7 @@ export function useProductFilters() {
   return { ...products, counts: useKnownCounts(shown.term, counts) };
 }
 
-/** In the order in which they are offered; the list begins with the first. */
+/** In the order in which they are offered. */
 export const PRODUCT_FILTERS = [
   { value: 'all', text: 'filterAll' },
   { value: 'hsn', text: 'filterHsn' },
@@ -30,6 +30,8 @@ export const PRODUCT_FILTERS = [
 ] as const;
 
 export type ProductFilter = (typeof PRODUCT_FILTERS)[number]['value'];
+
+const FIRST_FILTER: ProductFilter = 'all';
 
 /** What narrows down the loaded products, and asks the server for no others. */
 const IS_SHOWN = {

@@ -27,6 +27,9 @@ export type ReleaseType = (typeof RELEASES)[number];
 
 export const MAX_INGREDIENTS = 10;
 
+/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
+export const STRENGTH_DECIMALS = 4;
+
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition {
   /** Goes back to the server when it is confirmed again. */

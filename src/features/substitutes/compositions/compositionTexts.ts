@@ -5,15 +5,13 @@ import { t } from '@/i18n/translate';
 
 import {
   RELEASE_TYPES,
+  STRENGTH_DECIMALS,
   STRENGTH_UNITS,
   type Composition,
   type PerUnit,
   type ReleaseType,
   type Strength,
 } from './composition';
-
-/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
-const STRENGTH_DECIMALS = 4;
 
 /** "500 mg", "1%", "250 mg per 5 ml". */
 export function strengthText(ingredient: Strength | null | undefined): string {

@@ -6,10 +6,17 @@ import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { FilteredList } from '@/devices/search/FilteredList';
 import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
+import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { groupStatusChip, GROUPS, type GroupSummary } from './substitutionGroup';
+import {
+  FIRST_FILTER,
+  groupStatusChip,
+  GROUPS,
+  type GroupFilter,
+  type GroupSummary,
+} from './substitutionGroup';
 import { canManageSubstitutes } from '../access';
 
 const FILTERS = {
@@ -17,13 +24,11 @@ const FILTERS = {
   Pending: 'substitutes.groups.filterPending',
   Approved: 'substitutes.groups.filterApproved',
   inactive: 'substitutes.groups.filterInactive',
-} as const;
-
-type GroupFilter = keyof typeof FILTERS;
+} as const satisfies Record<GroupFilter, TextKey>;
 
 /** The groups as the user has narrowed them down. */
 export function useGroupList() {
-  return useFilteredList<GroupSummary, GroupFilter>(GROUPS, 'all', (filter) =>
+  return useFilteredList<GroupSummary, GroupFilter>(GROUPS, FIRST_FILTER, (filter) =>
     filter === 'inactive' ? ONLY_INACTIVE : { query: { status: filter !== 'all' && filter } },
   );
 }

@@ -86,6 +86,10 @@ export function approveGroup(api: ApiClient, { id, version }: SubstitutionGroup)
   return api.post(`${GROUPS}/${id}/approve`, { version });
 }
 
+export type GroupFilter = 'all' | SubstitutionGroup['status'] | 'inactive';
+
+export const FIRST_FILTER: GroupFilter = 'all';
+
 type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
 
 /** Who asks for the groups out of use looks for them, so they come first. */

@@ -11,11 +11,9 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { INGREDIENTS, type Ingredient } from './ingredient';
+import { FIRST_FILTER, INGREDIENTS, type Ingredient, type IngredientFilter } from './ingredient';
 import { aliasesText } from './ingredientTexts';
 import { canManageSubstitutes } from '../access';
-
-type IngredientFilter = 'active' | 'inactive';
 
 /** The active substances that compositions are made of, with the other names that labels use. */
 export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
@@ -34,7 +32,7 @@ export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
 function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'navigation'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, 'active', (filter) =>
+  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, FIRST_FILTER, (filter) =>
     filter === 'inactive' ? ONLY_INACTIVE : {},
   );
   const edit = (ingredient: Ingredient) => navigation.navigate('IngredientForm', { ingredient });

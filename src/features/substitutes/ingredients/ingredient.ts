@@ -62,6 +62,10 @@ export function ingredientFields(ingredient: Ingredient | null) {
   return { name, aliases: aliases.join('\n'), isActive };
 }
 
+export type IngredientFilter = 'active' | 'inactive';
+
+export const FIRST_FILTER: IngredientFilter = 'active';
+
 /** Whether a search finds it by one of its names. */
 export function isFoundBy({ name, aliases }: IngredientNames, search: string): boolean {
   return [name, ...aliases].some((known) => spellingOf(known).includes(spellingOf(search)));
