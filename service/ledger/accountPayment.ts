@@ -1,7 +1,7 @@
-import type { AccountPayment } from '@/features/ledger/accountPayment';
+import { paymentProblems, type AccountPayment } from '@/features/ledger/accountPayment';
 import { isMoney } from '@/features/setup/paymentMethods/paymentMethod';
 import { startYearOf } from '@/features/setup/years/financialYear';
-import { isIsoDate, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
@@ -31,27 +31,29 @@ export function checkAccountPayment(
   kind: Kind,
   { state, now }: Service,
   user: User,
-  { date, amount, paymentMethodId, allowAdvance, ...payment }: AccountPayment,
+  payment: AccountPayment,
   { name, balance }: Account,
 ): { method: PaymentMethod; reference: string | null } {
-  if (!isAmount(amount) || amount <= 0) refuse(`${kind}.amount_invalid`, { field: 'amount' });
-  if (!isIsoDate(date) || date > todayIst(now())) refuse(`${kind}.date_future`);
+  const { amount, date } = payment;
+  const method = ownRecord(state.paymentMethods, user, payment.paymentMethodId);
+  const owed = Math.max(0, balance);
+  const terms = { balance: owed, methods: method ? [method] : [], today: todayIst(now()) };
+  const problems = paymentProblems(payment, terms);
+  if (problems.amount || !isAmount(amount)) refuse(`${kind}.amount_invalid`, { field: 'amount' });
+  if (problems.date) refuse(`${kind}.date_future`);
   checkYearIsOpen(state, user.organizationId, date);
-  const method = ownRecord(state.paymentMethods, user, paymentMethodId) ?? refuse('payment_method.not_found');
+  if (!method) return refuse('payment_method.not_found');
   const { name: methodName } = method;
   if (!isMoney(method)) refuse(`${kind}.method_invalid`, { values: { methodName } });
   if (!method.isActive) refuse('collection.method_inactive', { values: { methodName } });
-  const reference = optional(payment.reference);
-  if (method.requiresReference && !reference) refuse(`${kind}.reference_required`, { field: 'reference' });
-
-  const owed = Math.max(0, balance);
-  if (amount > owed && !allowAdvance) {
+  if (problems.reference) refuse(`${kind}.reference_required`, { field: 'reference' });
+  if (problems.isAdvance) {
     const [requestAmount, max] = [amount, owed].map((sum) => formatInr(sum, { symbol: false }));
     refuse(`${kind}.exceeds_balance`, {
       values: { requestAmount, max, customerName: name, supplierName: name },
     });
   }
-  return { method, reference };
+  return { method, reference: optional(payment.reference) };
 }
 
 /** A customer pays, or a supplier is paid. */

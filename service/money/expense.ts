@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import {
   isExpenseCategory,
+  LONGEST_TEXT,
   type Expense as ExpenseAnswer,
   type ExpenseRequest,
 } from '@/features/reports/accounts/expense';
@@ -27,11 +28,19 @@ export interface Expense extends ExpenseAnswer {
   recordedAt: string;
 }
 
-const MAX_TEXT_LENGTH = 500;
-
 /** What was spent in a period, the oldest first; with what was cancelled. */
 export function expensesIn({ expenses }: State, branchId: string, period: ReportRange): Expense[] {
   return daysOf(period).flatMap((date) => expenses.where({ branchId, date }));
+}
+
+/** The list begins with the latest. */
+export function listedExpenses(state: State, branchId: string, period: ReportRange): ExpenseAnswer[] {
+  return expensesIn(state, branchId, period).reverse().map(shownExpense);
+}
+
+export function shownExpense(expense: Expense): ExpenseAnswer {
+  const { branchId: _branch, isCash: _isCash, recordedAt: _at, ...shown } = expense;
+  return shown;
 }
 
 /** It counts for the day on which it is recorded. */
@@ -74,9 +83,9 @@ export function cancelExpense(state: State, expense: Expense, cancelReason: stri
 }
 
 export function checkLength(field: string, text: string | null): void {
-  if (text && text.length > MAX_TEXT_LENGTH) {
+  if (text && text.length > LONGEST_TEXT) {
     const propertyName = field.charAt(0).toUpperCase() + field.slice(1);
-    invalid(field, fieldMessage('maximumLength', { propertyName, maxLength: MAX_TEXT_LENGTH }));
+    invalid(field, fieldMessage('maximumLength', { propertyName, maxLength: LONGEST_TEXT }));
   }
 }
 

@@ -1,6 +1,6 @@
-import type { Expense as ExpenseAnswer, ExpenseRequest } from '@/features/reports/accounts/expense';
+import type { ExpenseRequest } from '@/features/reports/accounts/expense';
 
-import { cancelExpense, expensesIn, recordExpense, type Expense } from './expense';
+import { cancelExpense, listedExpenses, recordExpense, shownExpense } from './expense';
 import { checkPeriod } from '../reports/reportPeriod';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -14,20 +14,16 @@ export function expenseRoutes({ get, post }: Api, service: Service): void {
   const expenses = byId(state.expenses, 'not_found');
 
   get('/accounts/expenses', 'reports.financial', ({ branch, query }) =>
-    expensesIn(state, branch.id, checkPeriod(query, service)).reverse().map(answer),
+    listedExpenses(state, branch.id, checkPeriod(query, service)),
   );
 
   post('/accounts/expenses', 'reports.financial', ({ branch, body }) =>
-    answer(recordExpense(service, branch, body as ExpenseRequest)),
+    shownExpense(recordExpense(service, branch, body as ExpenseRequest)),
   );
 
   post('/accounts/expenses/:id/cancel', 'reports.financial', expenses, (expense, { body }) => {
     const version = nextVersion(expense, body);
     const { reason } = requiredTexts(body, 'reason');
-    return answer(cancelExpense(state, { ...expense, version }, reason.trim()));
+    return shownExpense(cancelExpense(state, { ...expense, version }, reason.trim()));
   });
-}
-
-function answer({ branchId: _branch, isCash: _isCash, recordedAt: _at, ...expense }: Expense): ExpenseAnswer {
-  return expense;
 }

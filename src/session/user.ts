@@ -17,3 +17,8 @@ export interface MeRecord {
   orgWidePermissions: string[];
   branches: BranchAccess[];
 }
+
+/** Whoever runs the service for all pharmacies. */
+export function isPlatformAdmin(user: MeRecord | null): boolean {
+  return user?.orgWidePermissions?.some((permission) => permission.startsWith('platform.')) ?? false;
+}

@@ -7,12 +7,12 @@ import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
 import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { EmptyState } from '@/components/states/EmptyState';
-import { isPlatformAdmin } from '@/features/more/moreTools';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { Logo } from '@/platform/Logo';
 import { useAuth } from '@/session/useAuth';
+import { isPlatformAdmin } from '@/session/user';
 import { radius, spacing } from '@/theme/tokens';
 
 import { QuickActions } from './dashboard/QuickActions';

@@ -117,7 +117,7 @@ function OneOpening({
   const [hasTried, setHasTried] = useState(false);
   const change = (changes: Partial<TypedPayment>) => setPayment((now) => ({ ...now, ...changes }));
 
-  const problems = paymentProblems(payment, { balance, methods, today });
+  const problems = paymentProblems(toAccountPayment(payment), { balance, methods, today });
   const errorOf = (field: keyof TypedPayment) =>
     hasTried && problems[field] ? texts.missing[field] : undefined;
   const confirm = () => {

@@ -36,29 +36,6 @@ export function mayCancel({ status }: { status: 'Posted' | 'Cancelled' }): boole
   return status === 'Posted';
 }
 
-export interface PaymentTerms {
-  /** Negative when more was paid than was owed. */
-  balance: number;
-  methods: readonly PaymentMethod[];
-  today: string;
-}
-
-/** What is wrong with a payment, field by field. */
-export function paymentProblems(
-  payment: TypedPayment,
-  { balance, methods, today }: PaymentTerms,
-): Partial<Record<keyof TypedPayment, boolean>> {
-  const amount = parseDecimal(payment.amount) ?? 0;
-  const method = methods.find(({ id }) => id === payment.methodId);
-  return {
-    amount: !(amount > 0),
-    methodId: !method,
-    reference: Boolean(method?.requiresReference) && !optional(payment.reference),
-    date: !isIsoDate(payment.date) || payment.date > today,
-    isAdvance: amount > balance && !payment.isAdvance,
-  };
-}
-
 export function toAccountPayment({
   amount,
   methodId,
@@ -67,10 +44,32 @@ export function toAccountPayment({
   isAdvance,
 }: TypedPayment): AccountPayment {
   return {
-    amount: Number(amount),
+    amount: parseDecimal(amount) ?? 0,
     paymentMethodId: methodId,
     reference: optional(reference),
     date,
     allowAdvance: isAdvance,
+  };
+}
+
+export interface PaymentTerms {
+  /** Negative when more was paid than was owed. */
+  balance: number;
+  methods: readonly PaymentMethod[];
+  today: string;
+}
+
+/** What is wrong with a payment, by the field in which it was typed. */
+export function paymentProblems(
+  { amount, paymentMethodId, reference, date, allowAdvance }: AccountPayment,
+  { balance, methods, today }: PaymentTerms,
+): Record<keyof TypedPayment, boolean> {
+  const method = methods.find(({ id }) => id === paymentMethodId);
+  return {
+    amount: !(amount > 0),
+    methodId: !method,
+    reference: Boolean(method?.requiresReference) && !optional(reference),
+    date: !isIsoDate(date) || date > today,
+    isAdvance: amount > balance && !allowAdvance,
   };
 }

@@ -2,7 +2,7 @@ import { FEATURES } from '@/api/config';
 import { canOpenSetup } from '@/features/setup/home/setupSections';
 import type { TextKey } from '@/i18n/translate';
 import type { AuthValue } from '@/session/useAuth';
-import type { MeRecord } from '@/session/user';
+import { isPlatformAdmin } from '@/session/user';
 
 type ToolKey =
   | 'purchasing'
@@ -23,11 +23,6 @@ export interface MoreTool {
   key: ToolKey;
   route: string;
   allowed: (auth: AuthValue) => boolean;
-}
-
-/** Whoever runs the service for all pharmacies. */
-export function isPlatformAdmin(user: MeRecord | null): boolean {
-  return user?.orgWidePermissions?.some((permission) => permission.startsWith('platform.')) ?? false;
 }
 
 /** The branch has an AI provider, as far as anybody knows. */

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import type { StatementEntry } from '@/features/ledger/statement';
+import { setCurrentLanguage, t } from '@/i18n/translate';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
+import { entryTypeLabel } from './customerAccount';
 import { CustomerDetailScreen } from './CustomerDetail';
 import { statementText } from './statementText';
 
@@ -124,4 +126,11 @@ it('tells the customer the latest entries in English', () => {
   expect(lines).toHaveLength(3 + 15);
   expect(lines[3]).toBe('19 Jan 2026  LoyaltyGift  -₹5.00  (balance ₹460.00)');
   expect(lines[4]).toBe('18 Jan 2026  Credit sale SI/45  ₹10.00  (balance ₹450.00)');
+});
+
+test('the lines of an account are named in the interface language, new kinds by their own name', () => {
+  const names = () => ['Collection', 'LoyaltyGift'].map((type) => entryTypeLabel(t, type));
+  expect(names()).toEqual(['Payment received', 'LoyaltyGift']);
+  setCurrentLanguage('hi');
+  expect(names()).toEqual(['पेमेंट मिला', 'LoyaltyGift']);
 });

@@ -17,6 +17,9 @@ export const EXPENSE_CATEGORIES = [
 
 export type ExpenseCategory = (typeof EXPENSE_CATEGORIES)[number];
 
+/** Of a description, a reason or the note on a count of the drawer. */
+export const LONGEST_TEXT = 500;
+
 export interface Expense {
   id: string;
   version: number;
