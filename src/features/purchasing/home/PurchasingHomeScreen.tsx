@@ -8,7 +8,6 @@ import { Text } from '@/components/display/Text';
 import { Columns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
-import type { PagedResult } from '@/components/lists/pagePaths';
 import { Stagger } from '@/components/motion/Stagger';
 import { BranchChip } from '@/components/session/BranchChip';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';
@@ -26,9 +25,10 @@ import { Browse } from './Browse';
 import { Figures } from './Figures';
 import { QuickActions } from './QuickActions';
 import { ageingOf, type Ageing } from '../../ledger/ageing';
-import { isOpen, type PurchaseOrderSummary } from '../orders/purchaseOrder';
+import { countOpenOrders } from '../orders/purchaseOrder';
 import { ageingSegments, ageingSummary } from '../payables/ageingTexts';
 import { fetchPayables } from '../payables/payable';
+import { countDrafts } from '../receipts/goodsReceipt';
 
 type HomeProps = Pick<ScreenProps<'Purchasing'>, 'navigation'>;
 
@@ -48,28 +48,15 @@ function Hub({ navigation }: HomeProps) {
   const today = todayIst(useNow());
   const [isRefreshing, setIsRefreshing] = useState(false);
   const isWide = sizeClass === 'expanded';
-  const ofBranch = `branchId=${branch?.branchId}`;
+  const branchId = branch?.branchId ?? '';
   const options = { enabled: can('purchases.view'), staleMs: STALE_MS };
 
   const payables = useOptionalQuery(async () => ageingOf(await fetchPayables(api)), [], options);
-  const drafts = useOptionalQuery(
-    async () => {
-      const path = `/api/v1/purchasing/receipts?${ofBranch}&pageSize=1&status=Draft`;
-      return Number((await api.get<PagedResult<{ id: string }>>(path)).totalCount);
-    },
-    [],
-    options,
-  );
-  const orders = useOptionalQuery(
-    async () => {
-      const path = `/api/v1/purchasing/orders?${ofBranch}&pageSize=50`;
-      const { items, totalCount } = await api.get<PagedResult<PurchaseOrderSummary>>(path);
-      const open = items.filter(isOpen).length;
-      return { open, mayBeMore: items.length >= 50 || totalCount > 50 };
-    },
-    [],
-    { ...options, enabled: options.enabled && hasScreen('Orders') },
-  );
+  const drafts = useOptionalQuery(() => countDrafts(api, branchId), [], options);
+  const orders = useOptionalQuery(() => countOpenOrders(api, branchId), [], {
+    ...options,
+    enabled: options.enabled && hasScreen('Orders'),
+  });
 
   const refresh = async () => {
     setIsRefreshing(true);

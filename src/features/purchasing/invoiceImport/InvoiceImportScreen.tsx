@@ -1,7 +1,12 @@
 import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { DateField } from '@/components/fields/DateField';
+import { SelectField } from '@/components/fields/SelectField';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { DataScreen } from '@/components/states/DataScreen';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
@@ -19,9 +24,9 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { InvoiceHead } from './InvoiceHead';
 import { MatchedLines } from './MatchedLines';
-import { NewProducts } from './NewProducts';
+import { NewProducts, useNewProducts } from './NewProducts';
+import { isProductMissing } from './productProposals';
 import {
   autoMapInvoice,
   buildInvoiceCsv,
@@ -29,14 +34,12 @@ import {
   INVOICE_COLUMNS,
   INVOICE_REQUIRED,
   missingIn,
+  newInvoice,
   readInvoice,
   sendInvoice,
+  type InvoiceHeadFields,
   type ReceiptImportRequest,
 } from './supplierInvoice';
-import { useNewProducts } from './useNewProducts';
-
-/** In these an item may be named that the catalogue lacks. */
-const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'];
 
 /** Makes a draft receipt of an invoice that a distributor sends as a file. */
 export function InvoiceImportScreen(props: ScreenProps<'InvoiceImport'>) {
@@ -76,7 +79,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
   const t = useT();
   const { api, can } = useAuth();
   const today = todayIst(useNow());
-  const [invoice, setInvoice] = useState({ supplierId: '', number: '', date: today, total: '' });
+  const [invoice, setInvoice] = useState(newInvoice(today));
   const list = useCsvImport({
     read: readInvoice,
     autoMap: autoMapInvoice,
@@ -114,8 +117,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       void check();
     },
   });
-  const isProductMissing =
-    products.proposals.length === 0 && errors.some(({ column }) => PRODUCT_COLUMNS.includes(column));
+  const offersCatalogue = products.proposals.length === 0 && errors.some(isProductMissing);
 
   const createDraft = async () => {
     const done = await runImport();
@@ -178,7 +180,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       details={
         <>
           {errors.length === 0 && <MatchedLines lines={lines} fileLines={built?.lines ?? {}} />}
-          {isProductMissing && (
+          {offersCatalogue && (
             <AppButton
               variant="tonal"
               icon="file-upload-outline"
@@ -191,5 +193,57 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
       }
       next={<NewProducts products={products} disabled={running !== null} />}
     />
+  );
+}
+
+interface InvoiceHeadProps {
+  invoice: InvoiceHeadFields;
+  onChange: (changes: Partial<InvoiceHeadFields>) => void;
+  suppliers: readonly SupplierSummary[];
+  today: string;
+}
+
+/** What a file doesn't say of its invoice. */
+function InvoiceHead({ invoice, onChange, suppliers, today }: InvoiceHeadProps) {
+  const t = useT();
+  return (
+    <AppCard icon="receipt-text-outline" title={t('purchasing.import.invoice')}>
+      <FormGrid>
+        <FormGrid.Full>
+          <SelectField
+            label={t('purchasing.import.supplier')}
+            value={invoice.supplierId}
+            options={suppliers.map(({ id, name }) => ({ value: id, label: name }))}
+            onChange={(supplierId) => onChange({ supplierId })}
+            testID="invoice-import-supplier"
+          />
+        </FormGrid.Full>
+        <AppTextInput
+          label={t('purchasing.import.invoiceNumber')}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          value={invoice.number}
+          onChangeText={(number) => onChange({ number })}
+          testID="invoice-import-number"
+        />
+        <DateField
+          label={t('purchasing.import.invoiceDate')}
+          max={today}
+          keyboardType="numbers-and-punctuation"
+          value={invoice.date}
+          onChangeText={(date) => onChange({ date })}
+          testID="invoice-import-date"
+        />
+        <AppTextInput
+          label={t('purchasing.import.invoiceTotal')}
+          helper={t('purchasing.import.invoiceTotalHelper')}
+          prefix="₹"
+          keyboardType="decimal-pad"
+          value={invoice.total}
+          onChangeText={(total) => onChange({ total })}
+          testID="invoice-import-total"
+        />
+      </FormGrid>
+    </AppCard>
   );
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { BuiltCsv } from '@/devices/imports/buildCsv';
 import { mappedCell, type ColumnMapping } from '@/devices/imports/columnMapping';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CsvRecord } from '@/devices/imports/parseCsv';
 import {
   sendCatalogImport,
@@ -18,6 +19,13 @@ export interface ProductEdits extends Partial<
   Pick<NewProductProposal, 'schedule' | 'baseUnit' | 'hsn' | 'prescription'>
 > {
   units?: Record<string, string>;
+}
+
+/** In these columns an item may be named that the catalogue lacks. */
+const PRODUCT_COLUMNS: unknown[] = ['product_name', 'barcode', 'pack'] satisfies InvoiceColumn[];
+
+export function isProductMissing({ column }: ImportProblem): boolean {
+  return PRODUCT_COLUMNS.includes(column);
 }
 
 /** The products of an invoice that the catalogue lacks, each with all its packs, as far as the invoice knows them. */

@@ -82,6 +82,19 @@ export function buildInvoiceCsv({ rows }: CsvTable, mapping: ColumnMapping): Bui
   return buildCsv(rows, SENT_COLUMNS, mapping);
 }
 
+/** What a file doesn't say of its invoice, as typed. */
+export interface InvoiceHeadFields {
+  supplierId: string;
+  number: string;
+  date: string;
+  /** As printed, with GST. */
+  total: string;
+}
+
+export function newInvoice(today: string): InvoiceHeadFields {
+  return { supplierId: '', number: '', date: today, total: '' };
+}
+
 export interface ReceiptImportRequest {
   branchId: string;
   supplierId: string;

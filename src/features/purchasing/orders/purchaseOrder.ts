@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
+import type { PagedResult } from '@/components/lists/pagePaths';
 
 export type OrderStatus = 'Draft' | 'Sent' | 'PartlyReceived' | 'Received' | 'Closed' | 'Cancelled';
 
@@ -93,6 +94,18 @@ export const ORDERS = '/api/v1/purchasing/orders';
 
 export function fetchOrder(api: ApiClient, id: string): Promise<PurchaseOrder> {
   return api.get(`${ORDERS}/${id}`);
+}
+
+const LATEST = 50;
+
+/** How many of a branch's latest orders are open, and whether there are older ones. */
+export async function countOpenOrders(
+  api: ApiClient,
+  branchId: string,
+): Promise<{ open: number; mayBeMore: boolean }> {
+  const path = `${ORDERS}?branchId=${branchId}&pageSize=${LATEST}`;
+  const { items, totalCount } = await api.get<PagedResult<PurchaseOrderSummary>>(path);
+  return { open: items.filter(isOpen).length, mayBeMore: items.length >= LATEST || totalCount > LATEST };
 }
 
 export function createOrder(

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
+import type { PagedResult } from '@/components/lists/pagePaths';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
 /** Only a posted receipt has brought stock in. */
@@ -176,6 +177,12 @@ export const RECEIPTS = '/api/v1/purchasing/receipts';
 
 export function fetchReceipt(api: ApiClient, id: string): Promise<GoodsReceipt> {
   return api.get(`${RECEIPTS}/${id}`);
+}
+
+/** How many receipts of a branch wait to be posted. */
+export async function countDrafts(api: ApiClient, branchId: string): Promise<number> {
+  const path = `${RECEIPTS}?branchId=${branchId}&pageSize=1&status=Draft`;
+  return Number((await api.get<PagedResult<{ id: string }>>(path)).totalCount);
 }
 
 export function createReceipt(
