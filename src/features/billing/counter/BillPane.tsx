@@ -1,13 +1,12 @@
-import { useRef, type ReactNode, type Ref } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
-import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
-import { useResponsive } from '@/components/layout/useResponsive';
+import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
 import { SectionHeader } from '@/components/lists/SectionHeader';
+import { useScrollToRow } from '@/components/lists/useScrollToRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
@@ -16,10 +15,9 @@ import { spacing } from '@/theme/tokens';
 
 import { BillCustomer } from './BillCustomer';
 import { BillDetails } from './BillDetails';
+import { ReadPrescriptionButton, useLinesFirst } from './CounterButtons';
 import { PrescriptionCard, type PrescriptionCardHandle } from './PrescriptionCard';
-import { useBillScroll } from './useBillScroll';
 import { useCounter } from './useCounter';
-import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 import { showsPrescription } from '../bill/bill';
 import { BillRow } from '../lines/BillRow';
@@ -103,25 +101,10 @@ export function BillPane({ header, top, isOnTablet = false }: BillPaneProps) {
 
 function AboveLines() {
   const t = useT();
-  const reading = useOpener('prescription');
-  const { canSell, canReadPrescriptions } = useSellingRights();
+  const { canSell } = useSellingRights();
   const { bills, clearWithUndo } = useCounter();
   const count = useStore(bills, ({ shown }) => shown.lines.length);
-  const hasPrescriptionCard = useStore(bills, ({ shown }) => showsPrescription(shown));
-  const isCompact = useResponsive().sizeClass === 'compact';
-  const readsPrescription = canReadPrescriptions && !hasPrescriptionCard;
-  // On a phone the room belongs to the lines as soon as there are some.
-  const isSmall = isCompact && count > 0;
-  const readButton = {
-    ...reading,
-    icon: 'file-document-outline',
-    accessibilityHint: t('billing.counter.readRxHint'),
-    testID: 'billing-read-rx',
-  };
-  // They stand still while the number of lines beside them grows.
-  const smallReadButton = readsPrescription && isSmall && (
-    <AppIconButton {...readButton} accessibilityLabel={t('billing.counter.readRx')} />
-  );
+  const isClose = useLinesFirst();
   const clear = {
     label: t('billing.counter.clear'),
     onPress: () => clearWithUndo(),
@@ -129,17 +112,15 @@ function AboveLines() {
   };
 
   return (
-    <View style={[styles.above, isSmall && styles.closeAbove]}>
+    <View style={[styles.above, isClose && styles.closeAbove]}>
       <UnansweredSale />
       {canSell && <BillCustomer />}
-      {readsPrescription && !isSmall && (
-        <AppButton {...readButton} variant="secondary" title={t('billing.counter.readRx')} />
-      )}
+      <ReadPrescriptionButton />
       {count > 0 && (
         <SectionHeader
           title={t('billing.counter.itemsHeader', { count })}
-          right={smallReadButton}
-          style={isSmall && styles.closeHeader}
+          right={<ReadPrescriptionButton inHeading />}
+          style={isClose && styles.closeHeader}
           action={clear}
         />
       )}
@@ -189,6 +170,39 @@ function BelowLines({ isOnTablet, prescription }: BelowLinesProps) {
       {hasLines && (!isOnTablet || isCramped) && <QuoteMessages />}
     </View>
   );
+}
+
+/** Scrolls a bill to the line that has just been added or raised, and to its details at the end. */
+function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
+  const raises = useStore(useCounter().raises, (times) => times);
+  const { list, onScrollToIndexFailed, scrollToRow, scrollToEnd } = useScrollToRow<string>();
+  const known = useRef({ billNumber, lineKeys, raises });
+  const showChange = useEffectEvent((index: number) => scrollToRow(index));
+
+  useEffect(() => {
+    const before = known.current;
+    known.current = { billNumber, lineKeys, raises };
+    // A bill that comes back is seen from its beginning.
+    if (before.billNumber !== billNumber || before.lineKeys.length === 0) return;
+    const added = lineKeys.findLastIndex((key) => !before.lineKeys.includes(key));
+    const raised = lineKeys.findIndex((key) => raises[key] !== before.raises[key]);
+    if (added < 0 && raised < 0) return;
+    const place = added < 0 ? raised : added;
+    const soon = setTimeout(() => showChange(place));
+    // The keyboard that closes after a search still moves everything.
+    const atRest = setTimeout(() => showChange(place), REVEAL_DELAY_MS);
+    return () => {
+      clearTimeout(soon);
+      clearTimeout(atRest);
+    };
+  }, [billNumber, lineKeys, raises]);
+
+  return {
+    list,
+    showLine: scrollToRow,
+    showEnd: () => scrollToRow(lineKeys.length - 1, scrollToEnd),
+    onScrollToIndexFailed,
+  };
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
-import { AppIconButton } from '@/components/buttons/AppIconButton';
-import { HeaderAction } from '@/components/buttons/HeaderAction';
-import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useLayoutWidth } from '@/components/layout/useMeasured';
@@ -11,18 +7,14 @@ import { PaneContext, useResponsive } from '@/components/layout/useResponsive';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
-import { SearchTrigger } from '@/devices/search/SearchTrigger';
 import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
-import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import { BillPane } from './BillPane';
+import { InvoicesButton, SearchButton, VoiceButton } from './CounterButtons';
 import { OpenBillsRow } from './OpenBillsRow';
 import { useCounter } from './useCounter';
-import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
 
 /** The ways to fill the bill, and the bill: one below the other on a phone, side by side on a tablet. */
@@ -119,82 +111,10 @@ function TabletCounter() {
   );
 }
 
-/** Takes a whole order by voice, where the device can hear. */
-function VoiceButton() {
-  const t = useT();
-  const { sizeClass } = useResponsive();
-  const { canSpeak } = useSellingRights();
-  const button = {
-    ...useOpener('voice'),
-    icon: 'microphone',
-    accessibilityLabel: t('billing.counter.voiceA11y'),
-    testID: 'billing-voice',
-  };
-  if (!canSpeak) return null;
-  return sizeClass === 'compact' ? (
-    <AppIconButton variant="tonal" size="lg" {...button} />
-  ) : (
-    <AppButton variant="tonal" title={t('billing.counter.voice')} {...button} />
-  );
-}
-
-function InvoicesButton({ isSmall = false }: { isSmall?: boolean }) {
-  const t = useT();
-  const { sizeClass } = useResponsive();
-  if (!hasScreen('Invoices')) return null;
-  const icon = 'receipt-text-clock-outline';
-  const button = {
-    accessibilityLabel: t('billing.counter.invoicesA11y'),
-    onPress: () => openScreen('Invoices'),
-    testID: 'billing-invoices',
-  };
-  if (isSmall) return <AppIconButton icon={icon} {...button} />;
-  return (
-    <HeaderAction
-      icon={sizeClass === 'compact' ? undefined : icon}
-      label={t('billing.counter.invoices')}
-      {...button}
-    />
-  );
-}
-
-/** The way to the products; for users who can't add any it says why. */
-function SearchButton() {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const { sizeClass } = useResponsive();
-  const searching = useOpener('search');
-  const scanning = useOpener('scan');
-  const { canSell, canAdd } = useSellingRights();
-
-  if (!canAdd) {
-    return (
-      <Text
-        variant="bodyMedium"
-        style={[styles.wide, { color: colors.onSurfaceVariant }]}
-        testID={canSell ? undefined : 'billing-readonly'}
-      >
-        {t(canSell ? 'billing.counter.noSearch' : 'billing.counter.readOnly')}
-      </Text>
-    );
-  }
-  return (
-    <SearchTrigger
-      {...searching}
-      placeholder={t(sizeClass === 'compact' ? 'billing.counter.searchShort' : 'billing.counter.search')}
-      accessibilityHint={t('billing.counter.searchHint')}
-      onScanPress={scanning.onPress}
-      style={styles.wide}
-      testID="billing-add"
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   bills: { flex: 1 },
   panes: { flex: 1, flexDirection: 'row', gap: spacing.xl },
   aboveBill: { paddingBottom: spacing.sm },
   title: { marginTop: 0, marginBottom: spacing.sm },
-  wide: { flex: 1 },
 });
