@@ -3,7 +3,7 @@ import type {
   CustomerInsightsSummary,
 } from '@/features/insights/customers/customerInsight';
 
-import { churnOf, segmentOf } from './customerScores';
+import { churnOf, segmentOf } from './customerInsight';
 import { PHARMACY } from '../demo/organizations';
 import { openTestPharmacy } from '../testPharmacy';
 

@@ -1,6 +1,6 @@
 import type { BusinessNarrative } from '@/features/insights/narrative/narrative';
 
-import { writeWeek, type WeekFacts } from './narrativeTexts';
+import { writeWeek, type WeekFacts } from './narrative';
 import { openTestPharmacy } from '../testPharmacy';
 
 const QUIET: WeekFacts = {

@@ -1,7 +1,7 @@
+import { isEnoughHistory } from '@/features/insights/forecasts/forecast';
 import type { ReorderExplanation } from '@/features/insights/reorder/reorderSuggestion';
 import { dayNumber } from '@/format/days';
 
-import { isEnoughHistory } from './enoughHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
 import { exactQuantity } from '../stock/quantity';
 import { quantityToOrder, type ReorderLevel } from '../stock/reorderLevel';

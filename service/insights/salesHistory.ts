@@ -1,6 +1,6 @@
-import { addDays, dayNumber } from '@/format/days';
+import { isEnoughHistory, isStale } from '@/features/insights/forecasts/forecast';
+import { addDays } from '@/format/days';
 
-import { isEnoughHistory } from './enoughHistory';
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';
 import type { Invoice } from '../sales/salesInvoice';
@@ -8,9 +8,7 @@ import { exactQuantity } from '../stock/quantity';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 
 /** What forecasts look back on. */
-export const HISTORY_DAYS = 90;
-/** A branch that has sold nothing for longer isn't just closed for the holidays. */
-const STALE_AFTER_DAYS = 7;
+const HISTORY_DAYS = 90;
 
 /** What was sold of one product, without what came back. */
 interface Sold {
@@ -25,7 +23,7 @@ export function salesHistory(state: State, branchId: string, today: string) {
   return {
     days: sinceFirstSale(days.map(({ invoices, sales, refunds }) => (invoices > 0 ? sales - refunds : 0))),
     through,
-    stale: through !== null && (dayNumber(today) ?? 0) - (dayNumber(through) ?? 0) > STALE_AFTER_DAYS,
+    stale: isStale(through, today),
   };
 }
 

@@ -4,4 +4,4 @@ export { ForecastsScreen } from './forecasts/ForecastsScreen';
 export { ProductForecastScreen } from './forecasts/ProductForecastScreen';
 export { NarrativeCard } from './narrative/NarrativeCard';
 export { ReorderScreen } from './reorder/ReorderScreen';
-export { ReorderSupplierScreen } from './reorder/ReorderSupplierScreen';
+export { ReorderSupplierScreen } from './reorder/ReorderSupplierDetail';

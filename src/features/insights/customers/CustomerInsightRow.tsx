@@ -12,7 +12,7 @@ import { metaLine, plural } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
 import { CHURN_RISKS, type CustomerInsight } from './customerInsight';
-import { churnEstimate, customerName, segmentLabel } from './customerTexts';
+import { churnEstimate, customerName, segmentLabel } from './customerInsightTexts';
 
 /** One customer: how often and how lately, for how much, and whether they will come back. */
 export const CustomerInsightRow = memo(function CustomerInsightRow({ item }: { item: CustomerInsight }) {

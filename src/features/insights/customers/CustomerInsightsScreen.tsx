@@ -30,7 +30,7 @@ import {
   type CustomerInsightPage,
   type CustomerInsightsSummary,
 } from './customerInsight';
-import { insufficientCustomersText, segmentBars, segmentLabel } from './customerTexts';
+import { insufficientCustomersText, segmentBars, segmentLabel } from './customerInsightTexts';
 import { SwitchedOff } from './SwitchedOff';
 import { InsightGuard } from '../InsightGuard';
 

@@ -23,7 +23,7 @@ import {
   type CustomerFilter,
 } from './customerInsight';
 import { CustomerInsightRow } from './CustomerInsightRow';
-import { segmentLabel } from './customerTexts';
+import { segmentLabel } from './customerInsightTexts';
 import { SwitchedOff } from './SwitchedOff';
 import { InsightGuard } from '../InsightGuard';
 

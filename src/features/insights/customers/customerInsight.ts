@@ -16,7 +16,10 @@ export const SEGMENTS = {
   Lost: 'slate',
 } as const satisfies Record<string, ToneName>;
 
-type Segment = keyof typeof SEGMENTS;
+export type Segment = keyof typeof SEGMENTS;
+
+/** So many have to have bought something before they are divided into groups: among fewer nobody stands out. */
+export const REQUIRED_CUSTOMERS = 20;
 
 export function isSegment(segment: string | null | undefined): segment is Segment {
   return Object.hasOwn(SEGMENTS, segment ?? '');

@@ -5,8 +5,8 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { CustomerInsight, CustomerInsightsSummary } from './customerInsight';
 import { CustomerInsightsScreen } from './CustomerInsightsScreen';
+import { churnEstimate, customerName, segmentLabel } from './customerInsightTexts';
 import { CustomerSegmentScreen } from './CustomerSegmentScreen';
-import { churnEstimate, customerName, segmentLabel } from './customerTexts';
 
 const SUMMARY: CustomerInsightsSummary = {
   status: 'Ready',

@@ -17,7 +17,13 @@ import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 
 import { DaysChips } from './DaysChips';
-import { fetchSalesForecast, fetchTopMovers, HISTORY_DAYS, USUAL_HORIZON, type Horizon } from './forecast';
+import {
+  fetchSalesForecast,
+  fetchTopMovers,
+  SHOWN_HISTORY_DAYS,
+  USUAL_HORIZON,
+  type Horizon,
+} from './forecast';
 import { SalesForecastCard } from './SalesForecastCard';
 import { TopMovers } from './TopMovers';
 import { InsightGuard } from '../InsightGuard';
@@ -44,7 +50,7 @@ function Forecasts({ navigation }: Pick<ScreenProps<'Forecasts'>, 'navigation'>)
 
   const forecast = useScreenData(() => fetchSalesForecast(api, branchId, days), [days]);
   const history = useOptionalQuery(
-    () => fetchSalesBetween(api, branchId, addDays(today, -HISTORY_DAYS), addDays(today, -1)),
+    () => fetchSalesBetween(api, branchId, addDays(today, -SHOWN_HISTORY_DAYS), addDays(today, -1)),
     [today],
     { enabled: can('reports.view') },
   );

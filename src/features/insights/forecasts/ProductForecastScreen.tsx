@@ -29,9 +29,16 @@ import {
   type LikelyFigure,
   type ProductDemandForecast,
 } from './forecast';
-import { demandChart } from './forecastChartTexts';
-import { methodLine, methodName, rangeText, staleText, typicalError, unitsText } from './forecastTexts';
-import { Insufficient } from './Insufficient';
+import {
+  demandChart,
+  methodLine,
+  methodName,
+  rangeText,
+  staleText,
+  typicalError,
+  unitsText,
+} from './forecastTexts';
+import { NoForecast } from './NoForecast';
 import { InsightGuard } from '../InsightGuard';
 
 /** How much of one product will be needed in the next days. */
@@ -87,7 +94,7 @@ function ProductForecast({ productId }: { productId: string }) {
               <Demand product={product} days={answer.days} />
             ) : (
               <AppCard>
-                <Insufficient what="demand" history={product.history} />
+                <NoForecast what="demand" history={product.history} />
               </AppCard>
             )}
           </>

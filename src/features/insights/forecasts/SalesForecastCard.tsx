@@ -15,9 +15,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { isMade, type SalesForecast } from './forecast';
-import { salesChart } from './forecastChartTexts';
-import { methodLine, methodName, rangeText, staleText, typicalError } from './forecastTexts';
-import { Insufficient } from './Insufficient';
+import { methodLine, methodName, rangeText, salesChart, staleText, typicalError } from './forecastTexts';
+import { NoForecast } from './NoForecast';
 
 interface SalesForecastCardProps {
   forecast: SalesForecast;
@@ -38,7 +37,7 @@ export function SalesForecastCard({ forecast, history }: SalesForecastCardProps)
         subtitle={t('insights.forecast.nextDays', { days })}
         testID="sales-forecast"
       >
-        <Insufficient what="sales" history={forecast.history} />
+        <NoForecast what="sales" history={forecast.history} />
       </AppCard>
     );
   }

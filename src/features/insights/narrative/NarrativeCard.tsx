@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ChartDataTable } from '@/charts/ChartDataTable';
@@ -9,17 +9,19 @@ import { Text } from '@/components/display/Text';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonBlock, SkeletonGroup } from '@/components/states/Skeleton';
+import { outcomeOf } from '@/data/outcomeOf';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
-import { canSpeak } from '@/devices/readAloud/readAloud';
-import { LANGUAGES, type Language } from '@/i18n/languages';
+import { canSpeak, speak, stopSpeaking } from '@/devices/readAloud/readAloud';
+import { LANGUAGES } from '@/i18n/languages';
+import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { DeviceError } from '@/platform/DeviceError';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchNarrative, spokenNarrative, type BusinessNarrative } from './narrative';
+import { fetchNarrative, FIRST_LANGUAGE, spokenNarrative, type BusinessNarrative } from './narrative';
 import { fallbackNote, figureValue, narrativeLabel, periodText } from './narrativeTexts';
-import { useReading } from './useReading';
 
 export interface NarrativeCardProps {
   /** How often the user has pulled to refresh: each time the text is asked for again. */
@@ -34,7 +36,7 @@ const LANGUAGE_CHOICES = LANGUAGES.map(({ code: value, label }) => ({ value, lab
 export function NarrativeCard({ pulls, enterIndex, testID }: NarrativeCardProps) {
   const t = useT();
   const { api, branch } = useAuth();
-  const [language, setLanguage] = useState<Language>('en');
+  const [language, setLanguage] = useState(FIRST_LANGUAGE);
   const { isReading, problem, read, stop, reset } = useReading();
   const query = useOptionalQuery(async () => {
     const narrative = await fetchNarrative(api, branch?.branchId ?? '', language);
@@ -97,6 +99,54 @@ export function NarrativeCard({ pulls, enterIndex, testID }: NarrativeCardProps)
       )}
     </AppCard>
   );
+}
+
+/** Reads one text aloud at a time, until it ends, is stopped or its card goes away. */
+function useReading() {
+  const [isReading, setIsReading] = useState(false);
+  const [problem, setProblem] = useState<TextKey | null>(null);
+  /** A reading that was stopped ends late; by then the next one may have begun. */
+  const latest = useRef(0);
+
+  const stop = async () => {
+    latest.current += 1;
+    await outcomeOf(stopSpeaking);
+    setIsReading(false);
+  };
+
+  const read = async (text: string, language: string) => {
+    latest.current += 1;
+    const number = latest.current;
+    setProblem(null);
+    setIsReading(true);
+    const { failure } = await outcomeOf(() => speak(text, language));
+    if (number !== latest.current) return;
+    setIsReading(false);
+    if (failure) {
+      const lacksVoice = failure instanceof DeviceError && failure.code === 'language_missing';
+      setProblem(lacksVoice ? 'insights.narrative.noVoice' : 'insights.narrative.cantSpeak');
+    }
+  };
+
+  useEffect(
+    () => () => {
+      latest.current += 1;
+      void outcomeOf(stopSpeaking);
+    },
+    [],
+  );
+
+  return {
+    isReading,
+    problem,
+    read,
+    stop,
+    /** For another text. */
+    reset: () => {
+      setProblem(null);
+      return stop();
+    },
+  };
 }
 
 interface NarrativeProps {

@@ -24,6 +24,9 @@ export interface BusinessNarrative {
   facts: { period?: { from: string; to: string } };
 }
 
+/** What the text comes in at first, whatever the app speaks. */
+export const FIRST_LANGUAGE: Language = 'en';
+
 export function fetchNarrative(
   api: ApiClient,
   branchId: string,
@@ -32,7 +35,7 @@ export function fetchNarrative(
   return api.get(`/api/v1/narratives/business?branchId=${branchId}&language=${language}`);
 }
 
-/** What is read aloud. */
+/** What is read aloud: the headline, then the text. */
 export function spokenNarrative({ headline, paragraphs = [] }: BusinessNarrative): string {
   return [headline, ...paragraphs].filter(Boolean).join('. ');
 }

@@ -11,17 +11,70 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { SectionHeader } from '@/components/lists/SectionHeader';
+import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
+import { useScreenData } from '@/data/useScreenData';
 import { fetchActiveSuppliers } from '@/features/suppliers/supplier';
 import { plural } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { createDraftOrder, preselected, type ReorderSupplierGroup } from './reorderSuggestion';
+import {
+  createDraftOrder,
+  fetchSuggestions,
+  groupBySupplier,
+  preselected,
+  type ReorderSupplierGroup,
+} from './reorderSuggestion';
 import { SuggestionItem } from './SuggestionItem';
+import { InsightGuard } from '../InsightGuard';
+
+type Props = ScreenProps<'ReorderSupplier'>;
+
+/** What to order from one supplier, where it has no room beside the others. */
+export function ReorderSupplierScreen(props: Props) {
+  return (
+    <InsightGuard area="reorder" testID="reorder-supplier">
+      <Lines {...props} />
+    </InsightGuard>
+  );
+}
+
+function Lines({ navigation, route }: Props) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const suggestions = useScreenData(() => fetchSuggestions(api, branch?.branchId ?? ''));
+  const group = groupBySupplier(suggestions.data?.suggestions).find(({ key }) => key === route.params.key);
+
+  if (group) {
+    return (
+      <ReorderSupplierDetail
+        key={`${branch?.branchId} ${group.key}`}
+        group={group}
+        navigation={navigation}
+        refreshing={suggestions.refreshing}
+        onRefresh={suggestions.refresh}
+        onOrder={suggestions.reload}
+      />
+    );
+  }
+  return (
+    <DataScreen testID="reorder-supplier" query={suggestions} refreshable>
+      {() => (
+        <EmptyState
+          icon="check-circle-outline"
+          tone="success"
+          title={t('insights.reorder.nothingLeftTitle')}
+          body={t('insights.reorder.nothingLeftBody')}
+        />
+      )}
+    </DataScreen>
+  );
+}
 
 interface ReorderSupplierDetailProps extends Pick<
   ComponentProps<typeof ScreenContainer>,

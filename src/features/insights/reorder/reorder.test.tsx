@@ -5,7 +5,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { ReorderScreen } from './ReorderScreen';
 import { groupBySupplier, preselected, type ReorderSuggestion } from './reorderSuggestion';
-import { ReorderSupplierScreen } from './ReorderSupplierScreen';
+import { ReorderSupplierScreen } from './ReorderSupplierDetail';
 import { coverText, explanationRows } from './reorderTexts';
 
 const line = (productId: string, changes: Partial<ReorderSuggestion> = {}): ReorderSuggestion => ({

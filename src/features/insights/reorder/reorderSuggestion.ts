@@ -92,6 +92,14 @@ export interface DraftOrderLine {
   packs: number;
 }
 
+type Lasting = Pick<ReorderSuggestion, 'daysOfCover'>;
+
+/** As they are suggested: what runs out first comes first, and what lasts nobody knows how long comes last. */
+export function soonestOutFirst(a: Lasting, b: Lasting): number {
+  const coverOf = ({ daysOfCover }: Lasting) => daysOfCover ?? Number.MAX_VALUE;
+  return coverOf(a) - coverOf(b);
+}
+
 const NO_SUPPLIER = 'none';
 
 export function fetchSuggestions(api: ApiClient, branchId: string): Promise<ReorderSuggestionSet> {

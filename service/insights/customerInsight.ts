@@ -1,13 +1,22 @@
-import type { CustomerChurn } from '@/features/insights/customers/customerInsight';
+import {
+  REQUIRED_CUSTOMERS,
+  SEGMENTS,
+  type CustomerChurn,
+  type CustomerInsightsSummary,
+  type Segment,
+} from '@/features/insights/customers/customerInsight';
 import { addDays, dayNumber } from '@/format/days';
 import type { Language } from '@/i18n/languages';
 
 import { buyersAt, type Buyer } from './buyers';
-import { VISITS } from './customerTexts';
+import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
+import type { Branch } from '../setup/branch';
+import { settingsOf } from '../setup/settings';
 
-/** Among fewer nobody stands out. */
-export const REQUIRED_CUSTOMERS = 20;
+const SEGMENTS_IN_ORDER = Object.keys(SEGMENTS) as Segment[];
+
 const LOOK_BACK_DAYS = 364;
 /** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
 const REGULAR_VISITS = 3;
@@ -22,22 +31,12 @@ const HIGHEST_CHANCE = 0.99;
 const HIGH_RISK = 0.9;
 const MEDIUM_RISK = 0.75;
 
-/** The best first, as lists show them. */
-export const SEGMENT_ORDER = [
-  'Champions',
-  'Loyal',
-  'New',
-  'Promising',
-  'NeedsAttention',
-  'AtRisk',
-  'Hibernating',
-  'Lost',
-] as const;
-
-type Segment = (typeof SEGMENT_ORDER)[number];
+/** Changes whenever customers are scored in another way. */
+const MODEL_VERSION = 'rfm-1';
 
 /** Everybody who bought at a branch within a year, the highest value first. */
-export function scoredCustomers(state: State, branchId: string, asOf: string) {
+export function scoredCustomers(state: State, { id: branchId, organizationId }: Branch, asOf: string) {
+  if (!settingsOf(state, organizationId).customerInsightsEnabled) refuse('customer_insights.disabled');
   const from = addDays(asOf, -LOOK_BACK_DAYS);
   const today = dayNumber(asOf) ?? 0;
   const { buyers, walkInInvoices } = buyersAt(state, branchId, from, asOf);
@@ -48,6 +47,44 @@ export function scoredCustomers(state: State, branchId: string, asOf: string) {
     churn: churnOf(buyer, today),
   }));
   return { from, asOf, today, walkInInvoices, customers, isEnough: customers.length >= REQUIRED_CUSTOMERS };
+}
+
+/** How many of them stand in each group, and how many the branch may lose. */
+export function summaryOf(scored: ReturnType<typeof scoredCustomers>): CustomerInsightsSummary {
+  const { from, asOf, walkInInvoices, customers, isEnough } = scored;
+  const atRisk = (risk: string | null, among = customers) =>
+    among.filter(({ churn }) => churn.risk === risk).length;
+  return {
+    status: isEnough ? 'Ready' : 'InsufficientCustomers',
+    from,
+    asOf,
+    customers: customers.length,
+    value: valueOf(customers),
+    walkInInvoices,
+    requiredCustomers: REQUIRED_CUSTOMERS,
+    segments: isEnough
+      ? SEGMENTS_IN_ORDER.map((segment) => {
+          const members = customers.filter((customer) => customer.segment === segment);
+          return {
+            segment,
+            customers: members.length,
+            value: valueOf(members),
+            highChurnRisk: atRisk('High', members),
+          };
+        })
+      : [],
+    churn: {
+      high: atRisk('High'),
+      medium: atRisk('Medium'),
+      low: atRisk('Low'),
+      insufficientHistory: atRisk(null),
+    },
+    modelVersion: MODEL_VERSION,
+  };
+}
+
+function valueOf(buyers: Buyer[]): number {
+  return toRupees(buyers.reduce((sum, { paise }) => sum + paise, 0));
 }
 
 /** By how lately and how often a customer came, and whether they are among the fifth that spends most. */
@@ -78,6 +115,18 @@ export function churnOf({ days }: Buyer, today: number): CustomerChurn & { risk:
     overdueProbability >= HIGH_RISK ? 'High' : overdueProbability >= MEDIUM_RISK ? 'Medium' : 'Low';
   return { status: 'Scored', risk, overdueProbability };
 }
+
+/** How often a customer comes, and when they last did, both in days. */
+const VISITS: Record<Language, (gap: number, sinceLast: number) => string> = {
+  en: (gap, sinceLast) => {
+    const last = sinceLast === 1 ? 'last came yesterday' : `last came ${sinceLast} days ago`;
+    return `Usually comes every ${gap === 1 ? 'day' : `${gap} days`}; ${sinceLast === 0 ? 'came today' : last}.`;
+  },
+  hi: (gap, sinceLast) => {
+    const last = sinceLast === 1 ? 'पिछली बार कल आए थे' : `पिछली बार ${sinceLast} दिन पहले आए थे`;
+    return `आम तौर पर ${gap === 1 ? 'रोज़' : `हर ${gap} दिन में`} आते हैं; ${sinceLast === 0 ? 'आज आए थे' : last}।`;
+  },
+};
 
 /** Why somebody was scored like that, in the reader's language. */
 export function churnReason({ days }: Buyer, today: number, language: Language): string | null {

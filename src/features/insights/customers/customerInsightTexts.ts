@@ -4,6 +4,7 @@ import { t } from '@/i18n/translate';
 
 import {
   isSegment,
+  REQUIRED_CUSTOMERS,
   type CustomerChurn,
   type CustomerInsight,
   type CustomerInsightsSummary,
@@ -29,7 +30,7 @@ export function churnEstimate(churn: CustomerChurn | null | undefined): string |
 
 /** Why there are no segments. */
 export function insufficientCustomersText({
-  requiredCustomers: required = 20,
+  requiredCustomers: required = REQUIRED_CUSTOMERS,
   customers = 0,
 }: Partial<CustomerInsightsSummary>): string {
   return t('insights.data.insufficientCustomers', { required, customers });

@@ -1,6 +1,15 @@
 import type { BusinessNarrative, NarrativeFigure } from '@/features/insights/narrative/narrative';
+import { todayIst } from '@/format/dates';
+import { addDays } from '@/format/days';
 import { formatInr } from '@/format/money';
 import type { Language } from '@/i18n/languages';
+
+import { demandHistory } from './salesHistory';
+import { toRupees } from '../money/amounts';
+import { salesByDay, type DaySales } from '../reports/salesByDay';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { lowStockAt } from '../stock/lowStock';
 
 /** What is told of a week. Amounts are in rupees. */
 export interface WeekFacts {
@@ -81,6 +90,45 @@ const WORDS: Record<Language, Words> = {
     },
   },
 };
+
+const WEEK = 7;
+
+/** The last seven complete days of a branch in words. */
+export function lastWeek({ state, now }: Service, branch: Branch, language: Language): BusinessNarrative {
+  const today = todayIst(now());
+  const days = salesByDay(state, branch.id, addDays(today, -2 * WEEK), addDays(today, -1));
+  const week = days.slice(WEEK);
+  const best = week.reduce((highest, day) => (netOf(day) > netOf(highest) ? day : highest));
+  const mostSold = [...demandHistory(state, branch.id, today, WEEK)].reduce<[string, number] | null>(
+    (most, [productId, { bills }]) => (bills > (most?.[1] ?? 0) ? [productId, bills] : most),
+    null,
+  );
+  const facts: WeekFacts = {
+    branch: branch.name,
+    bills: sum(week.map(({ invoices }) => invoices)),
+    netSales: toRupees(sum(week.map(netOf))),
+    netSalesBefore: toRupees(sum(days.slice(0, WEEK).map(netOf))),
+    refunds: toRupees(sum(week.map(({ refunds }) => refunds))),
+    bestDay: { date: best.date, netSales: toRupees(netOf(best)) },
+    mostSold: mostSold && { name: state.products.get(mostSold[0])?.name ?? '', bills: mostSold[1] },
+    lowStock: lowStockAt(state, branch.id, today).length,
+  };
+  return {
+    source: 'Summary',
+    fallbackReason: 'NotRequested',
+    asOf: today,
+    facts: { period: { from: addDays(today, -WEEK), to: addDays(today, -1) } },
+    ...writeWeek(facts, language),
+  };
+}
+
+function netOf({ sales, refunds }: DaySales): number {
+  return sales - refunds;
+}
+
+function sum(figures: number[]): number {
+  return figures.reduce((total, figure) => total + figure, 0);
+}
 
 /** Tells a week in a headline and a few sentences, and names the figures that they stand on. */
 export function writeWeek(facts: WeekFacts, language: Language): Written {

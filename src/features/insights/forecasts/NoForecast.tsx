@@ -4,14 +4,14 @@ import { useT } from '@/i18n/useLanguage';
 import type { ForecastHistory } from './forecast';
 import { insufficientText } from './forecastTexts';
 
-interface InsufficientProps {
+interface NoForecastProps {
   history: ForecastHistory | undefined;
   what: 'sales' | 'demand';
   testID?: string;
 }
 
 /** Says that too little has been sold for a forecast. */
-export function Insufficient({ history, what, testID }: InsufficientProps) {
+export function NoForecast({ history, what, testID }: NoForecastProps) {
   const t = useT();
   return (
     <EmptyState

@@ -1,5 +1,10 @@
 import { needsRegistration } from '@/features/catalog/products/schedules';
-import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
+import {
+  soonestOutFirst,
+  type DraftOrderRequest,
+  type ReorderSuggestion,
+  type ReorderSuggestionSet,
+} from '@/features/insights/reorder/reorderSuggestion';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
@@ -8,7 +13,9 @@ import { demandHistory, salesHistory } from './salesHistory';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { lastPurchases, rateFor, unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
-import { ownRecords } from '../records/ownRecords';
+import { draftOrder, type PurchaseOrder } from '../purchasing/purchaseOrder';
+import { ownRecord, ownRecords } from '../records/ownRecords';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
@@ -103,7 +110,6 @@ export function suggestionsAt(
     else if (need.requirement > 0 && !pack) noDefaultPack += 1;
     else if (need.requirement > 0 && pack) suggestions.push(suggestion(product, pack, need));
   }
-  const coverOf = ({ daysOfCover }: ReorderSuggestion) => daysOfCover ?? Number.MAX_VALUE;
   return {
     asOf: today,
     productsChecked: products.length,
@@ -113,6 +119,39 @@ export function suggestionsAt(
     historyThrough: through,
     insufficientHistory,
     noDefaultPack,
-    suggestions: suggestions.sort((a, b) => coverOf(a) - coverOf(b)),
+    suggestions: suggestions.sort(soonestOutFirst),
   };
+}
+
+/** Orders what is suggested, with as many packs as somebody wants. */
+export function draftSuggested(
+  service: Service,
+  branch: Branch,
+  { supplierId, lines }: DraftOrderRequest,
+  language: Language,
+): PurchaseOrder {
+  const { state } = service;
+  const { suggestions } = suggestionsAt(service, branch, language);
+  return draftOrder(state, branch, {
+    branchId: branch.id,
+    supplierId,
+    expectedOn: null,
+    notes: null,
+    lines: [lines].flat().map((line, index) => {
+      const suggestion = suggestions.find(({ productId }) => productId === line?.productId);
+      const product = ownRecord(state.products, branch, line?.productId ?? '');
+      const pack = product && defaultPackOf(product);
+      if (!suggestion || !pack) {
+        // Its place in the list says nothing to somebody whose list has changed by now.
+        const detail = product && fieldMessage('hasNoReorderSuggestionNow', { product: product.name });
+        return refuse('reorder.not_suggested', { detail, values: { n: index + 1 } });
+      }
+      return {
+        productId: product.id,
+        packId: pack.id,
+        quantity: line.packs,
+        ratePerPack: suggestion.lastRatePerPack,
+      };
+    }),
+  });
 }
