@@ -13,6 +13,7 @@ import {
 import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
+import { isLinkable } from '@/features/setup/taxMaster/hsnCode';
 import { optional } from '@/format/typed';
 
 import { checkMaker } from './manufacturer';
@@ -159,9 +160,9 @@ export function checkHsnCode(state: State, { organizationId }: Owner, code: stri
   if (!state.hsnCodes.get(hsnCodeId(organizationId, code))) {
     refuse('product.hsn_unknown', { field: 'hsnCode', values: { code } });
   }
-  return code.length < digits
-    ? refuse('product.hsn_too_short', { field: 'hsnCode', values: { code, digits } })
-    : code;
+  return isLinkable(code, digits)
+    ? code
+    : refuse('product.hsn_too_short', { field: 'hsnCode', values: { code, digits } });
 }
 
 export function checkShelfCode(typed: string | null): string | null {

@@ -1,4 +1,4 @@
-import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
+import type { Numbering } from '@/features/setup/numbering/numbering';
 import { gstinOf } from '@/format/gstin';
 
 import { SHOWCASE } from '../demo/showcase';
@@ -36,9 +36,9 @@ describe('the numbers of a branch', () => {
       ...changes,
     });
 
-  const invoiceNumbering = async (): Promise<NumberingSeries> =>
+  const invoiceNumbering = async (): Promise<Numbering> =>
     (await ask('GET', '/document-numbering')).find(
-      ({ branchId, documentType, isActive }: NumberingSeries) =>
+      ({ branchId, documentType, isActive }: Numbering) =>
         branchId === 'kothrud' && documentType === 'SalesInvoice' && isActive,
     );
 

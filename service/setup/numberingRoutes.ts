@@ -1,4 +1,4 @@
-import type { NumberingSeries } from '@/features/setup/numbering/numberingSeries';
+import type { Numbering as ListedNumbering } from '@/features/setup/numbering/numbering';
 import { currentStartYear } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 
@@ -20,7 +20,7 @@ import type { Service } from '../server/service';
 export function numberingRoutes({ get, post }: Api, { state, now }: Service): void {
   const numberings = byId(state.numberings, 'document_numbering.not_found');
 
-  const listed = (numbering: Numbering): NumberingSeries[] => {
+  const listed = (numbering: Numbering): ListedNumbering[] => {
     const branch = state.branches.get(numbering.branchId);
     if (!branch) return [];
     const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;

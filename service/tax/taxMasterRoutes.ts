@@ -67,6 +67,6 @@ function listed(state: State, { id, organizationId, code, description }: HsnCode
     description,
     currentRule: state.gstRateRules.where({ hsnCodeId: id }).find((rule) => isInForce(rule, today)) ?? null,
     effectiveRate: rate ? { ...rate.rule, matchedCode: rate.matchedCode } : null,
-    linkable: isLinkable({ code }, settingsOf(state, organizationId).hsnDigitsOnInvoice),
+    linkable: isLinkable(code, settingsOf(state, organizationId).hsnDigitsOnInvoice),
   };
 }

@@ -1,14 +1,42 @@
-import { fetchGstStates } from '@/components/fields/address';
+import { formMessage } from '@/api/formErrors';
+import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { fetchGstStates, type GstState } from '@/components/fields/address';
+import { AddressFields } from '@/components/fields/AddressFields';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SaveBar } from '@/components/forms/SaveBar';
+import { SplitColumns } from '@/components/layout/Columns';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useScreenData } from '@/data/useScreenData';
+import { useDraft } from '@/data/useDraft';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { todayIst } from '@/format/dates';
+import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchBranch } from './branch';
-import { BranchForm } from './BranchForm';
-import { fetchGstRegistrations } from '../registrations/gstRegistration';
+import {
+  addBranch,
+  fetchBranch,
+  isBranchCode,
+  LONGEST_CODE,
+  saveBranch,
+  setBranchActive,
+  type Branch,
+} from './branch';
+import { fieldsOf, inputOf, isRegistered, typedCode, withAddress } from './branchFields';
+import { BranchHeader } from './BranchHeader';
+import { BranchRegistrationCard } from './BranchRegistrationCard';
+import { firstInvoiceNumber } from '../numbering/documentNumber';
+import { fetchGstRegistrations, type GstRegistration } from '../registrations/gstRegistration';
 
 /** A new branch, or one to look at and to edit. */
 export function BranchFormScreen({ navigation, route }: ScreenProps<'BranchForm'>) {
@@ -27,4 +55,180 @@ export function BranchFormScreen({ navigation, route }: ScreenProps<'BranchForm'
 
   if (page.data) return <BranchForm query={page} {...page.data} navigation={navigation} route={route} />;
   return <DataScreen testID="branch-form-screen" query={page} skeleton="form" maxWidth="splitForm" />;
+}
+
+interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' | 'route'> {
+  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  /** Null for a new one. */
+  branch: Branch | null;
+  states: readonly GstState[];
+  registrations: readonly GstRegistration[];
+}
+
+const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
+
+/** What a branch is called, where it is, and under which GSTIN it bills. */
+function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
+  const t = useT();
+  const { api, canAt, canOrgWide, refreshMe } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields, isChanged, change, save } = useDraft(branch, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
+  const code = typedCode(fields);
+  const today = todayIst(useNow());
+  const canEdit = branch ? canAt(branch.id, 'branches.manage') : canOrgWide('branches.manage');
+
+  /** The change is saved by then: that the list of the user's branches can't be renewed now takes nothing back. */
+  const leave = async (message: string) => {
+    await refreshMe().catch(() => undefined);
+    show(message, { tone: 'success' });
+    allowLeave();
+    leaveForm({ navigation, route });
+  };
+
+  const submit = async () => {
+    const input = inputOf(fields);
+    const saved = await save.run((key) =>
+      base ? saveBranch(api, base, input) : addBranch(api, { ...input, code }, key),
+    );
+    if (saved) await leave(t(base ? 'setup.branchForm.saved' : 'setup.branchForm.added'));
+  };
+
+  const text = (name: (typeof TEXT_FIELDS)[number], next?: (typeof TEXT_FIELDS)[number]) => ({
+    ...field(name, next),
+    value: fields[name],
+    onChangeText: (typed: string) => change({ [name]: typed }),
+    testID: `branch-${name}`,
+  });
+
+  const identity = (
+    <AppCard icon="storefront-outline" title={t('setup.branchForm.identity')}>
+      {canEdit ? (
+        <FormGrid>
+          {!branch && (
+            <FormGrid.Full>
+              <AppTextInput
+                {...text('code', 'name')}
+                label={t('setup.branchForm.code')}
+                helper={
+                  isBranchCode(code)
+                    ? t('setup.branchForm.firstInvoice', { number: firstInvoiceNumber(code) })
+                    : t('setup.branchForm.codeHelp')
+                }
+                autoCapitalize="characters"
+                maxLength={LONGEST_CODE}
+              />
+            </FormGrid.Full>
+          )}
+          <AppTextInput {...text('name', 'phone')} label={t('setup.branchForm.name')} />
+          <AppTextInput
+            {...text('phone')}
+            label={t('setup.branchForm.phoneOptional')}
+            keyboardType="phone-pad"
+          />
+          <FormGrid.Full>
+            <AppTextInput
+              {...text('drugLicenceNumbers')}
+              label={t('setup.branchForm.licenceOptional')}
+              helper={t('setup.branchForm.licenceHint')}
+              multiline
+            />
+          </FormGrid.Full>
+        </FormGrid>
+      ) : (
+        <FormGrid>
+          <ReadOnlyField label={t('setup.branchForm.code')} value={fields.code} />
+          <ReadOnlyField label={t('setup.branchForm.name')} value={fields.name} />
+          <ReadOnlyField label={t('setup.branchForm.phone')} value={fields.phone} />
+          <ReadOnlyField label={t('setup.branchForm.licence')} value={fields.drugLicenceNumbers} />
+        </FormGrid>
+      )}
+    </AppCard>
+  );
+
+  return (
+    <DataScreen
+      testID="branch-form-screen"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        canEdit && (
+          <SaveBar
+            title={t(branch ? 'setup.branchForm.save' : 'setup.branchForm.add')}
+            isNew={branch === null}
+            isChanged={isChanged}
+            busy={save.busy}
+            onSave={() => void submit()}
+            testID="branch-save"
+          />
+        )
+      }
+    >
+      {() => (
+        <>
+          <FormError message={formMessage(save.error)} />
+          <BranchHeader
+            branch={branch}
+            fields={fields}
+            isRegistered={isRegistered(registrations, fields, today)}
+          />
+          <SplitColumns
+            left={identity}
+            right={
+              <>
+                <AppCard icon="map-marker-outline" title={t('setup.branchForm.address')}>
+                  <AddressFields
+                    value={fields.address}
+                    onChange={(address) => change(withAddress(fields, address))}
+                    states={states}
+                    errors={faults}
+                    prefix="address"
+                    stateLocked={branch !== null}
+                    editable={canEdit}
+                    testID="branch-address"
+                  />
+                </AppCard>
+                <BranchRegistrationCard
+                  fields={fields}
+                  registrations={registrations}
+                  reload={query.reload}
+                  canEdit={canEdit}
+                  error={faultOf('gstRegistrationId')}
+                  onChange={(gstRegistrationId) => change({ gstRegistrationId })}
+                />
+              </>
+            }
+          />
+          {branch && canOrgWide('branches.manage') && (
+            <ActivationZone
+              record={branch}
+              stop={{
+                hint: t('setup.branchForm.deactivateBody'),
+                button: t('setup.branchForm.deactivate'),
+                title: t('setup.branchForm.confirmTitle'),
+                message: t('setup.branchForm.confirmBody'),
+                confirm: t('setup.branchForm.confirmDeactivate'),
+              }}
+              resume={{
+                heading: t('setup.branchForm.branch'),
+                hint: t('setup.branchForm.activateBody'),
+                button: t('setup.branchForm.activate'),
+                icon: 'store-check-outline',
+              }}
+              send={({ id }, isActive) => setBranchActive(api, id, isActive)}
+              onDone={({ isActive }) =>
+                void leave(t(isActive ? 'setup.branchForm.activated' : 'setup.branchForm.deactivated'))
+              }
+              testID="branch-toggle"
+            />
+          )}
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
 }

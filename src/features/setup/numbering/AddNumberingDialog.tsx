@@ -26,7 +26,7 @@ import {
   USUAL_WIDTHS,
 } from './documentNumber';
 import { documentTypeOptions, type DocumentType } from './documentTypes';
-import { addNumbering } from './numberingSeries';
+import { addNumbering } from './numbering';
 import type { BranchSummary } from '../branches/branch';
 import { currentStartYear } from '../years/financialYear';
 

@@ -18,13 +18,13 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DOCUMENT_TYPE_ICONS, DOCUMENT_TYPES, STANDARD_TYPES } from './documentTypes';
-import type { BranchNumbering, NumberingSeries } from './numberingSeries';
+import type { BranchNumbering, Numbering } from './numbering';
 
 interface BranchSeriesProps {
   group: BranchNumbering;
   /** Without these one may only look. */
   onNumberAll?: (group: BranchNumbering) => void;
-  onRetire?: (series: NumberingSeries) => void;
+  onRetire?: (series: Numbering) => void;
 }
 
 /** How one branch numbers its documents, and which of them it doesn't number yet. */
@@ -74,10 +74,10 @@ export function BranchSeries({ group, onNumberAll, onRetire }: BranchSeriesProps
 }
 
 interface NumberRowProps {
-  series: NumberingSeries;
+  series: Numbering;
   /** The most that any series of the branch has issued this year. */
   busiest: number;
-  onRetire?: (series: NumberingSeries) => void;
+  onRetire?: (series: Numbering) => void;
 }
 
 function NumberRow({ series, busiest, onRetire }: NumberRowProps) {

@@ -1,12 +1,48 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
+import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
+import { useFieldFaults } from '@/components/fields/useFieldFaults';
+import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
+import { SaveBar } from '@/components/forms/SaveBar';
+import { SplitColumns } from '@/components/layout/Columns';
+import { useLayoutChange } from '@/components/motion/useMovingValue';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useScreenData } from '@/data/useScreenData';
+import { useDraft } from '@/data/useDraft';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { PrinterForm } from './PrinterForm';
-import { fetchAllPrinterProfiles, fetchPrinterPresets } from './printerProfile';
+import {
+  fieldsOf,
+  findFaults,
+  inputOf,
+  isDefaultAmong,
+  placeOf,
+  TYPED_FIELDS,
+  withPreset,
+  type TypedField,
+} from './printerFields';
+import { PaperCard, PrinterCard } from './PrinterFormCards';
+import {
+  addPrinterProfile,
+  fetchAllPrinterProfiles,
+  fetchPrinterPresets,
+  PRINTER_KIND_ICONS,
+  savePrinterProfile,
+  setPrinterActive,
+  type PrinterPreset,
+  type PrinterProfile,
+} from './printerProfile';
+import { ReceiptPreview } from './ReceiptPreview';
 
 /** A new printer, or one to look at and to edit. */
 export function PrinterProfileFormScreen({ navigation, route }: ScreenProps<'PrinterProfileForm'>) {
@@ -26,4 +62,148 @@ export function PrinterProfileFormScreen({ navigation, route }: ScreenProps<'Pri
 
   if (page.data) return <PrinterForm query={page} {...page.data} navigation={navigation} route={route} />;
   return <DataScreen testID="printer-form-screen" query={page} skeleton="form" maxWidth="splitForm" />;
+}
+
+interface PrinterFormProps extends Pick<ScreenProps<'PrinterProfileForm'>, 'navigation' | 'route'> {
+  query: Omit<ScreenQuery<unknown>, 'setData'>;
+  /** Null for a new one. */
+  profile: PrinterProfile | null;
+  /** All that the business has. */
+  profiles: readonly PrinterProfile[];
+  /** What a new one can begin with. */
+  presets: readonly PrinterPreset[];
+}
+
+/** For which paper the server lays documents out, drawn as it is typed. */
+function PrinterForm({ query, profile, profiles, presets, navigation, route }: PrinterFormProps) {
+  const t = useT();
+  const { api, can, canAt } = useAuth();
+  const { show } = useSnackbar();
+  const { base, fields, isChanged, change, save } = useDraft(profile, fieldsOf, {
+    reload: query.reload,
+    mayBeSaved: t('setup.common.maybeSaved'),
+  });
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
+  const [faults, setFaults] = useState<ReturnType<typeof findFaults>>({});
+  useLayoutChange(fields.presetKey);
+  const inputs = useFieldFaults(save.error, TYPED_FIELDS);
+  const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
+  const hasSizes = profile !== null || fields.presetKey !== '';
+  const isDefault = isDefaultAmong(profiles, fields);
+
+  const field = (name: TypedField) => {
+    const fault = faults[name];
+    return { ...inputs.field(name), ...(fault && { error: t(`setup.printerForm.${fault}`) }) };
+  };
+
+  const card = { fields, onChange: change, field, canEdit };
+
+  const leave = (message: string, tone: 'success' | 'neutral') => {
+    show(message, { tone });
+    allowLeave();
+    leaveForm({ navigation, route });
+  };
+
+  const submit = async () => {
+    const found = findFaults(fields);
+    setFaults(found);
+    const first = TYPED_FIELDS.find((name) => found[name]);
+    if (first) return inputs.focus(first);
+    const input = { ...inputOf(fields), isDefault };
+    const saved = await save.run((key) =>
+      base
+        ? savePrinterProfile(api, base, input)
+        : addPrinterProfile(api, { ...input, ...placeOf(fields) }, key),
+    );
+    if (saved) leave(t('setup.printerForm.saved'), 'success');
+  };
+
+  const choosePreset = (key: string) => {
+    const preset = presets.find((one) => one.key === key);
+    const last = presets.find((one) => one.key === fields.presetKey);
+    if (preset) change(withPreset(fields, preset, last));
+  };
+
+  return (
+    <DataScreen
+      testID="printer-form-screen"
+      query={query}
+      maxWidth="splitForm"
+      footer={
+        canEdit && (
+          <SaveBar
+            title={t('setup.printerForm.save')}
+            isNew={profile === null}
+            isChanged={isChanged}
+            isBlocked={!hasSizes}
+            busy={save.busy}
+            onSave={() => void submit()}
+            testID="printer-save"
+          />
+        )
+      }
+    >
+      {() => (
+        <>
+          <FormError message={formMessage(save.error)} />
+          {!profile && (
+            <AppCard title={t('setup.printerForm.startFrom')} subtitle={t('setup.printerForm.startFromHint')}>
+              <ChoiceChips
+                variant="tiles"
+                label={t('setup.printerForm.preset')}
+                value={fields.presetKey}
+                options={presets.map(({ key, name, note, kind }) => ({
+                  value: key,
+                  label: name,
+                  description: note,
+                  icon: PRINTER_KIND_ICONS[kind] ?? 'printer-outline',
+                }))}
+                onChange={choosePreset}
+                disabled={!canEdit}
+                testID="printer-preset"
+              />
+            </AppCard>
+          )}
+          {hasSizes ? (
+            <SplitColumns
+              left={
+                <>
+                  <PrinterCard {...card} isNew={!profile} isDefault={isDefault} faultOf={inputs.faultOf} />
+                  <PaperCard {...card} />
+                </>
+              }
+              right={<ReceiptPreview fields={fields} />}
+            />
+          ) : (
+            <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>
+          )}
+          {profile && canEdit && (
+            <ActivationZone
+              record={profile}
+              stop={{
+                hint: t('setup.printerForm.offBody'),
+                button: t('setup.printerForm.turnOff'),
+                icon: 'printer-off-outline',
+                title: t('setup.printerForm.confirmTitle'),
+                message: t('setup.printerForm.confirmBody'),
+                confirm: t('setup.printerForm.confirmOff'),
+              }}
+              resume={{
+                heading: t('setup.printerForm.printer'),
+                hint: t('setup.printerForm.onBody'),
+                button: t('setup.printerForm.turnOn'),
+                icon: 'printer-check',
+              }}
+              send={({ id }, isActive) => setPrinterActive(api, id, isActive)}
+              onDone={({ isActive }) =>
+                leave(t(isActive ? 'setup.printerForm.turnedOn' : 'setup.printerForm.turnedOff'), 'neutral')
+              }
+              testID="printer-toggle"
+            />
+          )}
+          {leaveDialog}
+        </>
+      )}
+    </DataScreen>
+  );
 }

@@ -30,7 +30,7 @@ export function looksLikeHsn(text: string): boolean {
 }
 
 /** A product's code has at least the digits that the business's bills show. */
-export function isLinkable({ code }: Pick<HsnCode, 'code'>, hsnDigitsOnInvoice: number): boolean {
+export function isLinkable(code: string, hsnDigitsOnInvoice: number): boolean {
   return code.length >= hsnDigitsOnInvoice;
 }
 

@@ -4,7 +4,7 @@ import { STANDARD_TYPES, type DocumentType } from './documentTypes';
 import type { BranchSummary } from '../branches/branch';
 
 /** How one branch numbers one kind of document. */
-export interface NumberingSeries {
+export interface Numbering {
   id: string;
   branchId: string;
   branchCode: string;
@@ -19,20 +19,17 @@ export interface NumberingSeries {
   issuedThisYear: number;
 }
 
-export function fetchNumbering(api: ApiClient): Promise<NumberingSeries[]> {
+export function fetchNumbering(api: ApiClient): Promise<Numbering[]> {
   return api.get('/api/v1/document-numbering');
 }
 
-export type NumberingInput = Pick<
-  NumberingSeries,
-  'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'
->;
+export type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 export function addNumbering(
   api: ApiClient,
   numbering: NumberingInput,
   idempotencyKey: string,
-): Promise<NumberingSeries> {
+): Promise<Numbering> {
   return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
 }
 
@@ -41,11 +38,11 @@ export function addStandardNumbering(
   api: ApiClient,
   branchId: string,
   idempotencyKey: string,
-): Promise<NumberingSeries[]> {
+): Promise<Numbering[]> {
   return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
 }
 
-export function retireNumbering(api: ApiClient, { id }: NumberingSeries): Promise<NumberingSeries> {
+export function retireNumbering(api: ApiClient, { id }: Numbering): Promise<Numbering> {
   return api.post(`/api/v1/document-numbering/${id}/retire`);
 }
 
@@ -55,7 +52,7 @@ export interface BranchNumbering {
   code: string;
   /** Null for a branch that isn't in the list. */
   name: string | null;
-  series: NumberingSeries[];
+  series: Numbering[];
   /** Only a branch where somebody works has to number everything. */
   missing: DocumentType[] | null;
 }
@@ -63,7 +60,7 @@ export interface BranchNumbering {
 /** One entry for each branch, and one for each that only its numbering still tells of. */
 export function groupByBranch(
   branches: readonly Pick<BranchSummary, 'id' | 'code' | 'name' | 'isActive'>[],
-  series: readonly NumberingSeries[],
+  series: readonly Numbering[],
 ): BranchNumbering[] {
   const unlisted = series.filter(({ branchId }) => !branches.some(({ id }) => id === branchId));
   const seriesOf = (branchId: string) =>
@@ -83,13 +80,13 @@ export function groupByBranch(
 }
 
 /** What a retired series numbered has no numbers any more. */
-function missingTypes(series: readonly NumberingSeries[]): DocumentType[] {
+function missingTypes(series: readonly Numbering[]): DocumentType[] {
   return STANDARD_TYPES.filter(
     (type) => !series.some(({ documentType, isActive }) => isActive && documentType === type),
   );
 }
 
-function placeOf({ documentType }: NumberingSeries): number {
+function placeOf({ documentType }: Numbering): number {
   const place = STANDARD_TYPES.indexOf(documentType);
   return place < 0 ? STANDARD_TYPES.length : place;
 }

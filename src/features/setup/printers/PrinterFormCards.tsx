@@ -3,15 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
+import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { NumberStepper } from '@/components/fields/NumberStepper';
+import { SelectField } from '@/components/fields/SelectField';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { useT } from '@/i18n/useLanguage';
+import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { PaperField, PrinterFields, TypedField } from './printerFields';
+import { PRINTER_KIND_ICONS, printerKindOptions } from './printerProfile';
 
-interface PaperCardProps {
+interface CardProps {
   fields: PrinterFields;
   onChange: (changes: Partial<PrinterFields>) => void;
   /** What leads the keyboard to a field, and what is wrong with it. */
@@ -19,8 +24,79 @@ interface PaperCardProps {
   canEdit: boolean;
 }
 
+interface PrinterCardProps extends CardProps {
+  /** What it is and where it stands can't be changed later. */
+  isNew: boolean;
+  isDefault: boolean;
+  faultOf: (field: string) => string | undefined;
+}
+
+/** What a printer is called, what it is, and who prints with it. */
+export function PrinterCard({
+  fields,
+  onChange,
+  field,
+  canEdit,
+  isNew,
+  isDefault,
+  faultOf,
+}: PrinterCardProps) {
+  const t = useT();
+  const { branches, canAt } = useAuth();
+  return (
+    <AppCard icon={PRINTER_KIND_ICONS[fields.kind]} title={t('setup.printerForm.printer')}>
+      <AppTextInput
+        {...field('name')}
+        label={t('setup.printerForm.name')}
+        value={fields.name}
+        onChangeText={(name) => onChange({ name })}
+        disabled={!canEdit}
+        testID="printer-name"
+      />
+      {isNew && (
+        <>
+          <ChoiceChips
+            label={t('setup.printerForm.type')}
+            value={fields.kind}
+            options={printerKindOptions(t).map((option) => ({
+              ...option,
+              icon: PRINTER_KIND_ICONS[option.value],
+            }))}
+            onChange={(kind) => onChange({ kind })}
+            disabled={!canEdit}
+            error={faultOf('kind')}
+            testID="printer-kind"
+          />
+          <SelectField
+            icon="storefront-outline"
+            label={t('setup.printerForm.usedAt')}
+            value={fields.branchId}
+            options={[
+              { value: '', label: t('setup.printerForm.allBranches') },
+              ...branches
+                .filter(({ branchId }) => canAt(branchId, 'settings.manage'))
+                .map(({ branchId, name, code }) => ({ value: branchId, label: `${name} (${code})` })),
+            ]}
+            onChange={(branchId) => onChange({ branchId })}
+            disabled={!canEdit}
+            error={faultOf('branchId')}
+            testID="printer-branch"
+          />
+        </>
+      )}
+      <SwitchRow
+        label={t('setup.printerForm.default')}
+        description={t('setup.printerForm.defaultHint')}
+        value={isDefault}
+        onValueChange={(isChosen) => onChange({ isDefault: isChosen })}
+        disabled={!canEdit}
+      />
+    </AppCard>
+  );
+}
+
 /** The paper's measures; the margins stand as they lie around the sheet. */
-export function PaperCard({ fields, onChange, field, canEdit }: PaperCardProps) {
+export function PaperCard({ fields, onChange, field, canEdit }: CardProps) {
   const t = useT();
   const { colors } = useAppTheme();
 
