@@ -9,7 +9,7 @@ import { GSTIN_LENGTH } from '@/format/gstin';
 import { digitsOf } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 
-import { stateCodeOf, type SupplierFields, type TextField } from './supplierFields';
+import { COMMON_TERMS_DAYS, stateCodeOf, type SupplierFields, type TextField } from './supplierFields';
 
 interface BusinessFieldsProps {
   fields: SupplierFields;
@@ -19,8 +19,6 @@ interface BusinessFieldsProps {
   stateFault: string | undefined;
   states: readonly GstState[];
 }
-
-const COMMON_TERMS_DAYS = [0, 7, 15, 30, 45, 60];
 
 /** What stands on a supplier's bills: its name, its registration and its terms. */
 export function BusinessFields({ fields, change, text, stateFault, states }: BusinessFieldsProps) {

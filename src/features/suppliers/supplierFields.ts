@@ -31,6 +31,9 @@ export interface SupplierFields {
   notes: string;
 }
 
+/** The credit periods that are offered to press. */
+export const COMMON_TERMS_DAYS = [0, 7, 15, 30, 45, 60];
+
 /** Those that are typed as text, in the form's order. */
 export const TEXT_FIELDS = [
   'name',

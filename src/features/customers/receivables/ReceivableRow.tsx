@@ -12,7 +12,7 @@ import { shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import type { Receivable } from './receivable';
+import { mayRemind, type Receivable } from './receivable';
 import { callNumber } from '../callNumber';
 
 interface ReceivableRowProps {
@@ -41,7 +41,7 @@ export const ReceivableRow = memo(function ReceivableRow({
     name: 'remind',
     label: t('customers.receivables.remindA11y', { name }),
     icon: mobile ? 'whatsapp' : 'message-text-outline',
-    isOffered: balance > 0,
+    isOffered: mayRemind(receivable),
     act: () => onRemind(receivable),
   };
   const actions = [call, remind].filter(({ isOffered }) => isOffered);

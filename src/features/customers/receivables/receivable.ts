@@ -18,6 +18,11 @@ export function isReceivable({ balance }: Pick<Receivable, 'balance'>): boolean 
   return balance !== 0;
 }
 
+/** Who has paid in advance has nothing to be reminded of. */
+export function mayRemind({ balance }: Receivable): boolean {
+  return balance > 0;
+}
+
 export function fetchReceivables(api: ApiClient): Promise<Receivable[]> {
   return api.get('/api/v1/customers/receivables');
 }

@@ -17,6 +17,11 @@ export interface TodaysSales {
   payments: { method: string; kind: string; amount: number }[];
 }
 
+/** After returns; null before the first bill. */
+export function averageBill({ invoices, netSales }: TodaysSales): number | null {
+  return invoices > 0 ? netSales / invoices : null;
+}
+
 export interface StockValue {
   atCost: number;
   atMrp: number;

@@ -4,7 +4,7 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/Stagger';
 import { useT } from '@/i18n/useLanguage';
 
-import type { TodaysSales } from '../dashboard/dashboardSummary';
+import { averageBill, type TodaysSales } from '../dashboard/dashboardSummary';
 
 interface StatGridProps {
   sales: TodaysSales;
@@ -17,13 +17,13 @@ const NARROWEST_TILE = 132;
 /** The figures behind today's net sales. */
 export function StatGrid({ sales, maxColumns, enterIndex }: StatGridProps) {
   const t = useT();
-  const { invoices, netSales, creditSales, refunds, returns } = sales;
+  const { creditSales, refunds, returns } = sales;
   const figures = [
     { key: 'gross', icon: 'cash-multiple', value: sales.sales, caption: t('home.stats.grossCaption') },
     {
       key: 'averageBill',
       icon: 'receipt-text-outline',
-      value: invoices > 0 ? netSales / invoices : null,
+      value: averageBill(sales),
       caption: t('home.stats.averageCaption'),
     },
     { key: 'credit', icon: 'notebook-outline', value: creditSales, caption: t('home.stats.creditCaption') },
