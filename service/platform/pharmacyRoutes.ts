@@ -1,5 +1,6 @@
 import type { Pharmacy } from '@/features/platform/pharmacies/pharmacy';
 import { OWNER_FIELDS } from '@/features/platform/pharmacies/pharmacyFields';
+import { usernameOf } from '@/features/staff/userFields';
 
 import { allPharmacies, blockPharmacy, pharmacyOf } from './pharmacy';
 import { everywhere } from '../server/access';
@@ -22,7 +23,7 @@ export function pharmacyRoutes({ get, post }: Api, service: Service): void {
     const { adminUsername, adminDisplayName, adminPassword } = requiredTexts(body, ...OWNER_FIELDS);
     const password = await hashPassword(adminPassword);
     const pharmacy = checkPharmacy(state, body);
-    const username = adminUsername.trim().toLowerCase();
+    const username = usernameOf(adminUsername);
     checkUsername(state, username, 'adminUsername');
     checkNewPassword(adminPassword, username, 'adminPassword');
     createPharmacy(state, now(), {

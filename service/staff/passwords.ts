@@ -1,14 +1,15 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 
-import { isLongEnough, MIN_PASSWORD_LENGTH } from '@/session/password/passwordLength';
+import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
 
-import type { PasswordHash } from './user';
+import type { PasswordHash, User } from './user';
 import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
-const MAX_LENGTH = 128;
-const MIN_DIFFERENT_CHARACTERS = 4;
 const KEY_BYTES = 32;
+const MAX_FAILED_SIGN_INS = 5;
+const LOCKED_MS = 15 * 60_000;
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt);
 
@@ -22,20 +23,31 @@ export async function isPassword(typed: string, { salt, key }: PasswordHash): Pr
   return timingSafeEqual(await derive(typed, Buffer.from(salt, 'hex'), KEY_BYTES), Buffer.from(key, 'hex'));
 }
 
+const FAULTS = {
+  tooShort: 'passwordMustBeAtLeastCharacters',
+  tooLong: 'passwordMustBeAtMostCharacters',
+  holdsUsername: 'passwordMustNotContainTheUsername',
+  tooRepetitive: 'passwordIsTooRepetitive',
+} as const;
+
 /** Refuses a password that is too easy to guess, naming the field in which it was typed. */
 export function checkNewPassword(password: string, username: string, field: string): void {
   const fault = passwordFault(password, username);
-  if (fault) refuse('auth.password_policy', { detail: fault, field });
+  if (!fault) return;
+  const limits = { minLength: MIN_PASSWORD_LENGTH, maxLength: MAX_PASSWORD_LENGTH };
+  refuse('auth.password_policy', { detail: fieldMessage(FAULTS[fault], limits), field });
 }
 
-function passwordFault(password: string, username: string): string | undefined {
-  if (!isLongEnough(password)) {
-    return fieldMessage('passwordMustBeAtLeastCharacters', { minLength: MIN_PASSWORD_LENGTH });
-  }
-  if (password.length > MAX_LENGTH) {
-    return fieldMessage('passwordMustBeAtMostCharacters', { maxLength: MAX_LENGTH });
-  }
-  if (password.toLowerCase().includes(username)) return fieldMessage('passwordMustNotContainTheUsername');
-  if (new Set(password).size < MIN_DIFFERENT_CHARACTERS) return fieldMessage('passwordIsTooRepetitive');
-  return undefined;
+/** Counts the attempt before the password is compared, so that many at once don't slip through. */
+export async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
+  if (user.lockedUntil > now()) refuse('auth.account_locked');
+  const failedSignIns = user.failedSignIns + 1;
+  const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;
+  const failed = isLastTry ? { failedSignIns: 0, lockedUntil: now() + LOCKED_MS } : { failedSignIns };
+  state.users.change(user.id, failed);
+  if (!(await isPassword(password, user.password))) refuse('auth.invalid_credentials');
+  // The account may have been taken away, or given another password, while this one was compared.
+  const current = state.users.get(user.id);
+  if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
+  state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
 }

@@ -1,3 +1,5 @@
+import type { MeRecord } from '@/session/access';
+
 import { PERMISSIONS, type Permission } from './permissions';
 import type { Role } from './role';
 import type { User } from './user';
@@ -43,6 +45,24 @@ export function holdsMoreAt(state: State, other: User, user: User, branchId?: st
 /** The largest discount that the user may give in a branch; without one, in the whole business. */
 export function discountLimitAt(state: State, user: User, branchId?: string): number {
   return Math.max(0, ...rolesAt(state, user, branchId).map((role) => role.maxDiscountPercent));
+}
+
+/** Who the user is, and what they may do where, as the app asks for it. */
+export function rightsOf(state: State, user: User): MeRecord {
+  return {
+    id: user.id,
+    username: user.username,
+    displayName: user.displayName,
+    mustChangePassword: user.mustChangePassword,
+    orgWidePermissions: permissionsAt(state, user),
+    branches: branchesOf(state, user).map(({ id, name, code }) => ({
+      branchId: id,
+      name,
+      code,
+      permissions: permissionsAt(state, user, id),
+      maxDiscountPercent: discountLimitAt(state, user, id),
+    })),
+  };
 }
 
 /** The branches in which the user has anything to do; in a closed one nobody has. */

@@ -1,4 +1,10 @@
-import { fixedPermissions, isSuperAdmin, type Role as RoleAnswer } from '@/features/staff/roles/role';
+import {
+  fixedPermissions,
+  isSuperAdmin,
+  MAX_DISCOUNT_PERCENT,
+  MAX_ROLE_NAME,
+  type Role as RoleAnswer,
+} from '@/features/staff/roles/role';
 import { optional } from '@/format/typed';
 
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
@@ -22,12 +28,10 @@ export interface Role {
   orgWideOnly: boolean;
 }
 
-const MAX_NAME_LENGTH = 100;
-
 /** What is said about a role, as it is kept. */
 export function checkRole(state: State, user: User, given: RoleAnswer, role?: Role) {
   if (role) checkEditable(role);
-  const name = checkName(given.name, 'role', MAX_NAME_LENGTH);
+  const name = checkName(given.name, 'role', MAX_ROLE_NAME);
   if (role?.systemKey && name !== role.name) refuse('role.system_role_readonly', { field: 'name' });
   const isTaken = ownRecords(state.roles, user).some(
     (other) => other.id !== role?.id && other.name.toLowerCase() === name.toLowerCase(),
@@ -63,9 +67,9 @@ export function checkDiscountLimit(state: State, user: User, percent: unknown, r
   checkEditable(role);
   const field = 'maxDiscountPercent';
   const isPercent = typeof percent === 'number' && /^\d+(\.\d{1,2})?$/.test(`${percent}`);
-  if (!isPercent || percent > 100) return refuse('role.discount_limit_invalid', { field });
+  if (!isPercent || percent > MAX_DISCOUNT_PERCENT) return refuse('role.discount_limit_invalid', { field });
   // An owner can also give back what the owner's role has just lost.
-  const own = isOwner(state, user) ? 100 : discountLimitAt(state, user);
+  const own = isOwner(state, user) ? MAX_DISCOUNT_PERCENT : discountLimitAt(state, user);
   if (percent > own) {
     const detail = `You can only set discount limits up to your own (${own}%).`;
     refuse('role.privilege_escalation', { field, detail });

@@ -1,8 +1,7 @@
-import type { MeRecord } from '@/session/user';
+import type { MeRecord } from '@/session/access';
 
-import { checkSignIn } from './checkSignIn';
-import { checkNewPassword, hashPassword, isPassword } from './passwords';
-import { branchesOf, discountLimitAt, permissionsAt } from './rights';
+import { checkNewPassword, checkSignIn, hashPassword, isPassword } from './passwords';
+import { rightsOf } from './rights';
 import { endSession, endSessionsOf, nextTokens, openSession, renewSession } from './sessions';
 import { findUser } from './user';
 import { checkNotBlocked } from '../platform/pharmacy';
@@ -49,18 +48,5 @@ export function signInRoutes({ get, post }: Api, service: Service): void {
     return nextTokens(service, session);
   });
 
-  get('/auth/me', 'ownAccount', ({ user }): MeRecord => ({
-    id: user.id,
-    username: user.username,
-    displayName: user.displayName,
-    mustChangePassword: user.mustChangePassword,
-    orgWidePermissions: permissionsAt(state, user),
-    branches: branchesOf(state, user).map(({ id, name, code }) => ({
-      branchId: id,
-      name,
-      code,
-      permissions: permissionsAt(state, user, id),
-      maxDiscountPercent: discountLimitAt(state, user, id),
-    })),
-  }));
+  get('/auth/me', 'ownAccount', ({ user }): MeRecord => rightsOf(state, user));
 }

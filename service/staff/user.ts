@@ -1,11 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
+import { isSuperAdmin } from '@/features/staff/roles/role';
+import { mayChangeAccess, type RoleGrant } from '@/features/staff/staffUser';
+import { isUsername, MAX_DISPLAY_NAME, USERNAME_LENGTHS, usernameOf } from '@/features/staff/userFields';
 import { optional } from '@/format/typed';
 
-import { isOwner } from './rights';
-import { ownRecords } from '../records/ownRecords';
+import { checkNewPassword, hashPassword } from './passwords';
+import { holdsMoreAt, holdsMoreThan, isOwner, permissionsAt, permissionsToGive } from './rights';
+import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
 
 export interface User {
   id: string;
@@ -33,9 +38,6 @@ export interface PasswordHash {
 
 type NewUser = Pick<User, 'organizationId' | 'username' | 'displayName' | 'password' | 'roles'>;
 
-const MAX_NAME_LENGTH = 100;
-const USERNAME = /^[a-z0-9._-]{3,32}$/;
-
 export function newUser(given: NewUser & Partial<User>): User {
   return {
     id: randomUUID(),
@@ -51,25 +53,37 @@ export function newUser(given: NewUser & Partial<User>): User {
 }
 
 export function findUser(state: State, username: string): User | undefined {
-  return state.users.where({ username: username.trim().toLowerCase() })[0];
+  return state.users.where({ username: usernameOf(username) })[0];
 }
 
 /** A new username: well formed, and nobody's in any pharmacy. */
 export function checkUsername(state: State, username: string, field = 'username'): void {
-  if (!USERNAME.test(username)) {
-    const values = { usernameMinLength: 3, usernameMaxLength: 32 };
-    refuse('user.username_invalid', { field, values });
-  }
+  if (!isUsername(username)) refuse('user.username_invalid', { field, values: USERNAME_LENGTHS });
   if (findUser(state, username)) refuse('duplicate', { field, detail: fieldMessage('theUsernameIsTaken') });
 }
 
 /** What colleagues call somebody. */
 export function checkDisplayName(typed: string | undefined, field = 'displayName'): string {
   const name = optional(typed) ?? refuse('user.display_name_required', { field });
-  if (name.length > MAX_NAME_LENGTH) {
-    refuse('user.display_name_too_long', { field, values: { maxLength: MAX_NAME_LENGTH } });
+  if (name.length > MAX_DISPLAY_NAME) {
+    refuse('user.display_name_too_long', { field, values: { maxLength: MAX_DISPLAY_NAME } });
   }
   return name;
+}
+
+/** Gives somebody an account, with a password that they change at once. */
+export async function addUser(state: State, by: User, body: unknown): Promise<User> {
+  const given = requiredTexts(body, 'username', 'temporaryPassword');
+  const password = await hashPassword(given.temporaryPassword);
+  const username = usernameOf(given.username);
+  checkUsername(state, username);
+  const displayName = checkDisplayName((body as { displayName?: string }).displayName);
+  checkNewPassword(given.temporaryPassword, username, 'temporaryPassword');
+  const roles = checkGrants(state, by, body);
+  const { organizationId } = by;
+  return state.users.put(
+    newUser({ organizationId, username, displayName, password, roles, mustChangePassword: true }),
+  );
 }
 
 /** A pharmacy always keeps an owner. */
@@ -78,4 +92,65 @@ export function changeUser(state: State, person: User, changes: Partial<User>): 
   const isLastOwner =
     isOwner(state, person) && !ownRecords(state.users, person).some((other) => isOwner(state, other));
   return isLastOwner ? refuse('user.last_owner') : changed;
+}
+
+/**
+ * One manages oneself, and those who work only where one manages accounts. Whoever could reset the password of
+ * somebody with more rights would have those rights.
+ */
+export function checkMayManage(
+  state: State,
+  { user, branchId }: { user: User; branchId: string | undefined },
+  person: User,
+): void {
+  const isTheirs =
+    person.id === user.id || person.roles.every((grant) => managesAccounts(state, user, grant.branchId));
+  if (isTheirs ? holdsMoreThan(state, person, user) : holdsMoreAt(state, person, user, branchId)) {
+    const detail = fieldMessage('hasRightsThatYouDonT', { name: person.displayName });
+    refuse('user.outside_scope', { detail });
+  }
+  if (!isTheirs) refuse('user.outside_scope');
+}
+
+/** The same before somebody's roles change or their account is closed: one's own stay as they are. */
+export function checkMayChangeAccess(
+  state: State,
+  call: { user: User; branchId: string | undefined },
+  person: User,
+): void {
+  if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');
+  checkMayManage(state, call, person);
+}
+
+/** Without a branch, in the whole business. */
+function managesAccounts(state: State, user: User, branchId: string | null): boolean {
+  return permissionsAt(state, user, branchId ?? undefined).includes('users.manage');
+}
+
+/** The roles that a request gives somebody: nobody gives what they don't have there. */
+export function checkGrants(state: State, user: User, body: unknown): RoleGrant[] {
+  const { roles = [] } = body as { roles?: RoleGrant[] };
+  const grants = new Map(roles.map((grant) => [`${grant.roleId} ${grant.branchId}`, grant]));
+  return [...grants.values()].map((grant) => checkGrant(state, user, grant));
+}
+
+function checkGrant(state: State, user: User, { roleId, branchId }: RoleGrant): RoleGrant {
+  const role = ownRecord(state.roles, user, roleId) ?? refuse('user.role_not_found');
+  const { name: roleName, orgWideOnly, permissions } = role;
+  if (isSuperAdmin(role)) refuse('user.role_reserved');
+  if (branchId !== null) {
+    if (!ownRecord(state.branches, user, branchId)) refuse('user.branch_not_found');
+    if (orgWideOnly) refuse('role.org_wide_only', { values: { roleName } });
+  }
+  if (!managesAccounts(state, user, branchId)) {
+    const detail = branchId
+      ? "You don't manage users at that branch."
+      : 'Only organization-wide administrators can grant access to all branches.';
+    refuse('user.assignment_outside_scope', { detail });
+  }
+  const own = permissionsToGive(state, user, branchId ?? undefined);
+  if (permissions.some((permission) => !own.includes(permission))) {
+    refuse('user.privilege_escalation', { values: { roleName } });
+  }
+  return { roleId, branchId };
 }

@@ -1,9 +1,16 @@
-import { mayChangeAccess, type StaffUser } from '@/features/staff/staffUser';
+import type { StaffUser } from '@/features/staff/staffUser';
 
-import { checkGrants, checkMayManage } from './checkMayManage';
 import { checkNewPassword, hashPassword } from './passwords';
 import { endSessionsOf } from './sessions';
-import { changeUser, checkDisplayName, checkUsername, newUser, type User } from './user';
+import {
+  addUser,
+  changeUser,
+  checkDisplayName,
+  checkGrants,
+  checkMayChangeAccess,
+  checkMayManage,
+  type User,
+} from './user';
 import { ownRecords } from '../records/ownRecords';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
@@ -26,21 +33,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
 
   get('/users/:id', 'users.view', users, answer);
 
-  post('/users', 'users.manage', async ({ user, body }) => {
-    const given = requiredTexts(body, 'username', 'temporaryPassword');
-    const password = await hashPassword(given.temporaryPassword);
-    const username = given.username.trim().toLowerCase();
-    checkUsername(state, username);
-    const displayName = checkDisplayName((body as { displayName?: string }).displayName);
-    checkNewPassword(given.temporaryPassword, username, 'temporaryPassword');
-    const roles = checkGrants(state, user, body);
-    const { organizationId } = user;
-    return answer(
-      state.users.put(
-        newUser({ organizationId, username, displayName, password, roles, mustChangePassword: true }),
-      ),
-    );
-  });
+  post('/users', 'users.manage', async ({ user, body }) => answer(await addUser(state, user, body)));
 
   put('/users/:id', 'users.manage', users, (person, call) => {
     checkMayManage(state, call, person);
@@ -56,10 +49,8 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
   });
 
   put('/users/:id/roles', 'users.manage', users, (person, call) => {
-    const { user, body } = call;
-    if (!mayChangeAccess(person, user.id)) refuse('user.cannot_modify_self');
-    checkMayManage(state, call, person);
-    return answer(changeUser(state, person, { roles: checkGrants(state, user, body) }));
+    checkMayChangeAccess(state, call, person);
+    return answer(changeUser(state, person, { roles: checkGrants(state, call.user, call.body) }));
   });
 
   post('/users/:id/reset-password', 'users.manage', users, async ({ id, username }, call) => {
@@ -84,8 +75,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
   });
 
   post('/users/:id/deactivate', 'users.manage', users, (person, call) => {
-    if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');
-    checkMayManage(state, call, person);
+    checkMayChangeAccess(state, call, person);
     const changed = changeUser(state, person, { isActive: false });
     endSessionsOf(service, person.id);
     return answer(changed);

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { memoryLanguagePreferences } from '@/i18n/languageStore';
-import type { MeRecord } from '@/session/user';
+import type { MeRecord } from '@/session/access';
 import { fakeHub } from '@/testing/fakeHub';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { memoryTokenStore } from '@/testing/memoryTokenStore';

@@ -1,5 +1,24 @@
 import type { SessionState } from './createSession';
-import type { BranchAccess } from './user';
+
+/** One branch that the user may work in. */
+export interface BranchAccess {
+  branchId: string;
+  name: string;
+  code: string;
+  permissions: string[];
+  maxDiscountPercent: number;
+}
+
+/** The signed-in user. */
+export interface MeRecord {
+  id: string;
+  username: string;
+  displayName: string;
+  mustChangePassword: boolean;
+  /** Permissions that hold in every branch. */
+  orgWidePermissions: string[];
+  branches: BranchAccess[];
+}
 
 /** Where the user works and what they may do there. */
 export interface Access {
@@ -29,4 +48,9 @@ export function accessOf({ me, branchId }: Pick<SessionState, 'me' | 'branchId'>
       branches.some((own) => own.branchId === id && own.permissions.includes(permission)),
     canOrgWide: (permission) => orgWide.has(permission),
   };
+}
+
+/** Whoever runs the service for all pharmacies. */
+export function isPlatformAdmin(user: MeRecord | null): boolean {
+  return user?.orgWidePermissions?.some((permission) => permission.startsWith('platform.')) ?? false;
 }

@@ -5,10 +5,10 @@ import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
 import { windowNews } from '@/platform/windowNews';
 
+import type { MeRecord } from './access';
 import { createQueue } from './createQueue';
 import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokenRefresh';
 import { tokenStore, type TokenStore } from './tokenStore';
-import type { MeRecord } from './user';
 
 export interface SessionState {
   status: 'restoring' | 'unreachable' | 'signedOut' | 'signedIn';

@@ -1,8 +1,7 @@
 import { createContext, use } from 'react';
 
-import { accessOf, type Access } from './access';
+import { accessOf, type Access, type MeRecord } from './access';
 import type { Session, SessionState } from './createSession';
-import type { MeRecord } from './user';
 
 type Operations = Omit<Session, 'getState' | 'subscribe' | 'serverUrl'>;
 

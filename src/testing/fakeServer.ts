@@ -1,4 +1,4 @@
-import type { MeRecord } from '@/session/user';
+import type { MeRecord } from '@/session/access';
 
 interface FakeRequest {
   method: string;

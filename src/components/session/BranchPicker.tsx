@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
+import type { BranchAccess } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
-import type { BranchAccess } from '@/session/user';
 
 import { useBranchSwitch } from './useBranchSwitch';
 import { OptionRow } from '../fields/OptionRow';

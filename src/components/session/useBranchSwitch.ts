@@ -1,7 +1,7 @@
 import { useAction } from '@/data/useAction';
 import { useT } from '@/i18n/useLanguage';
+import type { BranchAccess } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
-import type { BranchAccess } from '@/session/user';
 
 import { useSnackbar } from '../feedback/useSnackbar';
 

@@ -11,8 +11,8 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { Logo } from '@/platform/Logo';
+import { isPlatformAdmin } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
-import { isPlatformAdmin } from '@/session/user';
 import { radius, spacing } from '@/theme/tokens';
 
 import { QuickActions } from './dashboard/QuickActions';

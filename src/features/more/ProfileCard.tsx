@@ -7,7 +7,7 @@ import { IconBadge } from '@/components/display/IconBadge';
 import { SilentIcon } from '@/components/display/SilentIcon';
 import { Text } from '@/components/display/Text';
 import { useT } from '@/i18n/useLanguage';
-import type { BranchAccess, MeRecord } from '@/session/user';
+import type { BranchAccess, MeRecord } from '@/session/access';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

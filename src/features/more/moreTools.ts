@@ -1,8 +1,8 @@
 import { FEATURES } from '@/api/config';
 import { canOpenSetup } from '@/features/setup/home/setupSections';
 import type { TextKey } from '@/i18n/translate';
+import { isPlatformAdmin } from '@/session/access';
 import type { AuthValue } from '@/session/useAuth';
-import { isPlatformAdmin } from '@/session/user';
 
 type ToolKey =
   | 'purchasing'

@@ -9,7 +9,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';
-import type { BranchAccess } from '@/session/user';
+import type { BranchAccess } from '@/session/access';
 import { spacing } from '@/theme/tokens';
 
 import { useReportFile } from './onDemand/useReportFile';

@@ -20,14 +20,15 @@ import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
-import { isLongEnough } from '@/session/password/passwordLength';
+import { holdsUsername, isLongEnough } from '@/session/password/newPassword';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { newRow, toRequest, usualPlace } from './roles/assignments/assignments';
-import { RoleAssignmentsEditor } from './roles/assignments/RoleAssignmentsEditor';
+import { newRow, toRequest, usualPlace } from './roles/assignments';
+import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import { addUser, loadChoices } from './staffUser';
+import { BLANK_USER, blockerOf, usernameOf, type UserFields } from './userFields';
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 
@@ -38,22 +39,18 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
   const { api } = auth;
   const { show } = useSnackbar();
   const choices = useScreenData(() => loadChoices(api));
-  const [fields, setFields] = useState({ username: '', displayName: '', temporaryPassword: '' });
+  const [fields, setFields] = useState(BLANK_USER);
   const [rows, setRows] = useState(() => [newRow(null, usualPlace(auth))]);
   const save = useSavedOnce(t('users.form.maybeSaved'));
   const { field } = useFieldFaults(save.error, TEXT_FIELDS);
 
   const { temporaryPassword } = fields;
-  const username = fields.username.trim().toLowerCase();
+  const username = usernameOf(fields.username);
   const roles = toRequest(rows);
   const isTouched = Object.values(fields).some(Boolean) || roles.length > 0;
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isTouched && !save.busy);
 
-  const hint = () => {
-    if (!username) return t('users.form.needUsername');
-    if (!temporaryPassword) return t('users.form.needPassword');
-    return roles.length === 0 ? t('users.form.needRole') : null;
-  };
+  const blocker = blockerOf(fields, roles);
 
   const submit = async () => {
     const displayName = fields.displayName.trim();
@@ -66,7 +63,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
     leaveForm({ navigation, route }, 'UserDetail', { id: added.id });
   };
 
-  const text = (name: keyof typeof fields, next?: keyof typeof fields) => ({
+  const text = (name: keyof UserFields, next?: keyof UserFields) => ({
     ...field(name, next),
     value: fields[name],
     onChangeText: (typed: string) => setFields((current) => ({ ...current, [name]: typed })),
@@ -79,13 +76,13 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
       skeleton="form"
       maxWidth="splitForm"
       footer={
-        <StickyActionBar summary={hint() !== null && <Text variant="bodyMedium">{hint()}</Text>}>
+        <StickyActionBar summary={blocker && <Text variant="bodyMedium">{t(blocker)}</Text>}>
           <AppButton
             large
             icon="account-plus-outline"
             title={t('users.form.addUser')}
             loading={save.busy}
-            disabled={hint() !== null}
+            disabled={blocker !== null}
             onPress={() => void submit()}
             testID="user-save"
           />
@@ -131,10 +128,7 @@ export function UserFormScreen({ navigation, route }: ScreenProps<'UserForm'>) {
                   <Check label={t('users.form.checkLength')} done={isLongEnough(temporaryPassword)} />
                   <Check
                     label={t('users.form.checkUsername')}
-                    done={
-                      temporaryPassword !== '' &&
-                      !(username && temporaryPassword.toLowerCase().includes(username))
-                    }
+                    done={temporaryPassword !== '' && !holdsUsername(temporaryPassword, username)}
                   />
                 </View>
               </AppCard>

@@ -1,5 +1,5 @@
-export { RoleFormScreen } from './roles/editor/RoleEditor';
-export { RolesScreen } from './roles/list/RolesScreen';
-export { UserDetailScreen } from './detail/UserDetail';
-export { UsersScreen } from './list/UsersScreen';
+export { RoleFormScreen } from './roles/RoleEditor';
+export { RolesScreen } from './roles/RolesScreen';
+export { UserDetailScreen } from './UserDetail';
+export { UsersScreen } from './UsersScreen';
 export { UserFormScreen } from './UserFormScreen';

@@ -3,13 +3,12 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { UserDetailScreen } from './detail/UserDetail';
-import { findStaff } from './list/staffFilter';
-import { UsersScreen } from './list/UsersScreen';
 import type { Role } from './roles/role';
 import { userMeta } from './staffTexts';
-import { userStatus, type StaffUser } from './staffUser';
+import { findStaff, userStatus, type StaffUser } from './staffUser';
+import { UserDetailScreen } from './UserDetail';
 import { UserFormScreen } from './UserFormScreen';
+import { UsersScreen } from './UsersScreen';
 
 const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };
 

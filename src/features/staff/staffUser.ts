@@ -65,7 +65,7 @@ export function statusRing(user: StaffUser): string | undefined {
   return status === 'deactivated' ? 'neutral' : 'warning';
 }
 
-export function needsAttention(user: StaffUser): boolean {
+function needsAttention(user: StaffUser): boolean {
   return user.isActive && (user.isLockedOut || user.mustChangePassword);
 }
 
@@ -75,7 +75,7 @@ export function mayChangeAccess({ id }: Pick<StaffUser, 'id'>, userId: string | 
 }
 
 /** By name, as a phone book in the device's language. */
-export function byName(a: StaffUser, b: StaffUser): number {
+function byName(a: StaffUser, b: StaffUser): number {
   return a.displayName.localeCompare(b.displayName);
 }
 
@@ -93,6 +93,34 @@ export function teamCounts(users: readonly StaffUser[]): TeamCounts {
   const total = users.length;
   return { active: total - attention - deactivated, attention, deactivated, total };
 }
+
+export const USER_FILTERS = ['all', 'active', 'attention', 'deactivated'] as const;
+
+export type UserFilter = (typeof USER_FILTERS)[number];
+
+/** The accounts that match what was typed, by how they stand. */
+export function findStaff(users: readonly StaffUser[], typed: string) {
+  const query = typed.trim().toLowerCase();
+  const matches = users
+    .filter(({ displayName, username }) =>
+      [displayName, username].some((text) => text.toLowerCase().includes(query)),
+    )
+    .sort(byName);
+  const attention = matches.filter(needsAttention);
+  const active = matches.filter((user) => user.isActive && !needsAttention(user));
+  const deactivated = matches.filter(({ isActive }) => !isActive);
+  return {
+    isSearch: query !== '',
+    counts: teamCounts(matches),
+    /** What the list shows; those who left have a place of their own under "all". */
+    all: [...attention, ...active],
+    attention,
+    active,
+    deactivated,
+  };
+}
+
+export type FoundStaff = ReturnType<typeof findStaff>;
 
 interface NewUser {
   username: string;

@@ -18,8 +18,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { useAuth } from '../useAuth';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from './newPassword';
 import { NewPasswordField } from './NewPasswordField';
-import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordLength';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */

@@ -11,7 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { isLongEnough, MIN_PASSWORD_LENGTH } from './passwordLength';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from './newPassword';
 
 interface NewPasswordFieldProps extends AppTextInputProps {
   value: string;

@@ -11,7 +11,7 @@ import { spacing } from '@/theme/tokens';
 
 import { ACCOUNT_FIELDS, type AccountField } from './signup';
 import type { Signup } from './useSignup';
-import { MIN_PASSWORD_LENGTH } from '../password/passwordLength';
+import { MIN_PASSWORD_LENGTH } from '../password/newPassword';
 
 type Input = Partial<AppTextInputProps>;
 

@@ -8,7 +8,7 @@ import {
 } from '@/features/platform/pharmacies/pharmacyFields';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
-import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/passwordLength';
+import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/newPassword';
 import type { TokenPair } from '../tokenRefresh';
 
 export const SIGNUP_STEPS = ['account', 'code', 'pharmacy'] as const;
@@ -18,9 +18,21 @@ export const ACCOUNT_FIELDS = ['fullName', 'email', 'username', 'password', 'con
 export type AccountField = (typeof ACCOUNT_FIELDS)[number];
 export type AccountDetails = Record<AccountField, string>;
 
+export const BLANK_ACCOUNT: AccountDetails = {
+  fullName: '',
+  email: '',
+  username: '',
+  password: '',
+  confirm: '',
+};
+
 export const CODE_LENGTH = 6;
 /** So long nobody is mailed another code. */
 export const RESEND_WAIT_S = 60;
+export const CODE_LASTS_MINUTES = 10;
+export const MAX_CODE_TRIES = 5;
+/** Whoever takes longer after the last code begins anew. */
+export const FINISH_WITHIN_MINUTES = 60;
 
 const REQUIRED = message('auth.signup.required');
 

@@ -10,14 +10,15 @@ import type { TokenPair } from '../tokenRefresh';
 import { useAuth } from '../useAuth';
 import {
   accountProblems,
+  BLANK_ACCOUNT,
   CODE_LENGTH,
   createPharmacy,
   fingerprintOf,
   pharmacyProblems,
   requestCode,
   RESEND_WAIT_S,
+  SIGNUP_STEPS,
   verifyCode,
-  type AccountDetails,
   type AccountField,
   type Problems,
   type SignupStep,
@@ -36,14 +37,8 @@ interface Progress {
 export function useSignup() {
   const { api, startSession, deviceName } = useAuth();
   const action = useAction();
-  const [step, setStep] = useState<SignupStep>('account');
-  const [account, setAccount] = useState<AccountDetails>({
-    fullName: '',
-    email: '',
-    username: '',
-    password: '',
-    confirm: '',
-  });
+  const [step, setStep] = useState<SignupStep>(SIGNUP_STEPS[0]);
+  const [account, setAccount] = useState(BLANK_ACCOUNT);
   const [pharmacy, setPharmacy] = useState<PharmacyDetails>({});
   const [code, setCode] = useState('');
   const [problems, setProblems] = useState<Problems>({});

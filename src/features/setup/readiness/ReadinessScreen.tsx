@@ -16,8 +16,8 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
+import type { BranchAccess } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
-import type { BranchAccess } from '@/session/user';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

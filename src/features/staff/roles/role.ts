@@ -24,6 +24,9 @@ export interface Permission {
   description: string;
 }
 
+export const MAX_ROLE_NAME = 100;
+export const MAX_DISCOUNT_PERCENT = 100;
+
 type RoleInput = Pick<Role, 'name' | 'description' | 'permissions'>;
 
 /** Held by Super Admin alone; it is neither shown nor counted, and stays where it is. */

@@ -10,8 +10,8 @@ import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
+import { fetchPermissions, fetchRoles, type Role } from './role';
 import { RoleForm } from './RoleForm';
-import { fetchPermissions, fetchRoles, type Role } from '../role';
 
 interface RoleEditorProps {
   /** Without one it is a new role. */

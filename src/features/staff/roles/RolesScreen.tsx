@@ -1,4 +1,6 @@
 import { newId } from '@/api/newId';
+import { BarChart } from '@/charts/BarChart';
+import { ChartCard } from '@/charts/ChartCard';
 import { StatusChip } from '@/components/display/StatusChip';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { Fab } from '@/components/layout/Fab';
@@ -16,10 +18,9 @@ import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { DiscountChart } from './DiscountChart';
-import { RoleEditor } from '../editor/RoleEditor';
-import { fetchRoles, roleIcon, shownPermissionCount, type Role } from '../role';
-import { describeLimit } from '../roleTexts';
+import { fetchRoles, roleIcon, shownPermissionCount, type Role } from './role';
+import { RoleEditor } from './RoleEditor';
+import { describeLimit } from './roleTexts';
 
 /** Each new role's editor is one of its own, so that a late answer never closes the next one. */
 const NEW = '__new ';
@@ -137,5 +138,42 @@ function RoleRow({ role, isOpen, canManage, onOpen }: RoleRowProps) {
       onPress={() => onOpen(id)}
       testID={`role-${systemKey ?? name}`}
     />
+  );
+}
+
+/** Compares how much discount each role may give. */
+function DiscountChart({ roles }: { roles: readonly Role[] }) {
+  const t = useT();
+  if (roles.length < 2) return null;
+
+  const limits = roles.map(({ id, name, maxDiscountPercent }) => ({
+    key: id,
+    label: localizeWord('roleName', name),
+    value: Number(maxDiscountPercent) || 0,
+  }));
+  const max = Math.max(...limits.map(({ value }) => value));
+  const top = limits.filter(({ value }) => value === max).map(({ label }) => label);
+  const highest = () =>
+    top.length === 1
+      ? t('users.roles.chart.highestOne', { name: top[0], max })
+      : t('users.roles.chart.highestMany', { names: top.join(', '), max });
+
+  return (
+    <ChartCard
+      title={t('users.roles.chart.title')}
+      subtitle={t('users.roles.chart.subtitle')}
+      summary={max > 0 ? highest() : t('users.roles.chart.noneMay')}
+      accessibilitySummary={t('users.roles.chart.summary', {
+        list: limits.map(({ label, value }) => `${label} ${value}%`).join(', '),
+      })}
+      table={roles.map(({ id, name, maxDiscountPercent }) => ({
+        key: id,
+        label: localizeWord('roleName', name),
+        value: `${maxDiscountPercent}%`,
+      }))}
+      testID="roles-discount-chart"
+    >
+      <BarChart orientation="horizontal" data={limits} valueType="percent" />
+    </ChartCard>
   );
 }

@@ -8,10 +8,10 @@ import { useAction } from '@/data/useAction';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { useT } from '@/i18n/useLanguage';
 
-import { fromAssignments, toRequest } from '../roles/assignments/assignments';
-import { RoleAssignmentsEditor } from '../roles/assignments/RoleAssignmentsEditor';
-import type { Role } from '../roles/role';
-import type { RoleGrant, StaffUser } from '../staffUser';
+import { fromAssignments, toRequest } from './roles/assignments';
+import type { Role } from './roles/role';
+import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
+import type { RoleGrant, StaffUser } from './staffUser';
 
 interface ChangeRolesDialogProps {
   visible: boolean;

@@ -17,7 +17,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { teamCounts, type StaffUser, type TeamCounts } from '../staffUser';
+import { teamCounts, type StaffUser, type TeamCounts } from './staffUser';
 
 const GROUPS = [
   { key: 'active', icon: 'account-check-outline', color: 'success' },

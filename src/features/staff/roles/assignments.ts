@@ -1,7 +1,7 @@
 import type { Access } from '@/session/access';
 
-import type { RoleGrant } from '../../staffUser';
-import { isSuperAdmin, type Role } from '../role';
+import type { RoleGrant } from '../staffUser';
+import { isSuperAdmin, type Role } from './role';
 
 /** In place of a branch: the role holds everywhere. */
 export const ALL_BRANCHES = 'all';
@@ -36,6 +36,11 @@ export function offeredRoles(roles: readonly Role[], chosenId: string | null, ma
   return roles.filter(
     (role) => role.id === chosenId || (!isSuperAdmin(role) && (managesAll || !role.orgWideOnly)),
   );
+}
+
+/** A role that only exists for the whole business holds everywhere. */
+export function withRole(row: AssignmentRow, { id, orgWideOnly }: Role): AssignmentRow {
+  return { ...row, roleId: id, branchId: orgWideOnly ? ALL_BRANCHES : row.branchId };
 }
 
 /** What the server is told; a row without a role says nothing. */

@@ -15,9 +15,8 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { ChangeRolesDialog } from './ChangeRolesDialog';
-import { UserProfile } from './UserProfile';
-import { roleIcon, type Role } from '../roles/role';
-import { roleSummary } from '../roles/roleTexts';
+import { roleIcon, type Role } from './roles/role';
+import { roleSummary } from './roles/roleTexts';
 import {
   fetchUser,
   loadChoices,
@@ -28,7 +27,8 @@ import {
   setUserActive,
   userStatus,
   type StaffUser,
-} from '../staffUser';
+} from './staffUser';
+import { UserProfile } from './UserProfile';
 
 interface UserDetailProps {
   id: string;

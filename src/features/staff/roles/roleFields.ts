@@ -1,6 +1,6 @@
-import { optional } from '@/format/typed';
+import { optional, parseDecimal } from '@/format/typed';
 
-import type { Role } from '../role';
+import { MAX_DISCOUNT_PERCENT, type Role } from './role';
 
 /** A role as it is typed and switched. */
 export interface RoleFormValues {
@@ -9,6 +9,15 @@ export interface RoleFormValues {
   /** By their codes, those that are on: each switch is a field of its own when a colleague changes others. */
   permissions: Readonly<Record<string, true>>;
   discount: string;
+}
+
+/** What is mostly given, to tap instead of typing it. */
+export const USUAL_DISCOUNTS = ['0', '2', '5', '10', '15'];
+
+/** The largest discount in per cent; null when it is none. */
+export function discountOf({ discount }: Pick<RoleFormValues, 'discount'>): number | null {
+  const percent = parseDecimal(discount);
+  return percent !== null && percent <= MAX_DISCOUNT_PERCENT ? percent : null;
 }
 
 /** Without a role it is a new one. */

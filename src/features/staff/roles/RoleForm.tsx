@@ -28,15 +28,6 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { groupPermissions } from './permissionAreas';
 import { PermissionGroup } from './PermissionGroup';
 import {
-  blockerOf,
-  changeCount,
-  formToRole,
-  roleToForm,
-  withPermissions,
-  type RoleFormValues,
-} from './roleDraft';
-import { RoleFields } from './RoleFields';
-import {
   addRole,
   fixedPermissions,
   isSuperAdmin,
@@ -45,7 +36,17 @@ import {
   saveRole,
   type Permission,
   type Role,
-} from '../role';
+} from './role';
+import { RoleDetailsCard } from './RoleDetailsCard';
+import {
+  blockerOf,
+  changeCount,
+  discountOf,
+  formToRole,
+  roleToForm,
+  withPermissions,
+  type RoleFormValues,
+} from './roleFields';
 
 interface RoleFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -80,10 +81,9 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   const errors = fieldErrors(save.error);
 
   const submit = async () => {
-    const discount = parseDecimal(fields.discount);
-    const isDiscount = discount !== null && discount <= 100;
-    setDiscountWrong(!isDiscount);
-    if (!isDiscount) return;
+    const discount = discountOf(fields);
+    setDiscountWrong(discount === null);
+    if (discount === null) return;
 
     const saved = await save.run(async (key) => {
       const input = formToRole(fields);
@@ -147,7 +147,7 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
           ) : (
             readOnly && <InfoNote icon="lock-outline">{t('users.roleForm.adminOnly')}</InfoNote>
           )}
-          <RoleFields
+          <RoleDetailsCard
             fields={fields}
             change={change}
             isBuiltIn={Boolean(base?.systemKey)}

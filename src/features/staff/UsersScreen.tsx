@@ -21,11 +21,18 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { NobodyShown } from './NobodyShown';
-import { findStaff, USER_FILTERS, type UserFilter } from './staffFilter';
+import { userMeta } from './staffTexts';
+import {
+  fetchStaff,
+  findStaff,
+  statusRing,
+  teamCounts,
+  USER_FILTERS,
+  type StaffUser,
+  type UserFilter,
+} from './staffUser';
 import { TeamOverview, TeamSummary } from './TeamOverview';
-import { UserDetail } from '../detail/UserDetail';
-import { userMeta } from '../staffTexts';
-import { fetchStaff, statusRing, teamCounts, type StaffUser } from '../staffUser';
+import { UserDetail } from './UserDetail';
 
 /** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
 export function UsersScreen({ navigation }: ScreenProps<'Users'>) {

@@ -1,4 +1,4 @@
-import { isShownPermission, type Permission } from '../role';
+import { isShownPermission, type Permission } from './role';
 
 /** The area of a permission, by the first word of its code; in the order in which the areas are shown. */
 const AREA_OF = {

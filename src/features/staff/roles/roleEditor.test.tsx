@@ -7,10 +7,10 @@ import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer
 import { renderInApp } from '@/testing/renderInApp';
 
 import { groupPermissions } from './permissionAreas';
-import { changeCount, roleToForm, withPermissions } from './roleDraft';
+import type { Role } from './role';
 import { RoleEditor, RoleFormScreen } from './RoleEditor';
+import { changeCount, roleToForm, withPermissions } from './roleFields';
 import { RoleForm } from './RoleForm';
-import type { Role } from '../role';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['users.view', 'roles.manage'] };
 

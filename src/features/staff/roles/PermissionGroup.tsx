@@ -5,7 +5,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';
 
 import { AREA_ICONS, type PermissionArea } from './permissionAreas';
-import { permissionLabel } from '../roleTexts';
+import { permissionLabel } from './roleTexts';
 
 interface PermissionGroupProps {
   area: PermissionArea;

@@ -12,7 +12,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ACCOUNT_STATUS, statusRing, userStatus, type StaffUser } from '../staffUser';
+import { ACCOUNT_STATUS, statusRing, userStatus, type StaffUser } from './staffUser';
 
 /** Who it is, and whether they can sign in. */
 export function UserProfile({ user, isSelf }: { user: StaffUser; isSelf: boolean }) {

@@ -6,9 +6,9 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
-import type { RoleFormValues } from './roleDraft';
+import { USUAL_DISCOUNTS, type RoleFormValues } from './roleFields';
 
-interface RoleFieldsProps {
+interface RoleDetailsCardProps {
   fields: RoleFormValues;
   change: (changes: Partial<RoleFormValues>) => void;
   isBuiltIn: boolean;
@@ -17,17 +17,15 @@ interface RoleFieldsProps {
   discountFault: string | undefined;
 }
 
-const USUAL_LIMITS = ['0', '2', '5', '10', '15'];
-
 /** What a role is called and for, and how much discount it may give. */
-export function RoleFields({
+export function RoleDetailsCard({
   fields,
   change,
   isBuiltIn,
   readOnly,
   nameFault,
   discountFault,
-}: RoleFieldsProps) {
+}: RoleDetailsCardProps) {
   const t = useT();
   const discount = fields.discount.trim();
   const name = isBuiltIn ? localizeWord('roleName', fields.name) : fields.name;
@@ -92,7 +90,7 @@ export function RoleFields({
       </FormGrid>
       <FilterChips
         accessibilityLabel={t('users.roleForm.largestDiscount')}
-        options={USUAL_LIMITS.map((percent) => ({
+        options={USUAL_DISCOUNTS.map((percent) => ({
           value: percent,
           label: `${percent}%`,
           accessibilityLabel: t('users.roleForm.percentSpoken', { percent }),

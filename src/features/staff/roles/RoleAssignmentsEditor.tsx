@@ -13,9 +13,9 @@ import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 
-import { ALL_BRANCHES, newRow, offeredRoles, usualPlace, type AssignmentRow } from './assignments';
-import type { Role } from '../role';
-import { roleSummary } from '../roleTexts';
+import { ALL_BRANCHES, newRow, offeredRoles, usualPlace, withRole, type AssignmentRow } from './assignments';
+import type { Role } from './role';
+import { roleSummary } from './roleTexts';
 
 interface RoleAssignmentsEditorProps {
   rows: readonly AssignmentRow[];
@@ -84,8 +84,8 @@ function AssignmentCard({ row, index, roles, branches, testID, onChange, onRemov
   const canBeAll = givesAll || row.branchId === ALL_BRANCHES;
 
   const choose = (roleId: string) => {
-    const isForAll = roles.some(({ id, orgWideOnly }) => id === roleId && orgWideOnly);
-    onChange({ ...row, roleId, branchId: isForAll ? ALL_BRANCHES : row.branchId });
+    const chosen = roles.find(({ id }) => id === roleId);
+    if (chosen) onChange(withRole(row, chosen));
   };
 
   return (
