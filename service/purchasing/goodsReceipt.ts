@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import { isRounding } from '@/features/purchasing/receiptForm/receiptTotals';
 import {
+  byBillDate,
   LONGEST_INVOICE_NUMBER,
+  mayChange,
   MOST_RECEIPT_LINES,
   type GoodsReceiptRequest,
   type ReceiptStatus,
@@ -16,6 +18,7 @@ import { checkLine, type ReceiptLine } from './receiptLine';
 import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import type { Supplier } from '../suppliers/supplier';
@@ -55,6 +58,38 @@ export function enterReceipt(
   if (!supplier?.isActive) refuse('receipt.supplier_inactive', { values: { supplierName: supplier?.name } });
   const draft = { id: randomUUID(), branchId: branch.id, version: 1, number: null, status: 'Draft' as const };
   return state.receipts.put({ ...draft, roundOff: 0, ...written });
+}
+
+export interface Correction {
+  receipt: GoodsReceiptRequest;
+  version: number;
+}
+
+export function correctReceipt(
+  state: State,
+  branch: Branch,
+  draft: GoodsReceipt,
+  correction: Correction,
+  today: string,
+): GoodsReceipt {
+  if (!mayChange(draft)) refuse('receipt.not_draft');
+  const version = nextVersion(draft, correction);
+  const written = checkPart('receipt', () => checkReceipt(state, branch, correction.receipt, today, draft));
+  return state.receipts.put({ ...draft, ...written, version });
+}
+
+export function discardReceipt({ receipts }: State, draft: GoodsReceipt): GoodsReceipt {
+  if (!mayChange(draft)) refuse('receipt.not_draft');
+  return receipts.put({ ...draft, status: 'Discarded', version: draft.version + 1 });
+}
+
+/** The receipts of a branch, by the day of their bill; of one day, what was entered last comes first. */
+export function receiptsAt({ receipts }: State, branchId: string, status?: string): GoodsReceipt[] {
+  return receipts
+    .where({ branchId })
+    .filter((receipt) => !status || receipt.status === status)
+    .reverse()
+    .sort(byBillDate);
 }
 
 /** What of a receipt the user writes: all but its life in the books. */

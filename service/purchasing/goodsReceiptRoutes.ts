@@ -1,14 +1,20 @@
 import type { ReceiptImportRequest } from '@/features/purchasing/invoiceImport/supplierInvoice';
-import {
-  byBillDate,
-  mayChange,
-  type GoodsReceipt as ShownReceipt,
-  type GoodsReceiptRequest,
-  type ReceiptSummary,
+import type {
+  GoodsReceipt as ShownReceipt,
+  GoodsReceiptRequest,
+  ReceiptSummary,
 } from '@/features/purchasing/receipts/goodsReceipt';
 import { todayIst } from '@/format/dates';
 
-import { checkReceipt, enterReceipt, totalsOf, type GoodsReceipt } from './goodsReceipt';
+import {
+  correctReceipt,
+  discardReceipt,
+  enterReceipt,
+  receiptsAt,
+  totalsOf,
+  type Correction,
+  type GoodsReceipt,
+} from './goodsReceipt';
 import { importInvoice } from './invoiceImport';
 import { lineNames } from './packs';
 import { postReceipt } from './postReceipt';
@@ -16,9 +22,7 @@ import { warningsOf } from './receiptWarnings';
 import type { State } from '../records/state';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { locationPath } from '../stock/location';
 import { exactQuantity } from '../stock/quantity';
@@ -28,14 +32,9 @@ export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): v
   const receipts = byId(state.receipts, 'receipt.not_found');
   const today = () => todayIst(now());
 
-  get('/purchasing/receipts', 'purchases.view', ({ branch, query }) => {
-    const listed = state.receipts
-      .where({ branchId: branch.id })
-      .filter(({ status }) => !query.status || status === query.status)
-      .reverse()
-      .sort(byBillDate);
-    return pageOf(listed, query, summary);
-  });
+  get('/purchasing/receipts', 'purchases.view', ({ branch, query }) =>
+    pageOf(receiptsAt(state, branch.id, query.status), query, summary),
+  );
 
   get('/purchasing/receipts/:id', 'purchases.view', receipts, answer);
 
@@ -47,23 +46,18 @@ export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): v
     importInvoice(service, branch, body as ReceiptImportRequest & { dryRun: boolean }),
   );
 
-  put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) => {
-    if (!mayChange(receipt)) refuse('receipt.not_draft');
-    const version = nextVersion(receipt, body);
-    const { receipt: given } = body as { receipt: GoodsReceiptRequest };
-    const written = checkPart('receipt', () => checkReceipt(state, branch, given, today(), receipt));
-    return answer(state.receipts.put({ ...receipt, ...written, version }));
-  });
+  put('/purchasing/receipts/:id', 'purchases.create', receipts, (receipt, { branch, body }) =>
+    answer(correctReceipt(state, branch, receipt, body as Correction, today())),
+  );
 
   post('/purchasing/receipts/:id/post', 'purchases.approve', receipts, (receipt, { branch, body }) => {
     const { acceptWarnings } = body as { acceptWarnings?: boolean };
     return answer(postReceipt(service, receipt, branch, { acceptWarnings: acceptWarnings === true }));
   });
 
-  post('/purchasing/receipts/:id/discard', 'purchases.create', receipts, (receipt) => {
-    if (!mayChange(receipt)) refuse('receipt.not_draft');
-    return answer(state.receipts.put({ ...receipt, status: 'Discarded', version: receipt.version + 1 }));
-  });
+  post('/purchasing/receipts/:id/discard', 'purchases.create', receipts, (receipt) =>
+    answer(discardReceipt(state, receipt)),
+  );
 
   function summary(receipt: GoodsReceipt): ReceiptSummary {
     const { id, number, status, supplierId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;

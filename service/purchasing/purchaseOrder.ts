@@ -19,6 +19,7 @@ import { translate } from '@/i18n/translate';
 import { isCount, unitsOf } from './packs';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -63,8 +64,30 @@ export function draftOrder(state: State, branch: Branch, given: PurchaseOrderInp
   });
 }
 
+export interface Correction {
+  order: PurchaseOrderInput;
+  version: number;
+}
+
+export function correctOrder(
+  state: State,
+  branch: Branch,
+  draft: PurchaseOrder,
+  correction: Correction,
+): PurchaseOrder {
+  if (!mayChange(draft)) refuseStep(draft, 'changed');
+  const version = nextVersion(draft, correction);
+  const written = checkPart('order', () => checkOrder(state, branch, correction.order, draft));
+  return state.purchaseOrders.put({ ...draft, ...written, version });
+}
+
+/** The orders of a branch, the one written last first. */
+export function ordersAt({ purchaseOrders }: State, branchId: string): PurchaseOrder[] {
+  return purchaseOrders.where({ branchId }).reverse();
+}
+
 /** Refuses an order that can't be right; `edited` is the draft that it takes the place of. */
-export function checkOrder(
+function checkOrder(
   state: State,
   branch: Branch,
   { supplierId, expectedOn, notes, lines }: PurchaseOrderInput,
@@ -186,6 +209,6 @@ export function cancelOrder({ state }: Service, order: PurchaseOrder): PurchaseO
   return state.purchaseOrders.put({ ...order, status: 'Cancelled', version: order.version + 1 });
 }
 
-export function refuseStep(order: PurchaseOrder, action: string): never {
+function refuseStep(order: PurchaseOrder, action: string): never {
   return refuse('purchase_order.status_invalid', { values: { status: statusWord(order), action } });
 }

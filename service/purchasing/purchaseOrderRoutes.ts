@@ -1,8 +1,7 @@
-import {
-  mayChange,
-  type PurchaseOrder as ShownOrder,
-  type PurchaseOrderInput,
-  type PurchaseOrderSummary,
+import type {
+  PurchaseOrder as ShownOrder,
+  PurchaseOrderInput,
+  PurchaseOrderSummary,
 } from '@/features/purchasing/orders/purchaseOrder';
 import { todayIst } from '@/format/dates';
 
@@ -10,19 +9,18 @@ import { lowStockSuggestions } from './orderSuggestions';
 import { lineNames } from './packs';
 import {
   cancelOrder,
-  checkOrder,
   closeOrder,
+  correctOrder,
   draftOrder,
+  ordersAt,
   outstandingUnits,
-  refuseStep,
   sendOrder,
+  type Correction,
   type PurchaseOrder,
 } from './purchaseOrder';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function purchaseOrderRoutes({ get, post, put }: Api, service: Service): void {
@@ -30,7 +28,7 @@ export function purchaseOrderRoutes({ get, post, put }: Api, service: Service): 
   const orders = byId(state.purchaseOrders, 'purchase_order.not_found');
 
   get('/purchasing/orders', 'purchases.view', ({ branch, query }) =>
-    pageOf(state.purchaseOrders.where({ branchId: branch.id }).reverse(), query, summary),
+    pageOf(ordersAt(state, branch.id), query, summary),
   );
 
   get('/purchasing/orders/suggestions', 'purchases.create', ({ branch }) =>
@@ -43,13 +41,9 @@ export function purchaseOrderRoutes({ get, post, put }: Api, service: Service): 
     answer(draftOrder(state, branch, body as PurchaseOrderInput)),
   );
 
-  put('/purchasing/orders/:id', 'purchases.create', orders, (order, { branch, body }) => {
-    if (!mayChange(order)) refuseStep(order, 'changed');
-    const version = nextVersion(order, body);
-    const { order: given } = body as { order: PurchaseOrderInput };
-    const written = checkPart('order', () => checkOrder(state, branch, given, order));
-    return answer(state.purchaseOrders.put({ ...order, ...written, version }));
-  });
+  put('/purchasing/orders/:id', 'purchases.create', orders, (order, { branch, body }) =>
+    answer(correctOrder(state, branch, order, body as Correction)),
+  );
 
   post('/purchasing/orders/:id/send', 'purchases.approve', orders, (order, { branch }) =>
     answer(sendOrder(service, order, branch)),
