@@ -1,8 +1,9 @@
 import type { DecodedBarcode } from '@/devices/scanning/scanResult';
 import type { BarcodeMatch } from '@/features/catalog/products/barcode';
+import type { LabelRequest } from '@/features/catalog/products/labelSheet';
 
 import { productWithBarcode } from './barcode';
-import { labelSheets, type LabelRequest } from './labelSheet';
+import { labelSheets } from './labelSheet';
 import { readBarcodes } from './readBarcodes';
 import { scanIndex, type ScanIndex } from './scanIndex';
 import type { Api } from '../server/api';

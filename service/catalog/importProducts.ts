@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CatalogImportRequest, CatalogImportResult } from '@/features/catalog/imports/catalogImport';
-import { IMPORT_COLUMNS, type ImportColumn } from '@/features/catalog/imports/importColumns';
+import { inReadingOrder, type ImportColumn } from '@/features/catalog/imports/importColumns';
 import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
@@ -243,9 +243,4 @@ export function importProducts(
     if (!checked) return product;
     return { ...product, barcodes: [...product.barcodes, newBarcode(packId, kind, checked)] };
   }
-}
-
-function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
-  const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
-  return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);
 }

@@ -1,4 +1,4 @@
-import { LABELS_PER_SHEET, MOST_LABELS } from '@/features/catalog/products/barcode';
+import { LABELS_PER_SHEET, MOST_LABELS, type LabelRequest } from '@/features/catalog/products/labelSheet';
 import type { ProductPack } from '@/features/catalog/products/product';
 
 import { newBarcode, nextOwnNumber, packToMark } from './barcode';
@@ -8,10 +8,6 @@ import { html, type Html } from '../printing/html';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
-
-export interface LabelRequest {
-  items: { productId: string; packId: string | null; copies: number }[];
-}
 
 interface Label {
   product: string;

@@ -5,6 +5,7 @@ import {
   missingColumns,
   type ColumnMapping,
 } from '@/devices/imports/columnMapping';
+import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CsvRecord, Unreadable } from '@/devices/imports/parseCsv';
 import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import { labelTable } from '@/i18n/labelTable';
@@ -146,4 +147,10 @@ function cellOf(record: CsvRecord, column: ImportColumn, mapping: ColumnMapping)
     );
   }
   return isUnits && source && 'from' in source ? writtenUnits(cell(column)) : cell(column);
+}
+
+/** By rows, and in a row by its columns. */
+export function inReadingOrder(a: ImportProblem, b: ImportProblem): number {
+  const place = ({ column }: ImportProblem) => IMPORT_COLUMNS.indexOf(column as ImportColumn);
+  return (a.line ?? 0) - (b.line ?? 0) || place(a) - place(b);
 }

@@ -9,7 +9,13 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { codeBehindSearch, findBarcode, looksLikeBarcode, packWithBarcode } from '../products/barcode';
+import {
+  codeBehindSearch,
+  findBarcode,
+  looksLikeBarcode,
+  mayBeOwnLabel,
+  packWithBarcode,
+} from '../products/barcode';
 import { fetchProduct, searchProducts, type Product, type ProductSummary } from '../products/product';
 
 /** A product to pick: found by the server, or remembered from an earlier pick. */
@@ -37,9 +43,6 @@ interface ProductSearchOptions extends ProductTaker {
 }
 
 const TIME_TO_READ_MS = 3000;
-
-/** What the shop may have on labels of its own; most names have no digit, or a blank. */
-const OWN_CODE = /^(?=.*\d)\S+$/;
 
 /** Finds products by name, barcode and scan, and opens the one that is picked. */
 export function useProductSearch({
@@ -102,7 +105,7 @@ export function useProductSearch({
     if (!code) return false;
     const isBarcode = isScanned || looksLikeBarcode(code);
     // A scanner may type the next code at once, and would put it behind this one.
-    if (isBarcode || OWN_CODE.test(code)) setQuery('');
+    if (isBarcode || mayBeOwnLabel(code)) setQuery('');
     if (isBarcode) setProblem(null);
     const match = await findBarcode(api, code).catch((error: Error) => {
       const isUnknown = error instanceof ApiError && error.status === 404;

@@ -21,9 +21,8 @@ import { useAuth } from '@/session/useAuth';
 
 import type { ProductPart } from './useChangedParts';
 import { PackField } from '../picker/PackField';
-import { firstBarcode } from '../products/barcode';
 import type { ProductBarcode } from '../products/product';
-import { addBarcode, retireBarcode, type NewBarcode } from '../products/productChanges';
+import { addBarcode, firstBarcode, retireBarcode, type NewBarcode } from '../products/productChanges';
 
 /** What a scanner finds the product by. */
 export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {

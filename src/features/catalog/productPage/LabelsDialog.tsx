@@ -12,7 +12,7 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchLabelSheets, LABELS_PER_SHEET } from '../products/barcode';
+import { fetchLabelSheets, LABELS_PER_SHEET } from '../products/labelSheet';
 import { activePacks, type Product } from '../products/product';
 
 interface LabelsDialogProps extends DialogControl {

@@ -1,7 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import { activePacks, type BarcodeKind, type Product, type ProductPack } from './product';
-import type { NewBarcode } from './productChanges';
 
 export interface BarcodeMatch {
   productId: string;
@@ -11,13 +10,14 @@ export interface BarcodeMatch {
 const GTIN = /^(\d{8}|\d{12,14})$/;
 const OWN_LABEL = /^[A-Za-z\d-]{3,32}$/;
 
-/** How many labels fit on an A4 sheet, and how many are printed in one go. */
-export const LABELS_PER_SHEET = 24;
-export const MOST_LABELS = 20 * LABELS_PER_SHEET;
-
 /** Whether something typed or scanned is looked up as a barcode, not as a name. */
 export function looksLikeBarcode(text: string): boolean {
   return /^\d{8,14}$/.test(text.trim());
+}
+
+/** Whether it may be a label of the shop's own: most names have no digit, or a blank. */
+export function mayBeOwnLabel(text: string): boolean {
+  return /^(?=.*\d)\S+$/.test(text);
 }
 
 /** What the QR code beside a pack's barcode says, which is ignored: a web address, or "Batch: DK7177 Exp: 07/28". */
@@ -40,11 +40,6 @@ export function barcodeKind(code: string): BarcodeKind {
   const digits = [...code].map(Number).reverse();
   const sum = digits.reduce((total, digit, place) => total + digit * (place % 2 ? 3 : 1), 0);
   return sum % 10 === 0 ? 'Gtin' : 'Internal';
-}
-
-/** What the form for another barcode begins with: most are printed by the maker. */
-export function firstBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
-  return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
 }
 
 /** Why a product can't get a code; null when it is well formed. */
@@ -71,12 +66,4 @@ export function packWithBarcode(
 ): ProductPack | undefined {
   const barcode = barcodes.find((known) => known.isActive && asScanned(known.code) === asScanned(code));
   return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
-}
-
-/** Barcode labels as an A4 document; a pack without a barcode gets a number of the shop's own. */
-export function fetchLabelSheets(
-  api: ApiClient,
-  items: { productId: string; packId: string | null; copies: number }[],
-): Promise<string> {
-  return api.post('/api/v1/catalog/labels/print/html', { items }, { asks: true, raw: true });
 }

@@ -40,6 +40,11 @@ export interface NewBarcode {
   packId?: string;
 }
 
+/** What the form for another barcode begins with: most codes are printed by the maker. */
+export function firstBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
+  return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
+}
+
 /** How many products can be changed at once. */
 export const MOST_CHANGED = 500;
 

@@ -1,0 +1,18 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+/** Which packs get how many barcode labels. */
+export interface LabelRequest {
+  /** Without a pack it is the default one. */
+  items: { productId: string; packId: string | null; copies: number }[];
+}
+
+/** So many fit on an A4 sheet, and so many are printed unless somebody wants others. */
+export const LABELS_PER_SHEET = 24;
+
+/** In one go. */
+export const MOST_LABELS = 20 * LABELS_PER_SHEET;
+
+/** The labels as an A4 document; a pack without a barcode gets a number of the shop's own. */
+export function fetchLabelSheets(api: ApiClient, items: LabelRequest['items']): Promise<string> {
+  return api.post('/api/v1/catalog/labels/print/html', { items }, { asks: true, raw: true });
+}
