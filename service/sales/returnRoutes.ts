@@ -1,4 +1,4 @@
-import type { CreditNoteSummary, SalesReturn as CreditNote } from '@/features/sales/creditNotes/creditNote';
+import type { CreditNoteSummary, CreditNote } from '@/features/sales/creditNotes/creditNote';
 import type {
   ReturnQuote,
   ReturnQuoteRequest,

@@ -1,4 +1,4 @@
-import type { ReturnedLine, SalesReturn as CreditNote } from '@/features/sales/creditNotes/creditNote';
+import type { ReturnedLine, CreditNote } from '@/features/sales/creditNotes/creditNote';
 import type {
   ReturnLineRequest,
   ReturnQuoteRequest,

@@ -26,6 +26,11 @@ export interface Customer {
 /** A customer as lists and searches show it. */
 export type CustomerSummary = Pick<Customer, 'id' | 'name' | 'mobile' | 'gstin'>;
 
+/** How much more the customer may put on their account. */
+export function creditLeft({ effectiveCreditLimit, balance }: Customer): number {
+  return Math.max(0, (effectiveCreditLimit ?? 0) - balance);
+}
+
 /** What the server has to know of a new customer. */
 export interface CustomerInput extends Pick<
   Customer,

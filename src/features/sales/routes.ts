@@ -20,7 +20,7 @@ declare global {
 const screen = laterScreens(() => import('./screens'));
 
 /** Bills and what becomes of them. The counter opens them by name. */
-export const BILLING_SCREENS: readonly ScreenRoute[] = [
+export const SALES_SCREENS: readonly ScreenRoute[] = [
   { name: 'Invoices', title: "Today's invoices", component: screen('InvoicesScreen') },
   { name: 'InvoiceDetail', title: 'Invoice', component: screen('InvoiceDetailScreen') },
   { name: 'SalesReturnForm', title: 'Return items', component: screen('SalesReturnFormScreen') },

@@ -5,7 +5,7 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { StatusChip } from '@/components/display/StatusChip';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
-import type { Customer } from '@/features/customers/customer';
+import { creditLeft, type Customer } from '@/features/customers/customer';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatInr } from '@/format/money';
 import type { Message } from '@/i18n/message';
@@ -51,7 +51,6 @@ export function PaymentRow({
   const t = useT();
   const testID = `pay-${index}`;
   const method = methods.find(({ id }) => id === row.methodId);
-  const creditLeft = Math.max(0, (customer?.effectiveCreditLimit ?? 0) - (customer?.balance ?? 0));
 
   return (
     <View style={styles.row}>
@@ -114,7 +113,10 @@ export function PaymentRow({
         <StatusChip
           tone="warning"
           numberOfLines={2}
-          label={t('billing.payment.onAccount', { name: customer.name, amount: formatInr(creditLeft) })}
+          label={t('billing.payment.onAccount', {
+            name: customer.name,
+            amount: formatInr(creditLeft(customer)),
+          })}
         />
       )}
     </View>

@@ -11,7 +11,6 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { MedicineRow } from './MedicineRow';
 import {
   headerFields,
   isGuesswork,
@@ -21,6 +20,7 @@ import {
   type ReadSummary,
 } from './prescriptionReading';
 import type { PrescriptionRow } from './prescriptionRow';
+import { WrittenMedicine } from './WrittenMedicine';
 
 interface PrescriptionReviewProps {
   reading: PrescriptionReading;
@@ -111,7 +111,7 @@ export function PrescriptionReview({
         </InfoNote>
       )}
       {rows.map((row, index) => (
-        <MedicineRow
+        <WrittenMedicine
           key={row.key}
           row={row}
           index={index}

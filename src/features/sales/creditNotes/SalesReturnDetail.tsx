@@ -31,7 +31,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchCreditNote, type SalesReturn } from './creditNote';
+import { fetchCreditNote, type CreditNote } from './creditNote';
 import { PaymentLine } from '../invoices/InvoiceBody';
 import { paymentText } from '../invoices/invoiceTexts';
 import { returnReasonLabel } from '../returns/returnReasons';
@@ -103,7 +103,7 @@ export function SalesReturnDetail({
 }
 
 interface HeadProps {
-  note: SalesReturn;
+  note: CreditNote;
   /** Where the screen's title doesn't say it. */
   withNumber: boolean;
   justSaved: boolean;
@@ -178,7 +178,7 @@ function Head({ note, withNumber, justSaved, navigation }: HeadProps) {
   );
 }
 
-function ReturnedItems({ lines }: Pick<SalesReturn, 'lines'>) {
+function ReturnedItems({ lines }: Pick<CreditNote, 'lines'>) {
   const t = useT();
   if (lines.length === 0) return null;
   return (
@@ -204,7 +204,7 @@ function ReturnedItems({ lines }: Pick<SalesReturn, 'lines'>) {
   );
 }
 
-function MoneyBack({ note: { refunds, creditedToAccount, refund } }: { note: SalesReturn }) {
+function MoneyBack({ note: { refunds, creditedToAccount, refund } }: { note: CreditNote }) {
   const t = useT();
   const amount = formatInr(creditedToAccount || refund);
   return (

@@ -4,7 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import type { InvoicePayment } from '../invoices/salesInvoice';
 
 /** What came back against a bill, and how the money went back. Amounts are in rupees. */
-export interface SalesReturn {
+export interface CreditNote {
   id: string;
   number: string;
   /** YYYY-MM-DD */
@@ -36,11 +36,11 @@ export interface ReturnedLine {
 
 /** What lists tell of a credit note. */
 export type CreditNoteSummary = Pick<
-  SalesReturn,
+  CreditNote,
   'id' | 'number' | 'invoiceNumber' | 'returnDate' | 'refund' | 'reason'
 >;
 
-export function fetchCreditNote(api: ApiClient, id: string): Promise<SalesReturn> {
+export function fetchCreditNote(api: ApiClient, id: string): Promise<CreditNote> {
   return api.get(`/api/v1/sales/returns/${id}`);
 }
 

@@ -7,12 +7,17 @@ import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { doneAfterAll } from '@/data/doneAfterAll';
 import { useAction } from '@/data/useAction';
-import { optional, parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { createDelivery, fetchOpenDeliveries, newDelivery, type HomeDelivery } from './homeDelivery';
+import {
+  createDelivery,
+  deliveryRequest,
+  fetchOpenDeliveries,
+  newDelivery,
+  type HomeDelivery,
+} from './homeDelivery';
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
 interface DeliveryDialogProps {
@@ -33,8 +38,8 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
   const [hasTried, setHasTried] = useState(false);
   const { field } = useFieldFaults(error, FIELDS);
 
-  const collectAmount = parseDecimal(typed.collectAmount) ?? 0;
-  const isAmountWrong = hasTried && Number.isNaN(collectAmount);
+  const delivery = deliveryRequest(invoice, typed);
+  const isAmountWrong = hasTried && !delivery;
   const collectLabel = t('invoices.deliveries.collectLabel');
 
   const text = (name: (typeof FIELDS)[number], next?: (typeof FIELDS)[number]) => ({
@@ -46,20 +51,11 @@ export function DeliveryDialog({ invoice, visible, onDismiss, onCreated }: Deliv
 
   const send = async () => {
     setHasTried(true);
-    if (Number.isNaN(collectAmount)) return;
-    const { address, phone, deliveredBy } = typed;
-    const delivery = {
-      invoiceId: invoice.id,
-      address: address.trim(),
-      phone: optional(phone),
-      deliveredBy: optional(deliveredBy),
-      collectAmount,
-      notes: null,
-    };
+    if (!delivery) return;
     const isThis = (known: HomeDelivery) =>
       known.invoiceNumber === invoice.number &&
       known.address === delivery.address &&
-      known.collectAmount === collectAmount;
+      known.collectAmount === delivery.collectAmount;
     const created = await run(() =>
       doneAfterAll(
         () => createDelivery(api, delivery),

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { optional, parseDecimal } from '@/format/typed';
 
 import type { SalesInvoice } from '../invoices/salesInvoice';
 
@@ -45,6 +46,23 @@ export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) =
   deliveredBy: '',
   collectAmount: '0',
 });
+
+/** What was typed as the server takes it; null as long as what is to collect is no amount. */
+export function deliveryRequest(
+  { id: invoiceId }: SalesInvoice,
+  { address, phone, deliveredBy, ...typed }: ReturnType<typeof newDelivery>,
+): DeliveryRequest | null {
+  const collectAmount = parseDecimal(typed.collectAmount) ?? 0;
+  if (Number.isNaN(collectAmount)) return null;
+  return {
+    invoiceId,
+    address: address.trim(),
+    phone: optional(phone),
+    deliveredBy: optional(deliveredBy),
+    collectAmount,
+    notes: null,
+  };
+}
 
 type Status = HomeDelivery['status'];
 

@@ -50,7 +50,7 @@ import {
 import { saveReturn } from './returnRequest';
 import { confirmationText } from './returnTexts';
 import { useReturnQuote } from './useReturnQuote';
-import type { SalesReturn } from '../creditNotes/creditNote';
+import type { CreditNote } from '../creditNotes/creditNote';
 import { returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
 
 interface ReturnFormProps {
@@ -58,7 +58,7 @@ interface ReturnFormProps {
   invoice: SalesInvoice;
   methods: readonly PaymentMethod[];
   navigation: GuardedNavigation;
-  onSaved: (note: SalesReturn) => void;
+  onSaved: (note: CreditNote) => void;
 }
 
 /** Something has come back since the bill was loaded, perhaps by this very form. */

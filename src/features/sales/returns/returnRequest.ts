@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { SalesReturn } from '../creditNotes/creditNote';
+import type { CreditNote } from '../creditNotes/creditNote';
 
 /** What comes back of one line of the bill. */
 export interface ReturnLineRequest {
@@ -50,6 +50,6 @@ export function saveReturn(
   api: ApiClient,
   request: SalesReturnRequest,
   idempotencyKey: string,
-): Promise<SalesReturn> {
+): Promise<CreditNote> {
   return api.post('/api/v1/sales/returns', request, { idempotencyKey });
 }

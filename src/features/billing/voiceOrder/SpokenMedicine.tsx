@@ -7,11 +7,10 @@ import { useT } from '@/i18n/useLanguage';
 
 import type { ParsedOrderItem } from './parseOrder';
 import type { VoiceOrderRow } from './voiceOrderRow';
-import { DraftFields } from '../lineReview/DraftFields';
-import { ProductChoice } from '../lineReview/ProductChoice';
-import { ReviewCard, ReviewText } from '../lineReview/ReviewCard';
+import { ProductChoice, ReviewCard, ReviewText } from '../lineReview/ReviewCard';
+import { ReviewFields } from '../lineReview/ReviewFields';
 
-interface ReviewRowProps {
+interface SpokenMedicineProps {
   row: VoiceOrderRow;
   index: number;
   /** The user is a pharmacist and may confirm scheduled medicines. */
@@ -30,7 +29,7 @@ const STATUS: Record<VoiceOrderRow['status'], { tone: StatusTone; label: TextKey
 };
 
 /** One medicine of a spoken order: what was said, what it stands for, and how much of it goes on the bill. */
-export function ReviewRow({ row, index, canConfirmScheduled, onChoose, onChange }: ReviewRowProps) {
+export function SpokenMedicine({ row, index, canConfirmScheduled, onChoose, onChange }: SpokenMedicineProps) {
   const t = useT();
   const { line, status, reason, candidates, product, changing } = row;
   const testID = `voice-line-${index}`;
@@ -76,7 +75,7 @@ export function ReviewRow({ row, index, canConfirmScheduled, onChoose, onChange 
         </InfoNote>
       )}
       {product && !changing && (
-        <DraftFields
+        <ReviewFields
           line={row}
           product={product}
           needsPharmacist={isPharmacists}

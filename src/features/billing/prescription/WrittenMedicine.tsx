@@ -7,11 +7,10 @@ import { useT } from '@/i18n/useLanguage';
 import type { ReadingCandidate } from './prescriptionReading';
 import type { PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
-import { DraftFields } from '../lineReview/DraftFields';
-import { ProductChoice } from '../lineReview/ProductChoice';
-import { ReviewCard, ReviewText } from '../lineReview/ReviewCard';
+import { ProductChoice, ReviewCard, ReviewText } from '../lineReview/ReviewCard';
+import { ReviewFields } from '../lineReview/ReviewFields';
 
-interface MedicineRowProps {
+interface WrittenMedicineProps {
   row: PrescriptionRow;
   index: number;
   /** The user is a pharmacist and may confirm scheduled medicines. */
@@ -28,7 +27,13 @@ const TONES: Record<PrescriptionRow['status'], StatusTone> = {
 };
 
 /** One medicine of a prescription: what is written, what it stands for, and how much of it goes on the bill. */
-export function MedicineRow({ row, index, canConfirmScheduled, onChoose, onChange }: MedicineRowProps) {
+export function WrittenMedicine({
+  row,
+  index,
+  canConfirmScheduled,
+  onChoose,
+  onChange,
+}: WrittenMedicineProps) {
   const t = useT();
   const { line, status, error, candidates, chosen, product, changing, loading } = row;
   const { text, reason } = line;
@@ -91,7 +96,7 @@ export function MedicineRow({ row, index, canConfirmScheduled, onChoose, onChang
           {chosen && !hasStock(chosen) && (
             <ReviewText testID={`${testID}-stock`}>{t('prescriptions.line.noneInStock')}</ReviewText>
           )}
-          <DraftFields
+          <ReviewFields
             line={row}
             product={product}
             needsPharmacist={isPharmacists}

@@ -20,7 +20,7 @@ interface CheckedLine extends LineDraft {
   include: boolean;
 }
 
-interface DraftFieldsProps {
+interface ReviewFieldsProps {
   line: CheckedLine;
   product: Product;
   /** Ticking the line is a pharmacist's word for it. */
@@ -33,7 +33,7 @@ interface DraftFieldsProps {
 }
 
 /** How much of a product goes on the bill, and whether it does. */
-export function DraftFields({
+export function ReviewFields({
   line,
   product,
   needsPharmacist,
@@ -41,7 +41,7 @@ export function DraftFields({
   onChange,
   texts,
   testID,
-}: DraftFieldsProps) {
+}: ReviewFieldsProps) {
   const t = useT();
   const { mode, packId, quantity, note, include } = line;
   const { baseUnit, allowLooseSale, incomplete } = product;
