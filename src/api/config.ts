@@ -13,9 +13,6 @@ export const ACCOUNT_DELETION_URL = 'https://tarvelo.example/delete-account';
 /** Where the chat service opens a chat: followed by "/", a phone number and "?text=". */
 export const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me';
 
-/** Limit of one attempt, in milliseconds. */
-export const REQUEST_TIMEOUT_MS = 15_000;
-
 /** What the build switches on. */
 export const FEATURES = {
   /** Entry points of the assistant. */

@@ -1,8 +1,7 @@
 import { refusal } from '@/testing/fakeServer';
 
-import { ApiError, isOffline } from './ApiError';
+import { ApiError } from './ApiError';
 import { createApiClient, type ApiClientSettings } from './createApiClient';
-import { savedOnce } from './savedOnce';
 
 type Step = number | 'no answer';
 
@@ -134,20 +133,4 @@ it('words an answer that says nothing of itself', async () => {
     detail: 'Request failed (404).',
     problem: {},
   });
-});
-
-it('keeps the key of a save until the server has used it', async () => {
-  const key = { current: 'key-1' };
-  const save = async (code?: string) => {
-    const failure = await savedOnce(key, 'It may already be saved.', async () => {
-      if (code) throw new ApiError({ code, message: 'The server says no.' });
-    }).catch((error: ApiError) => error);
-    return { failure, renewed: key.current !== 'key-1' };
-  };
-  const timedOut = await save('timeout');
-  expect([isOffline(timedOut.failure), timedOut.renewed]).toEqual([true, false]);
-  const reused = await save('idempotency.key_reused');
-  expect(reused).toMatchObject({ failure: { message: 'It may already be saved.' }, renewed: true });
-  key.current = 'key-1';
-  expect((await save()).renewed).toBe(true);
 });

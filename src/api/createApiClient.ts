@@ -2,7 +2,6 @@ import { localizeError } from '@/i18n/localizeError';
 import { getLanguage } from '@/i18n/translate';
 
 import { ApiError, type ProblemDetails } from './ApiError';
-import { REQUEST_TIMEOUT_MS } from './config';
 import { createWriteKeys } from './createWriteKeys';
 import { newId } from './newId';
 
@@ -39,6 +38,7 @@ export interface ApiClientSettings {
   /** The code of each refusal for want of a right. */
   onRefused?: (code: string | undefined) => void;
   fetchImpl?: typeof fetch;
+  /** Limit of one attempt, in milliseconds. */
   timeoutMs?: number;
   retryDelaysMs?: readonly number[];
 }
@@ -78,7 +78,7 @@ export function createApiClient({
   onReachable,
   onRefused,
   fetchImpl = fetch,
-  timeoutMs: defaultTimeoutMs = REQUEST_TIMEOUT_MS,
+  timeoutMs: defaultTimeoutMs = 15_000,
   retryDelaysMs = [500, 1500],
 }: ApiClientSettings): ApiClient {
   const writeKeys = createWriteKeys();

@@ -6,7 +6,7 @@ import { useReducedMotion } from '@/components/motion/useMotion';
 import { AppLoader } from '@/components/states/AppLoader';
 import { useT } from '@/i18n/useLanguage';
 import { fetchLaterScreens } from '@/navigation/laterScreens';
-import { navigationRef } from '@/navigation/navigationRef';
+import { navigationRef } from '@/navigation/openScreen';
 import { onBrowserBack } from '@/platform/browserBack';
 import { lightStatusBar } from '@/platform/statusBar';
 import { useAuth } from '@/session/useAuth';

@@ -12,7 +12,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
-import { useTitleSize } from '@/navigation/useTitleSize';
+import { useTitleSize } from '@/navigation/useHeaderTitle';
 import { HAS_NATIVE_HEADER } from '@/platform/nativeHeader';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
 import { LoginScreen } from '@/session/signIn/LoginScreen';

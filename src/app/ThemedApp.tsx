@@ -20,7 +20,7 @@ import { VoiceProvider } from '@/devices/voice/VoiceProvider';
 import { clearAllBillDrafts } from '@/features/billing/drafts/billDraftStore';
 import { useLanguage } from '@/i18n/useLanguage';
 import { NotificationsProvider } from '@/live/NotificationsProvider';
-import { navigationRef } from '@/navigation/navigationRef';
+import { navigationRef } from '@/navigation/openScreen';
 import { BadgeProvider } from '@/notifications/BadgeProvider';
 import { InboxProvider } from '@/notifications/InboxProvider';
 import { LiveToasts } from '@/notifications/LiveToasts';

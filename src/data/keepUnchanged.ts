@@ -45,3 +45,8 @@ function idOf(item: unknown): unknown {
 export function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 }
+
+/** Whether two lists of inputs hold the very same values. */
+export function sameInputs(before: readonly unknown[], after: readonly unknown[]): boolean {
+  return before.length === after.length && before.every((input, index) => Object.is(input, after[index]));
+}

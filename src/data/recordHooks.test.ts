@@ -1,12 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isOffline } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 
-import { beginDraft, changeDraft, fieldsNow, followRecord } from './draftState';
-import { useDraft } from './useDraft';
+import { beginDraft, changeDraft, fieldsNow, followRecord, useDraft } from './useDraft';
 import { useRecordAction } from './useRecordAction';
-import { useSavedOnce } from './useSavedOnce';
+import { savedOnce, useSavedOnce } from './useSavedOnce';
 
 interface Supplier {
   version: number;
@@ -210,4 +209,20 @@ describe('acting on a record', () => {
     expect(result.current.reason.value).toBe('Typed twice');
     expect(onRefused).toHaveBeenCalledTimes(1);
   });
+});
+
+it('keeps the key of a save until the server has used it', async () => {
+  const key = { current: 'key-1' };
+  const save = async (code?: string) => {
+    const failure = await savedOnce(key, 'It may already be saved.', async () => {
+      if (code) throw new ApiError({ code, message: 'The server says no.' });
+    }).catch((error: ApiError) => error);
+    return { failure, renewed: key.current !== 'key-1' };
+  };
+  const timedOut = await save('timeout');
+  expect([isOffline(timedOut.failure), timedOut.renewed]).toEqual([true, false]);
+  const reused = await save('idempotency.key_reused');
+  expect(reused).toMatchObject({ failure: { message: 'It may already be saved.' }, renewed: true });
+  key.current = 'key-1';
+  expect((await save()).renewed).toBe(true);
 });

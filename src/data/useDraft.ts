@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
-import { isOffline, isOvertaken } from '@/api/ApiError';
+import { ApiError, isOffline, isOvertaken } from '@/api/ApiError';
+import { t } from '@/i18n/translate';
 
-import { beginDraft, changeDraft, fieldsNow, followRecord } from './draftState';
+import { isRecord, saysTheSame } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
 import { useSavedOnce, type SavedOnce } from './useSavedOnce';
 
@@ -77,4 +78,118 @@ export function useDraft<Loaded, Fields extends object>(
         }),
     },
   };
+}
+
+/** A draft over a loaded record, from one moment to the next; see `useDraft`. */
+interface DraftState<Loaded, Fields> {
+  /** The latest load. The draft stays with `base` while a colleague would lose something by a newer one. */
+  newest: Loaded;
+  base: Loaded;
+  original: Fields;
+  changes: Partial<Fields>;
+  /** What the last save said. When its answer was lost, it is not a colleague who has changed that. */
+  sent: Fields | null;
+  /** No answer has come to the last save, so the record may be newer than the draft's. */
+  isUnanswered: boolean;
+  /** The server had a newer record than the last save. */
+  isOvertaken: boolean;
+  /** Says what a colleague has changed; null as long as nobody was faster. */
+  refusal: ApiError | null;
+}
+
+export function beginDraft<Loaded, Fields>(record: Loaded, original: Fields): DraftState<Loaded, Fields> {
+  return {
+    newest: record,
+    base: record,
+    original,
+    changes: {},
+    sent: null,
+    isUnanswered: false,
+    isOvertaken: false,
+    refusal: null,
+  };
+}
+
+export function fieldsNow<Fields>({ original, changes }: DraftState<unknown, Fields>): Fields {
+  return { ...original, ...changes };
+}
+
+/** Takes in what the user has typed; what is as it was before is no change. */
+export function changeDraft<Loaded, Fields extends object>(
+  draft: DraftState<Loaded, Fields>,
+  changes: Partial<Fields>,
+): DraftState<Loaded, Fields> {
+  const all = { ...draft.changes, ...changes };
+  return { ...draft, isUnanswered: false, changes: withoutUnchanged(all, draft.original) };
+}
+
+/** Puts the changes on a newer record. Those that a colleague would lose something by wait until a save was overtaken. */
+export function followRecord<Loaded, Fields extends object>(
+  draft: DraftState<Loaded, Fields>,
+  newest: Loaded,
+  now: Fields,
+): DraftState<Loaded, Fields> {
+  const { original: before, sent, isOvertaken } = draft;
+  const mine = fieldsNow(draft);
+  const theirs = overlapsOf({ before, mine, now, sent });
+  if (!isOvertaken && Object.keys(theirs).length > 0) return { ...draft, newest };
+  return {
+    ...beginDraft(newest, now),
+    changes: withoutUnchanged(merged(before, mine, now), now),
+    sent,
+    isOvertaken,
+    refusal: isOvertaken ? overtakenBy(theirs) : draft.refusal,
+  };
+}
+
+/** `theirs` holds, by field, what a colleague has saved where the user has typed something else. */
+function overtakenBy(theirs: Record<string, unknown>): ApiError {
+  const message = t('common.form.changedMeanwhile');
+  return new ApiError({ status: 409, message, problem: { theirs } });
+}
+
+function withoutUnchanged<Fields extends object>(
+  changes: Partial<Fields>,
+  original: Fields,
+): Partial<Fields> {
+  const changed = Object.entries(changes).filter(
+    ([name, value]) => !saysTheSame(value, original[name as keyof Fields]),
+  );
+  return Object.fromEntries(changed) as Partial<Fields>;
+}
+
+/** What the user has typed, over what a colleague has saved meanwhile; a group of fields is merged field by field. */
+function merged<Fields>(before: Fields, mine: Fields, now: Fields): Fields {
+  if (saysTheSame(mine, before)) return now;
+  if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return mine;
+  const fields = Object.keys({ ...now, ...mine }).map(
+    (name) => [name, merged(before[name], mine[name], now[name])] as const,
+  );
+  // Either of them may have taken something away.
+  return Object.fromEntries(fields.filter(([, value]) => value !== undefined)) as Fields;
+}
+
+interface Versions {
+  before: unknown;
+  mine: unknown;
+  now: unknown;
+  sent: unknown;
+}
+
+/** By its path, each field for which a colleague has saved something else than the user has typed. */
+function overlapsOf({ before, mine, now, sent }: Versions, path = ''): Record<string, unknown> {
+  if (saysTheSame(mine, before) || [before, mine, sent].some((known) => saysTheSame(known, now))) return {};
+  if (!isRecord(before) || !isRecord(mine) || !isRecord(now)) return { [path]: now };
+  const parts = Object.keys(now).map((name) =>
+    overlapsOf(
+      {
+        before: before[name],
+        mine: mine[name],
+        now: now[name],
+        sent: isRecord(sent) ? sent[name] : undefined,
+      },
+      path ? `${path}.${name}` : name,
+    ),
+  );
+  return Object.assign({}, ...parts) as Record<string, unknown>;
 }

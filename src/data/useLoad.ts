@@ -2,9 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useWorkplace } from '@/session/useWorkplace';
 
-import { keepUnchanged } from './keepUnchanged';
+import { keepUnchanged, sameInputs } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
-import { sameInputs } from './sameInputs';
 import { useAnotherTry } from './useAnotherTry';
 
 type Inputs = readonly unknown[];

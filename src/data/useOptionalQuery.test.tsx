@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 import { ApiError } from '@/api/ApiError';
-import { createSubscribers } from '@/live/createSubscribers';
+import { createSubscribers } from '@/live/NotificationsProvider';
 import { NotificationsContext, type HubEvent } from '@/live/useNotifications';
 import { fakeNavigation } from '@/testing/fakeNavigation';
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-import { useEachFocus } from '@/navigation/useEachFocus';
+import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useWorkplace } from '@/session/useWorkplace';
 
-import { sameInputs } from './sameInputs';
+import { sameInputs } from './keepUnchanged';
 import { useLoad } from './useLoad';
 
 /** What a screen shows, and how its loading stands. */

@@ -8,8 +8,7 @@ import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { useNotificationEffect } from './useNotificationEffect';
-import { useNotifications } from './useNotifications';
-import { useReconnected } from './useReconnected';
+import { useNotifications, useReconnected } from './useNotifications';
 
 const [mainShop] = CASHIER.branches;
 const TWO_BRANCHES = { ...CASHIER, branches: [mainShop!, { ...mainShop!, branchId: 'branch-2' }] };

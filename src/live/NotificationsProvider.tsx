@@ -3,8 +3,12 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { useAuth } from '@/session/useAuth';
 
 import { createHubConnection, type HubConnectionLike, type HubFactory } from './createHubConnection';
-import { createSubscribers } from './createSubscribers';
-import { NotificationsContext } from './useNotifications';
+import {
+  NotificationsContext,
+  type HubEvent,
+  type HubEventHandler,
+  type LiveEvents,
+} from './useNotifications';
 
 const START_RETRY_MS = 30_000;
 
@@ -65,4 +69,30 @@ export function NotificationsProvider({
   }, [isSignedIn, hubFactory, hubUrl, freshAccessToken, tell]);
 
   return <NotificationsContext value={{ connected, subscribe }}>{children}</NotificationsContext>;
+}
+
+interface Subscribers extends Pick<LiveEvents, 'subscribe'> {
+  tell: (event: HubEvent) => void;
+}
+
+/** Who hears live events, in the order in which they came. */
+export function createSubscribers(): Subscribers {
+  const handlers = new Set<HubEventHandler>();
+  return {
+    subscribe(handler) {
+      handlers.add(handler);
+      return () => {
+        handlers.delete(handler);
+      };
+    },
+    tell(event) {
+      for (const handler of handlers) {
+        try {
+          handler(event);
+        } catch {
+          // One handler's fault must not keep the event from the others.
+        }
+      }
+    },
+  };
 }

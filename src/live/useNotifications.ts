@@ -1,4 +1,4 @@
-import { createContext, use } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useRef } from 'react';
 
 /** What has just happened, as the server tells it. */
 export interface HubEvent {
@@ -23,4 +23,19 @@ export const NotificationsContext = createContext<LiveEvents>({
 
 export function useNotifications(): LiveEvents {
   return use(NotificationsContext);
+}
+
+/** Calls back when a lost connection is there again: of what happened meanwhile nobody tells afterwards. */
+export function useReconnected(onReturn: () => void): void {
+  const { connected } = useNotifications();
+  const wasLost = useRef(false);
+  const catchUp = useEffectEvent(onReturn);
+
+  useEffect(() => {
+    if (!connected) return;
+    if (wasLost.current) catchUp();
+    return () => {
+      wasLost.current = true;
+    };
+  }, [connected]);
 }

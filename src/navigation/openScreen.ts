@@ -1,8 +1,10 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, createNavigationContainerRef, NavigationContext } from '@react-navigation/native';
+import { use } from 'react';
 
-import { hasScreen } from './hasScreen';
-import { navigationRef } from './navigationRef';
 import type { RouteName, Routes } from './routes';
+
+/** Opens screens from outside a screen: toasts, the bell, links. Ask `isReady()` first. */
+export const navigationRef = createNavigationContainerRef();
 
 interface OpenOptions {
   /** Go back to the screen where it is already open further down. */
@@ -16,4 +18,20 @@ export function openScreen<Name extends RouteName>(
   { pop = false }: OpenOptions = {},
 ): void {
   if (hasScreen(name)) navigationRef.dispatch(CommonActions.navigate(name, params, { pop }));
+}
+
+/** Whether the app has a screen of this name that can be opened now. */
+export function hasScreen(name: string): boolean {
+  return navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes(name) === true;
+}
+
+/** As `hasScreen`, but for what is drawn first, before the app's navigator answers from outside. */
+export function useHasScreen(): (name: RouteName) => boolean {
+  let navigation = use(NavigationContext);
+  const names: string[] = [];
+  while (navigation) {
+    names.push(...(navigation.getState()?.routeNames ?? []));
+    navigation = navigation.getParent();
+  }
+  return (name) => names.includes(name);
 }

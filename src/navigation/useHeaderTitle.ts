@@ -1,8 +1,9 @@
 import { useLayoutEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
 
+import { fitFontSize } from '@/format/fitText';
+import { maxFontScale } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
-
-import { useTitleSize } from './useTitleSize';
 
 interface TitledScreen {
   setOptions?(options: { title: string; headerTitleStyle: { fontFamily: string; fontSize: number } }): void;
@@ -17,4 +18,27 @@ export function useHeaderTitle(navigation: TitledScreen | undefined, title?: str
   useLayoutEffect(() => {
     if (enabled && title) navigation?.setOptions?.({ title, headerTitleStyle: { fontFamily, fontSize } });
   }, [navigation, title, enabled, fontFamily, fontSize]);
+}
+
+/** As drawn. */
+const SMALLEST_TITLE = 17;
+/** What the way back and the margins take of the bar. */
+const BESIDE_TITLE = 72;
+
+/** The size at which a title fits Android's bar, which has one line for it: a strength or a number stands at its end. */
+export function useTitleSize(): (title?: string) => number {
+  const { fontSize } = useAppTheme().fonts.titleLarge;
+  const { width, fontScale } = useWindowDimensions();
+  return (text) => {
+    // Android enlarges the title with all other text and takes whole sizes only.
+    const size = fitFontSize({
+      text,
+      base: (fontSize * Math.min(fontScale, maxFontScale.nav)) / fontScale,
+      floor: SMALLEST_TITLE / fontScale,
+      availableWidth: width - BESIDE_TITLE,
+      fontScale,
+      maxFontSizeMultiplier: 0,
+    });
+    return Math.floor(size);
+  };
 }

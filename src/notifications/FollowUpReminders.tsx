@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
 
-import { openHome } from '@/navigation/openHome';
 import { openScreen } from '@/navigation/openScreen';
 import { askToNotify, nativeNotifier } from '@/platform/notifier';
 import { useAuth } from '@/session/useAuth';
@@ -52,5 +51,6 @@ export function FollowUpReminders() {
 
 function openLink(link: string | null): void {
   if (link === FOLLOW_UP_URL) openScreen('Refills');
-  if (link === HOME_URL) openHome();
+  // Whatever stands above the section tabs is left.
+  if (link === HOME_URL) openScreen('Sections', { screen: 'Home' }, { pop: true });
 }

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { AppState } from 'react-native';
 
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useReconnected } from '@/live/useReconnected';
+import { useReconnected } from '@/live/useNotifications';
 import { useAuth } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
 

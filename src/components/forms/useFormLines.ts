@@ -1,9 +1,8 @@
 import { useState } from 'react';
 
-import { errorsByLine } from '@/api/errorsByLine';
-import { fieldErrors } from '@/api/formErrors';
-import { createStore, type Store } from '@/data/createStore';
+import { errorsByLine, fieldErrors } from '@/api/formErrors';
 import { saysTheSame } from '@/data/keepUnchanged';
+import { createStore, type Store } from '@/data/useStore';
 import type { Message } from '@/i18n/message';
 
 import type { AppTextInputProps } from '../fields/AppTextInput';

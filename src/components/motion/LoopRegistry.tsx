@@ -1,7 +1,7 @@
 import { createContext, use, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import type { Animated } from 'react-native';
 
-import { sameInputs } from '@/data/sameInputs';
+import { sameInputs } from '@/data/keepUnchanged';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { MovingView, type MovingViewProps } from '@/platform/MovingView';
 import { motion } from '@/theme/motion';
@@ -71,7 +71,7 @@ export function LoopRegistry({ share = false, children }: LoopRegistryProps) {
   return <LoopRegistryContext value={(share && above) || own}>{children}</LoopRegistryContext>;
 }
 
-export interface LoopOptions {
+interface LoopOptions {
   priority?: LoopPriority;
   enabled?: boolean;
 }

@@ -18,7 +18,7 @@ import { useLayoutChange } from '@/components/motion/useMovingValue';
 import { BranchPicker } from '@/components/session/BranchPicker';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { motion } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';

@@ -8,8 +8,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { useStore } from '@/data/useStore';
 import { SearchTrigger } from '@/devices/search/SearchTrigger';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
-import { openScreen } from '@/navigation/openScreen';
+import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';

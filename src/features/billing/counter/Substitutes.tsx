@@ -8,7 +8,7 @@ import { fetchLowStock } from '@/features/stock/lowStock/lowStock';
 import { canLookUpSubstitutes } from '@/features/substitutes/access';
 import { SubstitutesSheet } from '@/features/substitutes/candidates/SubstitutesSheet';
 import { useT } from '@/i18n/useLanguage';
-import { useEachFocus } from '@/navigation/useEachFocus';
+import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useAuth } from '@/session/useAuth';
 
 import { useCounter } from './useCounter';

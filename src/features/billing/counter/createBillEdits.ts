@@ -1,6 +1,6 @@
 import { newId } from '@/api/newId';
 import type { Toaster } from '@/components/feedback/useSnackbar';
-import { createStore } from '@/data/createStore';
+import { createStore } from '@/data/useStore';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import type { Product } from '@/features/catalog/products/product';
 import type { Customer } from '@/features/customers/customer';

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
 import type { Toaster } from '@/components/feedback/useSnackbar';
-import { createStore } from '@/data/createStore';
+import { createStore } from '@/data/useStore';
 import { fetchSubstitutes } from '@/features/substitutes/candidates/substitute';
 import { t } from '@/i18n/translate';
 import type { FocusTarget } from '@/platform/accessibility';

@@ -1,4 +1,4 @@
-import { createStore } from '@/data/createStore';
+import { createStore } from '@/data/useStore';
 import type { SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 
 /** What could take the place of one product; neither answer nor error while that is being looked up. */

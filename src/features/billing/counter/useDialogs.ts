@@ -1,7 +1,7 @@
 import { createContext, createRef, use, type RefObject } from 'react';
 import type { View } from 'react-native';
 
-import { createStore, type Store } from '@/data/createStore';
+import { createStore, type Store } from '@/data/useStore';
 
 /** The ways to fill in a bill that open over it. */
 type DialogName = 'search' | 'scan' | 'customer' | 'voice' | 'prescription';

@@ -1,4 +1,4 @@
-import { createStore } from '@/data/createStore';
+import { createStore } from '@/data/useStore';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
 

@@ -1,5 +1,5 @@
-import type { Store } from '@/data/createStore';
 import { outcomeOf } from '@/data/outcomeOf';
+import type { Store } from '@/data/useStore';
 import { windowNews } from '@/platform/windowNews';
 
 import { clearBillDraft, draftsCleared, loadBillDraft, saveBillDraft } from './billDraftStore';

@@ -2,8 +2,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
-import { openScreen } from '@/navigation/openScreen';
+import { hasScreen, openScreen } from '@/navigation/openScreen';
 
 import { toSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { sameInputs } from '@/data/sameInputs';
+import { sameInputs } from '@/data/keepUnchanged';
 import { useScreenData } from '@/data/useScreenData';
 import { fetchPaymentMethods } from '@/features/setup/paymentMethods/paymentMethod';
 import { useT } from '@/i18n/useLanguage';

@@ -1,6 +1,6 @@
 import { isRefusal } from '@/api/ApiError';
-import { createStore } from '@/data/createStore';
 import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
+import { createStore } from '@/data/useStore';
 
 import { refusedLineIn } from './refusalTexts';
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';

@@ -5,7 +5,7 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { useAnotherTry } from '@/data/useAnotherTry';
 import { useStore } from '@/data/useStore';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useEachFocus } from '@/navigation/useEachFocus';
+import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useIsOffline } from '@/platform/useIsOffline';
 
 import type { QuoteLoop, QuoteState } from './createQuoteLoop';

@@ -10,7 +10,7 @@ import { fetchHsnCodes, looksLikeHsn, type HsnCode } from '@/features/setup/taxM
 import { describeRate } from '@/features/setup/taxMaster/rateTexts';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
 interface HsnPickerProps extends DialogControl {

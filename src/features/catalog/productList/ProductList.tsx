@@ -14,7 +14,7 @@ import { PagedFooter } from '@/components/lists/PagedFooter';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { createStore, type Store } from '@/data/createStore';
+import { createStore, type Store } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ProductSummary } from '../products/product';

@@ -16,7 +16,7 @@ import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { SubstitutesSection } from '@/features/substitutes/SubstitutesSection';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';

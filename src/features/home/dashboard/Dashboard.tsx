@@ -25,7 +25,7 @@ import { formatTime, todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useReconnected } from '@/live/useReconnected';
+import { useReconnected } from '@/live/useNotifications';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { useBadges } from '@/notifications/useBadges';
 import { useAuth } from '@/session/useAuth';

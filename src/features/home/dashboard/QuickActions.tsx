@@ -5,9 +5,8 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/Stagger';
 import { useT } from '@/i18n/useLanguage';
-import { openScreen } from '@/navigation/openScreen';
+import { openScreen, useHasScreen } from '@/navigation/openScreen';
 import type { RouteName } from '@/navigation/routes';
-import { useHasScreen } from '@/navigation/useHasScreen';
 import { useAuth } from '@/session/useAuth';
 import type { ToneName } from '@/theme/tones';
 

@@ -12,8 +12,7 @@ import type { OptionalQuery } from '@/data/useOptionalQuery';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
-import { openScreen } from '@/navigation/openScreen';
+import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

@@ -9,7 +9,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
-import { doneAfterAll } from '@/data/doneAfterAll';
+import { doneAfterAll } from '@/data/outcomeOf';
 import { useScreenData } from '@/data/useScreenData';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';

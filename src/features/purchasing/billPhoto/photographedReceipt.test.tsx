@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import type { NewProduct } from '@/features/catalog/products/productChanges';
 import { gstinOf } from '@/format/gstin';
-import { navigationRef } from '@/navigation/navigationRef';
+import { navigationRef } from '@/navigation/openScreen';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 

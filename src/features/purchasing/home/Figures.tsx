@@ -8,7 +8,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';

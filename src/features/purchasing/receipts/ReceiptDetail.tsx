@@ -16,8 +16,8 @@ import { useScreenData } from '@/data/useScreenData';
 import { formatInr } from '@/format/money';
 import { localizeError } from '@/i18n/localizeError';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
 import { leaveForm } from '@/navigation/leaveForm';
+import { hasScreen } from '@/navigation/openScreen';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 

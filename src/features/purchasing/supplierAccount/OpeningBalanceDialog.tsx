@@ -9,7 +9,7 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOpening } from '@/components/overlays/useDialogAbout';
-import { doneAfterAll } from '@/data/doneAfterAll';
+import { doneAfterAll } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { sameInputs } from '@/data/sameInputs';
+import { sameInputs } from '@/data/keepUnchanged';
 import { useLoad } from '@/data/useLoad';
 
 export interface ReportOnDemand<T> {

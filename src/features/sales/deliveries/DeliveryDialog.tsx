@@ -5,7 +5,7 @@ import { FormError } from '@/components/feedback/FormError';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { doneAfterAll } from '@/data/doneAfterAll';
+import { doneAfterAll } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';

@@ -10,7 +10,7 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import { doneAfterAll } from '@/data/doneAfterAll';
+import { doneAfterAll } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import { useOcr } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';

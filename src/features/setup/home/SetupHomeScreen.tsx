@@ -16,7 +16,7 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery, type OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 

@@ -12,7 +12,7 @@ import { ROW_INSET, RowDivider } from '@/components/lists/RowDivider';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

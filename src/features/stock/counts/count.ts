@@ -2,7 +2,7 @@ import { isOffline } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
-import { doneAfterAll } from '@/data/doneAfterAll';
+import { doneAfterAll } from '@/data/outcomeOf';
 
 import type { Location } from '../locations/location';
 

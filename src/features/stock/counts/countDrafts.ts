@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { createStore, type Store } from '@/data/createStore';
+import { createStore, type Store } from '@/data/useStore';
 import { parseDecimal } from '@/format/typed';
 
 import type { CountedLine, StockCountLine } from './count';

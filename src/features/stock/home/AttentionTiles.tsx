@@ -11,7 +11,7 @@ import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

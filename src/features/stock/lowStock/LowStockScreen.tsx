@@ -21,7 +21,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';

@@ -17,7 +17,7 @@ import { unitWord } from '@/features/catalog/products/unitTexts';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen } from '@/navigation/hasScreen';
+import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';

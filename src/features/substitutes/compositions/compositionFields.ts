@@ -1,4 +1,4 @@
-import { errorsByLine } from '@/api/errorsByLine';
+import { errorsByLine } from '@/api/formErrors';
 import { newId } from '@/api/newId';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
