@@ -14,11 +14,9 @@ import { SplitColumns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
-import { outcomeOf } from '@/data/outcomeOf';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { fetchProduct } from '@/features/catalog/products/product';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
@@ -29,14 +27,15 @@ import { useAuth } from '@/session/useAuth';
 
 import { requestAdjustment } from './adjustment';
 import {
-  begunLine,
   emptyLine,
+  firstLine,
+  lacksNotes,
   OF_PRODUCT,
   problemsOf,
   requestLine,
   underOtherReason,
   type AdjustmentFormLine,
-} from './adjustmentFormLine';
+} from './adjustmentFields';
 import { AdjustmentLineCard } from './AdjustmentLineCard';
 import { needsNotes, reasonMeta, USUAL_REASON, type AdjustmentReason } from './adjustmentReasons';
 import { reasonOptions } from './adjustmentTexts';
@@ -53,7 +52,7 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
-  const { reason, productId, batchId, locationId } = route.params ?? {};
+  const { reason, ...opened } = route.params ?? {};
   const direction = reason && reasonMeta(reason).direction;
   useHeaderTitle(
     navigation,
@@ -61,20 +60,9 @@ export function AdjustmentFormScreen({ navigation, route }: FormProps) {
     Boolean(direction),
   );
 
-  /** The line that the form was opened for; an empty one when its product can't be loaded. */
-  async function beginLine(locations: readonly Location[]): Promise<AdjustmentFormLine> {
-    if (!productId) return emptyLine();
-    const { result } = await outcomeOf(() =>
-      Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => null)]),
-    );
-    if (!result) return emptyLine();
-    const [product, batches] = result;
-    return begunLine({ product, batches, batchId, locationId }, locations);
-  }
-
   const form = useScreenData(async () => {
     const locations = await fetchLocations(api, branchId);
-    return { locations, first: await beginLine(locations) };
+    return { locations, first: await firstLine(api, branchId, opened, locations) };
   });
 
   if (!form.data) {
@@ -97,7 +85,7 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const [firstReason] = useState(route.params?.reason ?? USUAL_REASON);
   const [reason, setReason] = useState(firstReason);
   const [notes, setNotes] = useState('');
-  const [lacksNotes, setLacksNotes] = useState(false);
+  const [asksForNotes, setAsksForNotes] = useState(false);
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
@@ -114,7 +102,6 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   const mayApprove = can('inventory.adjust.approve');
   const changesNow = useSelfApproval(mayApprove) && mayApprove;
   const setting = { reason, locations };
-  const areNotesNeeded = needsNotes(reason);
 
   const chooseReason = (chosen: AdjustmentReason) => {
     setReason(chosen);
@@ -122,11 +109,11 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   };
 
   const save = async () => {
-    const hasNotes = !areNotesNeeded || notes.trim() !== '';
-    setLacksNotes(!hasNotes);
+    const isUnexplained = lacksNotes(reason, notes);
+    setAsksForNotes(isUnexplained);
     const areLinesGood = lines.check((line) => problemsOf(line, setting));
     if (!areLinesGood) lines.showProblem();
-    if (!areLinesGood || !hasNotes) return;
+    if (!areLinesGood || isUnexplained) return;
 
     const saved = await run((idempotencyKey) =>
       lines.send((all) => {
@@ -171,12 +158,10 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
             <ReasonChoice reason={reason} onChange={chooseReason} />
             <AppTextInput
               multiline
-              label={t(areNotesNeeded ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
+              label={t(needsNotes(reason) ? 'stock.adjust.notesRequired' : 'stock.form.notes')}
               value={notes}
               onChangeText={setNotes}
-              error={
-                lacksNotes && areNotesNeeded && !notes.trim() ? message('stock.adjust.errNotes') : undefined
-              }
+              error={asksForNotes && lacksNotes(reason, notes) ? message('stock.adjust.errNotes') : undefined}
               testID="adjustment-notes"
             />
             <InfoNote compact>

@@ -16,11 +16,9 @@ import { SplitColumns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
-import { outcomeOf } from '@/data/outcomeOf';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { fetchProduct } from '@/features/catalog/products/product';
 import { fetchBranches, type BranchSummary } from '@/features/setup/branches/branch';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
@@ -29,15 +27,18 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { FIRST_MODE, sendTransfer } from './transfer';
+import { sendTransfer } from './transfer';
 import {
-  begunLine,
   emptyLine,
+  firstLine,
+  NEW_TRANSFER,
   OF_PRODUCT,
   problemsOf,
+  readFields,
   requestLine,
+  type TransferFields,
   type TransferFormLine,
-} from './transferFormLine';
+} from './transferFields';
 import { TransferLineCard } from './TransferLineCard';
 import { fetchLocations, type Location } from '../locations/location';
 import { fetchProductStock } from '../productStock/productStock';
@@ -50,24 +51,12 @@ type FormProps = ScreenProps<'TransferForm'>;
 export function TransferFormScreen({ navigation, route }: FormProps) {
   const { api, branch } = useAuth();
   const branchId = branch?.branchId ?? '';
-  const { productId, batchId, fromLocationId } = route.params ?? {};
-
-  /** The line that the form was opened for; an empty one when its product can't be loaded. */
-  async function beginLine(): Promise<TransferFormLine> {
-    if (!productId) return emptyLine();
-    const { result } = await outcomeOf(() =>
-      Promise.all([fetchProduct(api, productId), fetchProductStock(api, productId, branchId)]),
-    );
-    if (!result) return emptyLine();
-    const [product, stock] = result;
-    return begunLine({ product, stock, batchId, fromLocationId });
-  }
 
   const form = useScreenData(async () => {
     const [branches, locations, first] = await Promise.all([
       fetchBranches(api),
       fetchLocations(api, branchId),
-      beginLine(),
+      firstLine(api, branchId, route.params ?? {}),
     ]);
     const otherBranches = branches.filter(({ id, isActive }) => isActive && id !== branchId);
     return { otherBranches, locations, first };
@@ -91,19 +80,15 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
   const branchId = branch?.branchId ?? '';
   const { show } = useSnackbar();
   const { run, busy, error } = useSavedOnce(t('stock.form.maybeSaved'));
-  const [mode, setMode] = useState(FIRST_MODE);
-  const [chosenBranchId, setChosenBranchId] = useState<string>();
+  const [fields, setFields] = useState(NEW_TRANSFER);
   const [lacksBranch, setLacksBranch] = useState(false);
-  const [notes, setNotes] = useState('');
+  const change = (changes: Partial<TransferFields>) => setFields((now) => ({ ...now, ...changes }));
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
-  const isShelfMove = mode === 'shelf' || otherBranches.length === 0;
-  const isChanged = useStore(lines, areLinesChanged) || !isShelfMove || notes.trim() !== '';
+  const { isShelfMove, toBranchId } = readFields(fields, otherBranches);
+  const isChanged = useStore(lines, areLinesChanged) || !isShelfMove || fields.notes.trim() !== '';
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-
-  const [onlyBranch, ...furtherBranches] = otherBranches;
-  const toBranchId = chosenBranchId ?? (furtherBranches.length === 0 ? onlyBranch?.id : undefined);
   const isBlocked = isShelfMove && locations.length < 2;
 
   const save = async () => {
@@ -118,7 +103,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
         const request = {
           fromBranchId: branchId,
           toBranchId: isShelfMove ? branchId : (toBranchId ?? ''),
-          notes: optional(notes),
+          notes: optional(fields.notes),
           lines: all.map((line) => requestLine(line, isShelfMove)),
         };
         return sendTransfer(api, request, idempotencyKey);
@@ -172,8 +157,8 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
                   { value: 'shelf', label: t('stock.form.modeShelf') },
                   { value: 'branch', label: t('stock.form.modeBranch') },
                 ]}
-                value={mode}
-                onChange={setMode}
+                value={fields.to}
+                onChange={(to) => change({ to })}
                 testID="transfer-mode"
               />
             )}
@@ -185,7 +170,7 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
                   value: id,
                   label: `${name} (${code})`,
                 }))}
-                onChange={setChosenBranchId}
+                onChange={(id) => change({ toBranchId: id })}
                 error={lacksBranch && !toBranchId ? message('stock.form.chooseBranch') : undefined}
                 testID="transfer-to-branch"
               />
@@ -202,8 +187,8 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
             <AppTextInput
               multiline
               label={t('stock.form.notes')}
-              value={notes}
-              onChangeText={setNotes}
+              value={fields.notes}
+              onChangeText={(notes) => change({ notes })}
               testID="transfer-notes"
             />
           </AppCard>

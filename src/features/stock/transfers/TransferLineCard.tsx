@@ -16,7 +16,7 @@ import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { readLine, type TransferFormLine } from './transferFormLine';
+import { readLine, type TransferFormLine } from './transferFields';
 import type { Location } from '../locations/location';
 import { locationOption } from '../locations/locationTexts';
 

@@ -68,11 +68,6 @@ export interface TransferRequestLine {
 
 export const MOST_LINES = 200;
 
-/** Where the form moves stock: to another place of the branch, or to another branch. */
-export type TransferMode = 'shelf' | 'branch';
-
-export const FIRST_MODE: TransferMode = 'shelf';
-
 /** What leaves the state is sold with a tax invoice, not transferred. */
 export function isInterstate(from: Pick<Branch, 'stateCode'>, to: Pick<Branch, 'stateCode'>): boolean {
   return from.stateCode !== to.stateCode;

@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { StockTransfer, TransferSummary } from './transfer';
 import { TransferDetailScreen } from './TransferDetail';
-import { emptyLine, problemsOf, readLine, requestLine, type TransferFormLine } from './transferFormLine';
+import { emptyLine, problemsOf, readLine, requestLine, type TransferFormLine } from './transferFields';
 import { TransferFormScreen } from './TransferFormScreen';
 import { TransfersScreen } from './TransfersScreen';
 import type { BatchStock, ProductStockView } from '../productStock/productStock';

@@ -1,12 +1,34 @@
+import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
-import type { Product } from '@/features/catalog/products/product';
+import { outcomeOf } from '@/data/outcomeOf';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 import type { TransferRequestLine } from './transfer';
-import type { ProductStockView } from '../productStock/productStock';
+import { fetchProductStock, type ProductStockView } from '../productStock/productStock';
+
+/** What is said of the whole transfer. */
+export interface TransferFields {
+  /** To another place of the branch, or to another branch. */
+  to: 'shelf' | 'branch';
+  /** Chosen by the user. */
+  toBranchId?: string;
+  notes: string;
+}
+
+export const NEW_TRANSFER: TransferFields = { to: 'shelf', notes: '' };
+
+/** What that means in a business with these other branches: with none there is no choice, with one it is that one. */
+export function readFields({ to, toBranchId }: TransferFields, otherBranches: readonly { id: string }[]) {
+  const [onlyBranch, ...others] = otherBranches;
+  return {
+    isShelfMove: to === 'shelf' || !onlyBranch,
+    toBranchId: toBranchId ?? (others.length === 0 ? onlyBranch?.id : undefined),
+  };
+}
 
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
 export interface TransferFormLine extends FormLine {
@@ -32,16 +54,25 @@ export function emptyLine(): TransferFormLine {
   };
 }
 
-/** What a form is opened with: a product, and perhaps one of its batches at one of its places. */
-interface Begun {
-  product: Product;
-  stock: ProductStockView;
+/** What the form was opened for; a batch that is gone by now has to be chosen anew. */
+interface Opened {
+  productId?: string;
   batchId?: string;
   fromLocationId?: string;
 }
 
-/** The line of a form that was opened for a product. */
-export function begunLine({ product, stock, batchId, fromLocationId }: Begun): TransferFormLine {
+/** The line that the form begins with; an empty one when its product can't be loaded. */
+export async function firstLine(
+  api: ApiClient,
+  branchId: string,
+  { productId, batchId, fromLocationId }: Opened,
+): Promise<TransferFormLine> {
+  if (!productId) return emptyLine();
+  const { result } = await outcomeOf(() =>
+    Promise.all([fetchProduct(api, productId), fetchProductStock(api, productId, branchId)]),
+  );
+  if (!result) return emptyLine();
+  const [product, stock] = result;
   const batch = stock.batches.find((known) => known.batchId === batchId);
   const place = batch?.locations.find(({ locationId }) => locationId === fromLocationId);
   return {

@@ -1,12 +1,15 @@
+import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
-import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { outcomeOf } from '@/data/outcomeOf';
+import { activePacks, defaultPack, fetchProduct, type Product } from '@/features/catalog/products/product';
 import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 
 import type { AdjustmentRequestLine } from './adjustment';
-import { reasonMeta, type AdjustmentReason } from './adjustmentReasons';
+import { needsNotes, reasonMeta, type AdjustmentReason } from './adjustmentReasons';
 import {
+  fetchBatches,
   newBatchOf,
   newBatchProblems,
   offeredBatch,
@@ -14,6 +17,11 @@ import {
   type ProductBatch,
 } from '../batches/batch';
 import type { Location } from '../locations/location';
+
+/** Some reasons say nothing without notes. */
+export function lacksNotes(reason: AdjustmentReason, notes: string): boolean {
+  return needsNotes(reason) && !notes.trim();
+}
 
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
 export interface AdjustmentFormLine extends FormLine, NewBatchFields {
@@ -51,20 +59,26 @@ export function emptyLine(): AdjustmentFormLine {
   };
 }
 
-/** What a form is opened with: a product, and perhaps one of its batches at one of the places. */
-interface Begun {
-  product: Product;
-  /** Null when they couldn't be loaded. */
-  batches: readonly ProductBatch[] | null;
+/** What the form was opened for; of a batch that is gone by now the choice begins empty. */
+interface Opened {
+  productId?: string;
   batchId?: string;
   locationId?: string;
 }
 
-/** The line of a form that was opened for a product. */
-export function begunLine(
-  { product, batches, batchId, locationId }: Begun,
+/** The line that the form begins with; an empty one when its product can't be loaded. */
+export async function firstLine(
+  api: ApiClient,
+  branchId: string,
+  { productId, batchId, locationId }: Opened,
   locations: readonly Location[],
-): AdjustmentFormLine {
+): Promise<AdjustmentFormLine> {
+  if (!productId) return emptyLine();
+  const { result } = await outcomeOf(() =>
+    Promise.all([fetchProduct(api, productId), fetchBatches(api, productId, branchId).catch(() => null)]),
+  );
+  if (!result) return emptyLine();
+  const [product, batches] = result;
   const known = (rows: readonly { id: string }[], id: string | undefined) =>
     id && (rows.some((row) => row.id === id) ? id : '');
   return {
