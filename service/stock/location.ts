@@ -5,6 +5,7 @@ import {
   LOCATION_KIND_ICONS,
   LONGEST_CODE,
   LONGEST_NAME,
+  mayRetire,
   MOST_LEVELS,
   type LocationInput,
   type LocationKind,
@@ -52,8 +53,8 @@ export function receiveAt(state: State, location: Location): Location {
 
 /** A location in which something lies, or is received, stays in use. */
 export function retireLocation(state: State, location: Location): Location {
-  const { id, isDefaultReceiving } = location;
-  if (isDefaultReceiving) refuse('location.default_receiving');
+  const { id } = location;
+  if (!mayRetire(location)) refuse('location.default_receiving');
   if (state.locations.where({ parentId: id, isActive: true }).length > 0) refuse('location.has_children');
   if (state.stock.where({ locationId: id }).length > 0) refuse('location.has_stock');
   return changeLocation(state, location, { isActive: false });

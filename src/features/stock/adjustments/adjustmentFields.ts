@@ -16,7 +16,7 @@ import {
   type NewBatchFields,
   type ProductBatch,
 } from '../batches/batch';
-import type { Location } from '../locations/location';
+import { onlyLocation, type Location } from '../locations/location';
 
 /** Some reasons say nothing without notes. */
 export function lacksNotes(reason: AdjustmentReason, notes: string): boolean {
@@ -110,7 +110,6 @@ export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSe
   const sign = direction || line.direction;
   const isTyped = Boolean(batchNumber || expiry || mrp);
   const suitsNewBatch = direction > 0 || isTyped || batches?.length === 0;
-  const [onlyLocation, ...others] = locations;
   const offered = offeredBatch(batches ?? [], reason === 'ExpiryWriteOff');
   const packs = product ? activePacks(product) : [];
   return {
@@ -118,7 +117,7 @@ export function readLine(line: AdjustmentFormLine, { reason, locations }: LineSe
     sign,
     /** Only what comes in can be a batch that nobody knows yet. */
     isNewBatch: sign > 0 && (line.isNewBatch ?? suitsNewBatch),
-    locationId: line.locationId ?? (others.length === 0 ? onlyLocation?.id : undefined) ?? '',
+    locationId: line.locationId ?? onlyLocation(locations)?.id ?? '',
     batchId: line.batchId ?? offered?.id ?? '',
     mrpPackId: line.mrpPackId ?? defaultPack(packs)?.id ?? '',
     packs,

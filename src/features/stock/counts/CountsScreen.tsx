@@ -28,7 +28,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { COUNT_STATUS, fetchCounts, mayChange, startCount, type StockCountSummary } from './count';
 import { CountDetail } from './CountDetail';
 import { hasUnsaved, useCountDrafts } from './countDrafts';
-import { fetchLocations, type Location } from '../locations/location';
+import { fetchLocations, onlyLocation, type Location } from '../locations/location';
 import { locationOption } from '../locations/locationTexts';
 
 interface Listed {
@@ -59,8 +59,7 @@ export function CountsScreen({ navigation }: ScreenProps<'Counts'>) {
   });
 
   const { locations = [] } = listed.data ?? {};
-  const [onlyLocation, ...otherLocations] = locations;
-  const location = otherLocations.length === 0 ? onlyLocation : locations.find(({ id }) => id === chosenId);
+  const location = onlyLocation(locations) ?? locations.find(({ id }) => id === chosenId);
 
   const start = async () => {
     if (!location) return;

@@ -14,7 +14,15 @@ import { optional } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { actOnLocation, addLocation, changeLocation, kindIcon, newLocation, type Location } from './location';
+import {
+  actOnLocation,
+  addLocation,
+  changeLocation,
+  kindIcon,
+  mayRetire,
+  newLocation,
+  type Location,
+} from './location';
 import { locationKindOptions } from './locationTexts';
 
 /** A location to change, or the place where a new one is to be; null for the top. */
@@ -145,7 +153,7 @@ function UseOrRetire({ location, onRetire, onUseAgain }: UseOrRetireProps) {
       />
     );
   }
-  if (location.isDefaultReceiving) {
+  if (!mayRetire(location)) {
     return <InfoNote compact>{t('stock.locations.receivingNoRetire')}</InfoNote>;
   }
   return (

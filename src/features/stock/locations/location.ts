@@ -29,7 +29,7 @@ export interface Location {
   path: string;
   /** False once it is retired: it takes no new stock. */
   isActive: boolean;
-  /** Where received goods go unless another place is chosen; each branch has one, which can't be retired. */
+  /** Where received goods go unless another place is chosen; each branch has one. */
   isDefaultReceiving: boolean;
   version: number;
 }
@@ -57,6 +57,16 @@ export function newLocation(
 /** Where received goods go unless another place is chosen. */
 export function receivingLocation(locations: readonly Location[]): Location | undefined {
   return locations.find(({ isDefaultReceiving }) => isDefaultReceiving);
+}
+
+/** Where a branch has a single place, nobody has to choose it. */
+export function onlyLocation(locations: readonly Location[]): Location | undefined {
+  return locations.length === 1 ? locations[0] : undefined;
+}
+
+/** Goods can always be received somewhere: another place has to take that over first. */
+export function mayRetire({ isDefaultReceiving }: Pick<Location, 'isDefaultReceiving'>): boolean {
+  return !isDefaultReceiving;
 }
 
 /** As they are listed: each one before what lies in it. */

@@ -19,6 +19,7 @@ export interface TransferFields {
   notes: string;
 }
 
+/** Most of what moves only changes its shelf. */
 export const NEW_TRANSFER: TransferFields = { to: 'shelf', notes: '' };
 
 /** What that means in a business with these other branches: with none there is no choice, with one it is that one. */
