@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-export interface SectionBadge {
+interface SectionBadge {
   /** 0 when there is nothing that the user can act on. */
   count: number;
   /** What the count means, for a screen reader. */

@@ -30,7 +30,7 @@ export function fetchReceivables(api: ApiClient): Promise<Receivable[]> {
 export const RECEIVABLE_FILTERS = ['all', 'overdue', 'advance'] as const;
 export const RECEIVABLE_SORTS = ['largest', 'oldest'] as const;
 
-export type ReceivableFilter = (typeof RECEIVABLE_FILTERS)[number];
+type ReceivableFilter = (typeof RECEIVABLE_FILTERS)[number];
 export type ReceivableSort = (typeof RECEIVABLE_SORTS)[number];
 
 /** What the list shows until somebody chooses otherwise. */
