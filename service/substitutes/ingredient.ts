@@ -1,4 +1,8 @@
+import { randomUUID } from 'node:crypto';
+
 import {
+  byLikeness,
+  isFoundBy,
   LONGEST_NAME,
   MOST_ALIASES,
   parseAliases,
@@ -21,6 +25,31 @@ export interface KnownName {
 }
 
 export type GivenIngredient = Pick<Ingredient, 'name' | 'aliases' | 'isActive'>;
+
+type Owner = Pick<Ingredient, 'organizationId'>;
+
+/** What a search finds, or all; those out of use only if they are asked for. */
+export function listIngredients(
+  state: State,
+  owner: Owner,
+  { search = '', includeInactive }: { search?: string; includeInactive?: string },
+): Ingredient[] {
+  return ownRecords(state.ingredients, owner)
+    .filter(({ isActive }) => isActive || includeInactive === 'true')
+    .filter((ingredient) => isFoundBy(ingredient, search))
+    .sort(byLikeness(search));
+}
+
+export function newIngredient(state: State, { organizationId }: Owner, given: GivenIngredient): Ingredient {
+  const id = randomUUID();
+  return {
+    id,
+    organizationId,
+    version: 1,
+    ...checkNames(state, { id, organizationId }, given),
+    isActive: true,
+  };
+}
 
 /** Every name and alias, by its spelling. */
 export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {

@@ -1,9 +1,4 @@
-import { randomUUID } from 'node:crypto';
-
-import { byLikeness, isFoundBy } from '@/features/substitutes/ingredients/ingredient';
-
-import { checkNames, type GivenIngredient } from './ingredient';
-import { ownRecords } from '../records/ownRecords';
+import { checkNames, listIngredients, newIngredient, type GivenIngredient } from './ingredient';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
@@ -14,20 +9,13 @@ import type { Service } from '../server/service';
 export function ingredientRoutes({ get, post, put }: Api, { state }: Service): void {
   const ingredients = byId(state.ingredients, 'ingredient.not_found');
 
-  get('/catalog/ingredients', 'catalog.view', ({ user, query }) => {
-    const { search = '' } = query;
-    const found = ownRecords(state.ingredients, user)
-      .filter(({ isActive }) => isActive || query.includeInactive === 'true')
-      .filter((ingredient) => isFoundBy(ingredient, search));
-    return pageOf(found.sort(byLikeness(search)), query);
-  });
+  get('/catalog/ingredients', 'catalog.view', ({ user, query }) =>
+    pageOf(listIngredients(state, user, query), query),
+  );
 
-  post('/catalog/ingredients', 'catalog.substitutes.manage', ({ user, body }) => {
-    const { organizationId } = user;
-    const id = randomUUID();
-    const names = checkNames(state, { id, organizationId }, body as GivenIngredient);
-    return state.ingredients.put({ id, organizationId, version: 1, ...names, isActive: true });
-  });
+  post('/catalog/ingredients', 'catalog.substitutes.manage', ({ user, body }) =>
+    state.ingredients.put(newIngredient(state, user, body as GivenIngredient)),
+  );
 
   put('/catalog/ingredients/:id', 'catalog.substitutes.manage', ingredients, (ingredient, { body }) => {
     const version = nextVersion(ingredient, body);

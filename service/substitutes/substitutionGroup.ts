@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import {
   changeNeedsApproval,
+  inListOrder,
   warningsOf,
   type GroupSummary,
   MAX_MEMBERS,
@@ -15,7 +16,7 @@ import { optional } from '@/format/typed';
 
 import { compositionText } from './composition';
 import type { Product } from '../catalog/product';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
@@ -29,6 +30,20 @@ export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'membe
 export type GivenGroup = Pick<SubstitutionGroup, 'name' | 'notes' | 'productIds' | 'isActive'>;
 
 const NOT_APPROVED = { status: 'Pending', approvedAt: null, approvedByName: null } as const;
+
+/** What a search and a filter leave of the groups; those out of use only if they are asked for. */
+export function listGroups(
+  state: State,
+  owner: Pick<Product, 'organizationId'>,
+  { search = '', status, includeInactive }: { search?: string; status?: string; includeInactive?: string },
+): SubstitutionGroup[] {
+  const term = search.trim().toLowerCase();
+  return ownRecords(state.substitutionGroups, owner)
+    .filter(({ isActive }) => isActive || includeInactive === 'true')
+    .filter((group) => !status || group.status === status)
+    .filter(({ name }) => name.toLowerCase().includes(term))
+    .sort(inListOrder);
+}
 
 /** The groups in use that hold a product, approved or not. */
 export function groupsWith({ substitutionGroups }: State, product: Product): SubstitutionGroup[] {

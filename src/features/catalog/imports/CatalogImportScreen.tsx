@@ -18,7 +18,7 @@ import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchCatalogImports, LONGEST_CSV, sendCatalogImport } from './catalogImport';
+import { fetchCatalogImports, LONGEST_CSV, mayImport, sendCatalogImport } from './catalogImport';
 import { EarlierImports } from './EarlierImports';
 import {
   autoMap,
@@ -84,7 +84,7 @@ function CatalogImport() {
     },
   });
   const { answer, check, runImport } = steps;
-  const isReady = answer !== null && !answer.imported && answer.errors.length === 0 && answer.rowCount > 0;
+  const isReady = mayImport(answer);
 
   const importList = async () => {
     earlier.current = (history.data ?? []).map(({ id }) => id);

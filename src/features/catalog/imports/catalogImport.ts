@@ -40,6 +40,11 @@ export interface CatalogImportSummary extends Pick<
   importedAt: string;
 }
 
+/** Only a list that was checked, has something in it and nothing to complain of. */
+export function mayImport(checked: CatalogImportResult | null): checked is CatalogImportResult {
+  return checked !== null && !checked.imported && checked.errors.length === 0 && checked.rowCount > 0;
+}
+
 export function latestFirst(one: CatalogImportSummary, other: CatalogImportSummary): number {
   return other.importedAt.localeCompare(one.importedAt);
 }

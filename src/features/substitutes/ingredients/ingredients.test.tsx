@@ -3,9 +3,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import type { Ingredient } from './ingredient';
+import { parseAliases, type Ingredient } from './ingredient';
 import { IngredientFormScreen } from './IngredientFormScreen';
 import { IngredientsScreen } from './IngredientsScreen';
+import { aliasesText } from './ingredientTexts';
 
 const LIST = '/api/v1/catalog/ingredients';
 
@@ -67,4 +68,11 @@ it('says under the name whose spelling it is already', async () => {
   });
   expect(screen.getAllByText(taken)).toHaveLength(1);
   expect(screen.getByTestId('ingredient-name-message')).toHaveTextContent(taken);
+});
+
+it('keeps other names once, as they were written first', () => {
+  const aliases = parseAliases('PCM, pcm,\r\n Acetaminophen,');
+  expect(aliases).toEqual(['PCM', 'Acetaminophen']);
+  expect(aliasesText({ aliases })).toBe('Also: PCM, Acetaminophen');
+  expect(aliasesText({ aliases: parseAliases(null) })).toBeNull();
 });
