@@ -1,5 +1,10 @@
+import { randomUUID } from 'node:crypto';
+
 import {
+  DOCUMENT_FORMATS,
+  DOCUMENT_KINDS,
   MAX_CONTENT,
+  MAX_PASSAGES,
   MAX_SOURCE,
   MAX_TITLE,
   type Document,
@@ -12,7 +17,9 @@ import { optional } from '@/format/typed';
 import { cutPassages } from './cutPassages';
 import { ownRecord } from '../records/ownRecords';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
 /** A document as it is kept; what follows from it is added to each answer. */
@@ -25,17 +32,47 @@ export interface LibraryDocument extends Omit<
   passages: DocumentChunk[];
 }
 
-const KINDS = ['Sop', 'Policy', 'Guide', 'Other'];
-const FORMATS = ['Text', 'Markdown'];
-const MAX_PASSAGES = 1000;
+/** A new document, from what a request says of it. */
+export function newDocument({ state, now }: Service, user: User, body: unknown): LibraryDocument {
+  const given = body as DocumentInput & DocumentText;
+  return {
+    ...checkDocument(state, given, user),
+    ...cut({ id: randomUUID(), revision: 1 }, given),
+    organizationId: user.organizationId,
+    version: 1,
+    isActive: true,
+    uploadedAt: new Date(now()).toISOString(),
+    uploadedById: user.id,
+  };
+}
+
+/** The document as a request wants it. Only new text makes new passages. */
+export function changedDocument(
+  state: State,
+  user: User,
+  document: LibraryDocument,
+  body: unknown,
+): LibraryDocument {
+  const version = nextVersion(document, body);
+  const { isActive, ...given } = body as DocumentInput & Partial<DocumentText> & { isActive: unknown };
+  const { format = document.format, content = document.content } = given;
+  const isSameText = format === document.format && content === document.content;
+  return {
+    ...document,
+    ...checkDocument(state, given, user),
+    ...(!isSameText && cut({ ...document, revision: document.revision + 1 }, { format, content })),
+    isActive: isActive === true,
+    version,
+  };
+}
 
 /** What is said about a document, as it is kept. */
-export function checkDocument(state: State, given: DocumentInput, user: User): DocumentInput {
+function checkDocument(state: State, given: DocumentInput, user: User): DocumentInput {
   const title = optional(given.title) ?? refuse('document.title_required', { field: 'title' });
   if (title.length > MAX_TITLE) {
     refuse('document.title_too_long', { field: 'title', values: { maxLength: MAX_TITLE } });
   }
-  if (!KINDS.includes(given.kind)) refuse('document.kind_invalid', { field: 'kind' });
+  if (!DOCUMENT_KINDS.includes(given.kind)) refuse('document.kind_invalid', { field: 'kind' });
   const branchId = given.branchId || null;
   if (branchId && !ownRecord(state.branches, user, branchId)) {
     refuse('branch.not_found', { field: 'branchId' });
@@ -54,7 +91,7 @@ export function cut(
   { format, content }: DocumentText,
 ): Pick<LibraryDocument, 'id' | 'revision' | 'format' | 'content' | 'passages'> {
   const field = 'content';
-  if (!FORMATS.includes(format)) refuse('document.format_invalid', { field: 'format' });
+  if (!DOCUMENT_FORMATS.includes(format)) refuse('document.format_invalid', { field: 'format' });
   if (!optional(content)) refuse('document.content_required', { field });
   if (content.length > MAX_CONTENT) {
     refuse('document.content_too_long', { field, values: { contentMaxLength: MAX_CONTENT } });

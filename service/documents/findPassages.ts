@@ -1,7 +1,9 @@
+import { SEARCH_LIMITS, type PassageSearchResult } from '@/features/assistant/passageSearch';
 import type { DocumentChunk } from '@/features/documents/document';
 
 import type { LibraryDocument } from './document';
 import type { State } from '../records/state';
+import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 
 interface FoundPassage {
@@ -15,6 +17,39 @@ const WORD = /[\p{L}\p{M}\p{N}]+/gu;
 
 /** "counting" is found in "count", and "stored" in "store". */
 const ENDING = /(?<=.{4})(ing|ed|es|s|e)$/;
+
+/** What is found for the assistant's search: passages that hold every word. */
+export function searchPassages(
+  state: State,
+  branch: Branch,
+  query: { q?: string; limit?: string },
+): PassageSearchResult {
+  const { queryMaxLength, maxSearchResults } = SEARCH_LIMITS;
+  const wanted = query.q?.trim() ?? '';
+  const limit = Number(query.limit ?? maxSearchResults);
+  if (!wanted || wanted.length > queryMaxLength) {
+    refuse('document.query_invalid', { field: 'q', values: { queryMaxLength } });
+  }
+  if (!(Number.isInteger(limit) && limit >= 1 && limit <= maxSearchResults)) {
+    refuse('document.limit_invalid', { field: 'limit', values: { maxSearchResults } });
+  }
+  const searched = searchedDocuments(state, branch);
+  const stems = stemsOf(wanted);
+  const found = findPassages(searched, stems).filter(({ matches }) => matches === stems.length);
+  return {
+    documentsSearched: searched.length,
+    notice: null,
+    passages: found.slice(0, limit).map(({ document, passage }) => ({
+      chunkId: passage.id,
+      documentId: document.id,
+      documentTitle: document.title,
+      documentKind: document.kind,
+      revision: document.revision,
+      headingPath: passage.headingPath,
+      text: passage.text,
+    })),
+  };
+}
 
 /** The beginnings of a text's words, each once. */
 export function stemsOf(text: string): string[] {

@@ -16,8 +16,13 @@ export function kindIcon(kind: string): string {
   return KIND_ICONS[kind as DocumentKind] ?? KIND_ICONS.Other;
 }
 
+/** All of them, those of a kind, or those that the assistant doesn't search. */
+export const DOCUMENT_FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
+export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
+
 /** In a Markdown text the headings "#" and "##" name the passages. */
-export type DocumentFormat = 'Text' | 'Markdown';
+export const DOCUMENT_FORMATS = ['Text', 'Markdown'] as const;
+export type DocumentFormat = (typeof DOCUMENT_FORMATS)[number];
 
 /** One of the pharmacy's own rules and guides, which the assistant searches. */
 export interface Document {
@@ -72,6 +77,18 @@ export type DocumentText = Pick<Document, 'format' | 'content'>;
 export const MAX_TITLE = 200;
 export const MAX_SOURCE = 200;
 export const MAX_CONTENT = 200_000;
+export const MAX_PASSAGES = 1000;
+
+/** Those whose title holds what is looked for, by their titles. */
+export function findDocuments<Row extends Pick<Document, 'title'>>(
+  documents: readonly Row[],
+  search: string,
+): Row[] {
+  const wanted = search.trim().toLowerCase();
+  return documents
+    .filter(({ title }) => title.toLowerCase().includes(wanted))
+    .sort((a, b) => a.title.localeCompare(b.title));
+}
 
 /** The library belongs to the whole business; a right in one branch doesn't open it. */
 export function canManageDocuments({ canOrgWide }: Pick<AuthValue, 'canOrgWide'>): boolean {

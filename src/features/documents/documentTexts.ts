@@ -1,11 +1,11 @@
 import type { ChoiceOption } from '@/components/fields/choiceOption';
-import { formatDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { plural } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
 import {
+  DOCUMENT_FORMATS,
   DOCUMENT_KINDS,
   type Document,
   type DocumentFormat,
@@ -14,7 +14,7 @@ import {
 } from './document';
 
 const KIND_LABELS = labelTable(DOCUMENT_KINDS, (kind) => `documents.kinds.${kind}`);
-const FORMAT_LABELS = labelTable(['Text', 'Markdown'] as const, (format) => `documents.formats.${format}`);
+const FORMAT_LABELS = labelTable(DOCUMENT_FORMATS, (format) => `documents.formats.${format}`);
 
 /** A kind that isn't known yet is shown as it came. */
 export function kindLabel(kind: string | null | undefined): string {
@@ -58,14 +58,4 @@ export function charactersText(count = 0): string {
     count,
     number: formatInr(count, { symbol: false, decimals: 0 }),
   });
-}
-
-/** Who added it and when; null when nobody knows. */
-export function uploadedText({
-  uploadedAt,
-  uploadedByName: name,
-}: Partial<Pick<Document, 'uploadedAt' | 'uploadedByName'>>): string | null {
-  if (!uploadedAt) return null;
-  const date = formatDate(uploadedAt);
-  return name ? t('documents.added.by', { name, date }) : t('documents.added.on', { date });
 }

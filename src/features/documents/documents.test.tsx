@@ -5,9 +5,9 @@ import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testi
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { Document } from './document';
-import { DocumentFormScreen } from './form/DocumentFormScreen';
-import { DocumentsScreen } from './library/DocumentsScreen';
-import { DocumentScreen } from './page/DocumentScreen';
+import { DocumentScreen } from './DocumentDetail';
+import { DocumentFormScreen } from './DocumentForm';
+import { DocumentsScreen } from './DocumentsScreen';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['ai.documents.manage'] };
 

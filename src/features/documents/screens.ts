@@ -1,3 +1,3 @@
-export { DocumentFormScreen } from './form/DocumentFormScreen';
-export { DocumentsScreen } from './library/DocumentsScreen';
-export { DocumentScreen } from './page/DocumentScreen';
+export { DocumentFormScreen } from './DocumentForm';
+export { DocumentsScreen } from './DocumentsScreen';
+export { DocumentScreen } from './DocumentDetail';

@@ -14,16 +14,45 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import type { ScreenQuery } from '@/data/useScreenData';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { EVERY_BRANCH, fieldsOf, inputOf } from './documentFields';
-import { createDocument, MAX_CONTENT, MAX_SOURCE, MAX_TITLE, saveDocument, type Document } from '../document';
-import { charactersText, formatOptions, kindOptions } from '../documentTexts';
+import {
+  canManageDocuments,
+  createDocument,
+  fetchDocument,
+  MAX_CONTENT,
+  MAX_SOURCE,
+  MAX_TITLE,
+  saveDocument,
+  type Document,
+} from './document';
+import { EVERY_BRANCH, fieldsOf, inputOf, isComplete } from './documentFields';
+import { charactersText, formatOptions, kindOptions } from './documentTexts';
+import { NoAccess } from './NoAccess';
+
+const TEXT_FIELDS = ['title', 'sourceName', 'content'] as const;
+const TEXT_HEIGHT = { minHeight: 200, maxHeight: 360 };
+
+export function DocumentFormScreen(screen: ScreenProps<'DocumentForm'>) {
+  return canManageDocuments(useAuth()) ? <LoadedForm {...screen} /> : <NoAccess testID="document-form" />;
+}
+
+function LoadedForm({ navigation, route }: ScreenProps<'DocumentForm'>) {
+  const t = useT();
+  const { api } = useAuth();
+  const id = route.params?.id;
+  const page = useScreenData(async () => ({ document: id ? await fetchDocument(api, id) : null }), [id]);
+  useHeaderTitle(navigation, id ? page.data?.document?.title : t('documents.form.add'));
+
+  if (!page.data) return <DataScreen testID="document-form" query={page} skeleton="form" maxWidth="form" />;
+  return <DocumentForm query={page} document={page.data.document} navigation={navigation} route={route} />;
+}
 
 interface DocumentFormProps extends Pick<ScreenProps<'DocumentForm'>, 'navigation' | 'route'> {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -31,11 +60,8 @@ interface DocumentFormProps extends Pick<ScreenProps<'DocumentForm'>, 'navigatio
   document: Document | null;
 }
 
-const TEXT_FIELDS = ['title', 'sourceName', 'content'] as const;
-const TEXT_HEIGHT = { minHeight: 200, maxHeight: 360 };
-
 /** A new document, or changes to one of the library. */
-export function DocumentForm({ query, document, navigation, route }: DocumentFormProps) {
+function DocumentForm({ query, document, navigation, route }: DocumentFormProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();
@@ -67,7 +93,6 @@ export function DocumentForm({ query, document, navigation, route }: DocumentFor
     }
   };
 
-  const isIncomplete = !/\S/.test(title) || !/\S/.test(content);
   return (
     <DataScreen
       testID="document-form"
@@ -80,7 +105,7 @@ export function DocumentForm({ query, document, navigation, route }: DocumentFor
             icon={base ? 'content-save-outline' : 'file-plus-outline'}
             title={t(base ? 'documents.form.save' : 'documents.form.add')}
             loading={save.busy}
-            disabled={isIncomplete || (base !== null && !isChanged)}
+            disabled={!isComplete(fields) || (base !== null && !isChanged)}
             onPress={() => void submit()}
             testID="document-save"
           />

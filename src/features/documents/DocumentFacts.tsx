@@ -6,13 +6,14 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { FactCell } from '@/components/lists/FactCell';
+import { formatDate } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { kindIcon, type Document } from '../document';
-import { charactersText, formatLabel, kindLabel, scopeText, uploadedText } from '../documentTexts';
+import { kindIcon, type Document } from './document';
+import { charactersText, formatLabel, kindLabel, scopeText } from './documentTexts';
 
 /** Two fit beside each other on the narrowest phone. */
 const NARROWEST_FACT = 140;
@@ -22,7 +23,7 @@ export function DocumentFacts({ document }: { document: Document }) {
   const t = useT();
   const { colors } = useAppTheme();
   const { title, kind, format, revision, characterCount, chunkCount, sourceName, isActive } = document;
-  const added = uploadedText(document);
+  const { uploadedAt, uploadedByName } = document;
   return (
     <AppCard>
       <RecordName>{title}</RecordName>
@@ -41,9 +42,11 @@ export function DocumentFacts({ document }: { document: Document }) {
         <FactCell label={t('documents.detail.passages')} value={formatQuantity(chunkCount)} />
         {sourceName && <FactCell label={t('documents.detail.from')} value={sourceName} />}
       </ResponsiveGrid>
-      {added && (
+      {uploadedAt && (
         <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-          {added}
+          {uploadedByName
+            ? t('documents.added.by', { name: uploadedByName, date: formatDate(uploadedAt) })
+            : t('documents.added.on', { date: formatDate(uploadedAt) })}
         </Text>
       )}
     </AppCard>

@@ -13,21 +13,23 @@ import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { DocumentFacts } from './DocumentFacts';
 import {
+  canManageDocuments,
   fetchDocument,
   fetchPassages,
   previewOf,
   setDocumentSearched,
   type Document,
   type DocumentChunk,
-} from '../document';
-import { PassageSheet } from '../PassageSheet';
+} from './document';
+import { DocumentFacts } from './DocumentFacts';
+import { NoAccess } from './NoAccess';
+import { PassageSheet } from './PassageSheet';
 
 interface DocumentDetailProps {
   id: string;
@@ -38,6 +40,11 @@ interface DocumentDetailProps {
   embedded?: boolean;
   /** Tells the list beside it. */
   onChange?: () => void;
+}
+
+export function DocumentScreen({ navigation, route }: ScreenProps<'DocumentDetail'>) {
+  if (!canManageDocuments(useAuth())) return <NoAccess testID="document-detail" />;
+  return <DocumentDetail {...route.params} navigation={navigation} />;
 }
 
 /** One document as the assistant sees it: passage by passage. */

@@ -1,6 +1,6 @@
 import { optional } from '@/format/typed';
 
-import type { Document, DocumentInput } from '../document';
+import type { Document, DocumentInput } from './document';
 
 /** For a document that applies to all branches. */
 export const EVERY_BRANCH = 'all';
@@ -11,7 +11,7 @@ export type DocumentFields = Pick<Document, 'title' | 'kind' | 'format' | 'conte
   sourceName: string;
 };
 
-const NOTHING: DocumentFields = {
+const BLANK_DOCUMENT: DocumentFields = {
   title: '',
   kind: 'Sop',
   branchId: EVERY_BRANCH,
@@ -21,9 +21,14 @@ const NOTHING: DocumentFields = {
 };
 
 export function fieldsOf(document: Document | null): DocumentFields {
-  if (!document) return NOTHING;
+  if (!document) return BLANK_DOCUMENT;
   const { title, kind, branchId, sourceName, format, content } = document;
   return { title, kind, branchId: branchId ?? EVERY_BRANCH, sourceName: sourceName ?? '', format, content };
+}
+
+/** Without a title and a text there is nothing to save. */
+export function isComplete({ title, content }: DocumentFields): boolean {
+  return /\S/.test(title) && /\S/.test(content);
 }
 
 export function inputOf({ title, kind, branchId, sourceName }: DocumentFields): DocumentInput {

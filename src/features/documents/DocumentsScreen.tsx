@@ -2,22 +2,73 @@ import { memo } from 'react';
 
 import { StatusChip } from '@/components/display/StatusChip';
 import { Fab } from '@/components/layout/Fab';
+import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { FilteredList } from '@/devices/search/FilteredList';
 import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/useAuth';
 
-import { DOCUMENT_KINDS, kindIcon, type DocumentSummary } from '../document';
-import { kindLabel, passagesText, scopeText } from '../documentTexts';
+import {
+  canManageDocuments,
+  DOCUMENT_FILTERS,
+  kindIcon,
+  type DocumentFilter,
+  type DocumentSummary,
+} from './document';
+import { DocumentDetail } from './DocumentDetail';
+import { kindLabel, passagesText, scopeText } from './documentTexts';
+import { NoAccess } from './NoAccess';
 
-const FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
+/** The rules and guides that the assistant searches; on a tablet with the page of the chosen one beside the list. */
+export function DocumentsScreen(screen: ScreenProps<'Documents'>) {
+  return canManageDocuments(useAuth()) ? <Library {...screen} /> : <NoAccess testID="documents-screen" />;
+}
 
-type DocumentFilter = (typeof FILTERS)[number];
+function Library({ navigation }: ScreenProps<'Documents'>) {
+  const t = useT();
+  const documents = useDocumentList();
+  const { selectedId, open } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('DocumentDetail', { id }),
+  });
+
+  return (
+    <MasterDetail
+      testID="documents-split"
+      list={
+        <DocumentList
+          documents={documents}
+          openId={selectedId}
+          onOpen={open}
+          onAdd={() => navigation.navigate('DocumentForm')}
+        />
+      }
+      detail={
+        selectedId ? (
+          <DocumentDetail
+            key={selectedId}
+            id={selectedId}
+            navigation={navigation}
+            embedded
+            onChange={() => void documents.query.reload()}
+          />
+        ) : null
+      }
+      emptyDetail={{
+        icon: 'file-document-outline',
+        title: t('documents.list.chooseTitle'),
+        body: t('documents.list.chooseBody'),
+      }}
+    />
+  );
+}
 
 /** The library, as the user has narrowed it down. */
-export function useDocumentList() {
+function useDocumentList() {
   return useFilteredList<DocumentSummary, DocumentFilter>('/api/v1/documents', 'all', (filter) =>
     filter === 'inactive' ? ONLY_INACTIVE : { query: { kind: filter !== 'all' && filter } },
   );
@@ -31,14 +82,14 @@ interface DocumentListProps {
   onAdd: () => void;
 }
 
-export function DocumentList({ documents, openId, onOpen, onAdd }: DocumentListProps) {
+function DocumentList({ documents, openId, onOpen, onAdd }: DocumentListProps) {
   const t = useT();
   return (
     <FilteredList
       list={documents}
       searchLabel={t('documents.list.search')}
       filterLabel={t('documents.filters.label')}
-      filters={FILTERS.map((value) => ({ value, label: t(`documents.filters.${value}`) }))}
+      filters={DOCUMENT_FILTERS.map((value) => ({ value, label: t(`documents.filters.${value}`) }))}
       renderRow={(document) => (
         <DocumentRow document={document} isOpen={document.id === openId} onOpen={onOpen} />
       )}
