@@ -3,12 +3,12 @@ import { randomUUID } from 'node:crypto';
 import {
   changeNeedsApproval,
   inListOrder,
-  warningsOf,
-  type GroupSummary,
   MAX_MEMBERS,
   MAX_NAME_LENGTH,
   MAX_NOTES_LENGTH,
   MIN_MEMBERS,
+  warningsOf,
+  type GroupSummary,
   type SubstitutionGroup as GroupAnswer,
 } from '@/features/substitutes/groups/substitutionGroup';
 import { toIstText } from '@/format/dates';

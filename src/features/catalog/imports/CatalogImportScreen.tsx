@@ -22,14 +22,14 @@ import { fetchCatalogImports, LONGEST_CSV, mayImport, sendCatalogImport } from '
 import { EarlierImports } from './EarlierImports';
 import {
   autoMap,
+  buildImportCsv,
   COLUMN_LABELS,
   columnOf,
   FIRST_COLUMNS,
   missingRequired,
   OTHER_COLUMNS,
-  type ImportColumn,
-  buildImportCsv,
   readSupplierFile,
+  type ImportColumn,
 } from './importColumns';
 import { answerTitle, importCounts } from './importTexts';
 

@@ -1,6 +1,6 @@
 import type { CsvTable } from '@/devices/imports/readTable';
 
-import { autoMap, missingRequired, buildImportCsv, readSupplierFile } from './importColumns';
+import { autoMap, buildImportCsv, missingRequired, readSupplierFile } from './importColumns';
 import { buildNewProductsCsv, type NewProductProposal } from './newProducts';
 import { baseUnitFrom, unitsFromPack } from './packSizes';
 

@@ -19,7 +19,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useProductSearch, type ProductTaker, usualPackName, type ListedProduct } from './useProductSearch';
+import { useProductSearch, usualPackName, type ListedProduct, type ProductTaker } from './useProductSearch';
 import { codeBehindSearch, looksLikeBarcode } from '../products/barcode';
 import { MOST_LISTED } from '../products/product';
 

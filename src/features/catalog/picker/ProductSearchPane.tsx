@@ -18,7 +18,7 @@ import { KEEP_FOCUS } from '@/platform/keepFocus';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useProductSearch, usualPackName, type ProductTaker, type ListedProduct } from './useProductSearch';
+import { useProductSearch, usualPackName, type ListedProduct, type ProductTaker } from './useProductSearch';
 import { MOST_LISTED } from '../products/product';
 
 interface ProductSearchPaneProps extends Required<ProductTaker> {

@@ -24,7 +24,7 @@ import { HsnPicker } from './HsnPicker';
 import { openingErrors } from './openingStock';
 import { OpeningStockCard } from './OpeningStockCard';
 import { PrintedOnPack } from './PrintedOnPack';
-import { fieldsOf, faultsOf, toProductInput, type ProductFields } from './productFields';
+import { faultsOf, fieldsOf, toProductInput, type ProductFields } from './productFields';
 import { ProductPreview } from './ProductPreview';
 import { SellingRules } from './SellingRules';
 import { StockAndPacks } from './StockAndPacks';

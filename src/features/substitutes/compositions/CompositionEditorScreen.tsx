@@ -26,8 +26,8 @@ import { confirmComposition, fetchComposition, removeComposition, type Compositi
 import {
   compositionRequest,
   fieldsOf,
-  lineFieldErrors,
   fieldsOfProposal,
+  lineFieldErrors,
   sameComposition,
   withIngredient,
   type CompositionErrors,

@@ -3,11 +3,11 @@ import { setCurrentLanguage } from '@/i18n/translate';
 import type { Composition, CompositionProposal, Strength } from './composition';
 import {
   compositionRequest,
-  fieldsOf,
   emptyLine,
+  fieldsOf,
+  fieldsOfProposal,
   lineFieldErrors,
   proposalLineNeedsAttention,
-  fieldsOfProposal,
   sameComposition,
   type IngredientFields,
 } from './compositionFields';

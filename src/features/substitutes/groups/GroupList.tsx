@@ -12,8 +12,8 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   FIRST_FILTER,
-  groupStatusChip,
   GROUPS,
+  groupStatusChip,
   type GroupFilter,
   type GroupSummary,
 } from './substitutionGroup';
