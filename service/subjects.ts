@@ -8,7 +8,7 @@ import { customerAccountRoutes } from './customers/customerAccountRoutes';
 import { customerRoutes } from './customers/customerRoutes';
 import { refillRoutes } from './customers/refillRoutes';
 import { documentRoutes } from './documents/documentRoutes';
-import { sheetRoutes } from './imports/sheetRoutes';
+import { excelSheetRoutes } from './imports/excelSheetRoutes';
 import { customerInsightRoutes } from './insights/customerInsightRoutes';
 import { forecastRoutes } from './insights/forecastRoutes';
 import { narrativeRoutes } from './insights/narrativeRoutes';
@@ -110,7 +110,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   labelPhotoRoutes,
   billPhotoRoutes,
   prescriptionRoutes,
-  sheetRoutes,
+  excelSheetRoutes,
   documentRoutes,
   assistantRoutes,
   forecastRoutes,

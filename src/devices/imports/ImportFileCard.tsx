@@ -10,8 +10,7 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { unusedHeaders } from './columnMapping';
-import type { PickedTable } from './pickTable';
-import type { CsvImport } from './useCsvImport';
+import type { PickedTable, CsvImport } from './useCsvImport';
 
 interface ImportFileCardProps {
   list: Pick<CsvImport, 'mapping' | 'answered' | 'forgetAnswers'>;

@@ -2,8 +2,8 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { ApiError } from '@/api/ApiError';
 
-import type { PickedTable } from './pickTable';
 import { useCheckThenImport, type ImportStep } from './useCheckThenImport';
+import type { PickedTable } from './useCsvImport';
 
 interface List {
   csv: string;

@@ -6,7 +6,7 @@ import { useAction } from '@/data/useAction';
 import type { Message } from '@/i18n/message';
 
 import type { ColumnMapping } from './columnMapping';
-import type { PickedTable } from './pickTable';
+import type { PickedTable } from './useCsvImport';
 
 /** A check saves nothing; an import is sent under a key, its own or one that the client gives it. */
 export type ImportStep =

@@ -1,22 +1,30 @@
 import { useRef, useState } from 'react';
 
+import type { ApiClient } from '@/api/createApiClient';
+import { formMessage } from '@/api/formErrors';
 import { saysTheSame } from '@/data/keepUnchanged';
+import { t } from '@/i18n/translate';
+import { useAuth } from '@/session/useAuth';
 
 import type { BuiltCsv } from './buildCsv';
 import { mappedCell, type ColumnMapping, type ColumnSource } from './columnMapping';
-import type { CsvRecord } from './parseCsv';
-import { pickTable, type PickedTable, type SheetReader, type TableReader } from './pickTable';
-import type { CsvTable } from './readTable';
+import type { CsvRecord, Unreadable } from './parseCsv';
+import { isWebPage, type CsvTable } from './readTable';
+import { SHEET_TYPES, type FilePicker, type PickedFile } from '../files/filePicker';
 import { useFilePicker } from '../files/useFilePicker';
 
+export interface PickedTable extends CsvTable {
+  name: string;
+}
+
 interface CsvImportOptions {
-  read: TableReader;
+  read: (text: string) => CsvTable | Unreadable;
   /** Proposes a source for each column of the import. */
   autoMap: (headers: string[]) => ColumnMapping;
   /** Makes the file that the server reads. */
   build: (table: CsvTable, mapping: ColumnMapping) => BuiltCsv;
-  /** Lets the user pick workbooks too. */
-  readSheet?: SheetReader;
+  /** Lets the user pick workbooks too, which the server reads. */
+  takesSheets?: boolean;
   /** The screen's own words for a failure of the file picker, by its code. */
   messages?: Readonly<Record<string, string | undefined>>;
 }
@@ -52,7 +60,8 @@ interface Picked {
 }
 
 /** The picked file of an import screen, and where each column of the import takes its values. */
-export function useCsvImport({ read, autoMap, build, readSheet, messages }: CsvImportOptions): CsvImport {
+export function useCsvImport({ read, autoMap, build, takesSheets, messages }: CsvImportOptions): CsvImport {
+  const { api } = useAuth();
   const picker = useFilePicker();
   const [picked, setPicked] = useState<Picked | null>(null);
   const [pickError, setPickError] = useState<string | null>(null);
@@ -66,7 +75,7 @@ export function useCsvImport({ read, autoMap, build, readSheet, messages }: CsvI
   const choose = async () => {
     const pick = (picks.current.begun += 1);
     setPickError(null);
-    const chosen = await pickTable(picker, read, messages, readSheet);
+    const chosen = await pickTable(picker, api, { read, takesSheets, messages });
     if (!chosen || pick < picks.current.answered) return;
     picks.current.answered = pick;
     if ('error' in chosen) return setPickError(chosen.error);
@@ -127,4 +136,42 @@ function withAnswers(row: CsvRecord, answers: Answers): CsvRecord {
 function withAnswer(answers: CsvRecord['answers'], key: string, answer: RowAnswer): CsvRecord['answers'] {
   const others = Object.entries(answers ?? {}).filter(([column]) => column !== key);
   return Object.fromEntries(answer === undefined ? others : [...others, [key, answer]]);
+}
+
+/** Failures of the picker that have words of their own. */
+const KNOWN_FAILURES = ['too_large', 'not_text', 'unavailable'] as const;
+
+/** Lets the user pick a file and reads it as a table; null when none was picked. */
+async function pickTable(
+  picker: FilePicker,
+  api: ApiClient,
+  { read, takesSheets, messages = {} }: Pick<CsvImportOptions, 'read' | 'takesSheets' | 'messages'>,
+): Promise<{ file: PickedTable } | Unreadable | null> {
+  let picked: PickedFile | null;
+  try {
+    picked = await (takesSheets
+      ? picker.pickText({ mimeTypes: SHEET_TYPES, allowSheets: true })
+      : picker.pickText());
+  } catch (failure) {
+    const { code = '' } = failure as { code?: string };
+    const known = KNOWN_FAILURES.find((name) => name === code) ?? 'failed';
+    return { error: messages[code] ?? t(`imports.pick.${known}`) };
+  }
+  if (!picked) return null;
+
+  let text: string;
+  try {
+    text = 'base64' in picked ? await csvOfSheet(api, picked) : picked.text;
+  } catch (failure) {
+    return { error: formMessage(failure as Error) ?? '' };
+  }
+  if (isWebPage(text)) return { error: messages.not_text ?? t('imports.pick.not_text') };
+  const table = read(text);
+  return 'error' in table ? table : { file: { name: picked.name, ...table } };
+}
+
+async function csvOfSheet(api: ApiClient, sheet: { name: string; base64: string }): Promise<string> {
+  const request = { fileName: sheet.name, content: sheet.base64 };
+  const { csv } = await api.post<{ csv: string }>('/api/v1/imports/sheet', request, { asks: true });
+  return csv;
 }

@@ -10,7 +10,6 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
 import type { ProblemGroup } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
-import { sheetReader } from '@/devices/imports/pickTable';
 import type { WayOut } from '@/devices/imports/ProblemAnswer';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
@@ -54,7 +53,7 @@ function CatalogImport() {
     read: readSupplierFile,
     autoMap,
     build: buildImportCsv,
-    readSheet: sheetReader(api),
+    takesSheets: true,
     messages: { not_text: t('catalog.import.notText') },
   });
   /** The imports that were there before the last one was sent. */

@@ -27,7 +27,7 @@ import { useAuth } from '@/session/useAuth';
 import { addMedicines, billAsSource, type MedicineRules } from './addMedicines';
 import { missingDetail, newMedicines, type NewMedicineItem } from './newMedicine';
 import type { BillPhoto } from './useBillPhoto';
-import type { InvoiceFields } from '../receiptForm/invoiceFields';
+import type { InvoiceFields } from '../receiptForm/receiptFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface NewMedicinesProps {

@@ -11,7 +11,7 @@ import { optional } from '@/format/typed';
 import { plainName } from '@/format/words';
 
 import { linesLike, type NewMedicineItem } from './newMedicine';
-import type { InvoiceFields } from '../receiptForm/invoiceFields';
+import type { InvoiceFields } from '../receiptForm/receiptFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 /** What goes for all medicines that are added together. */

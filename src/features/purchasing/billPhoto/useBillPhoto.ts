@@ -16,7 +16,7 @@ import { billDate, readBill, type BillReading } from './billReading';
 import { addedSupplier, inputOf, matchSupplier, NOTHING_KNOWN, prefillOf } from './billSupplier';
 import { billLines, linesFromBill, withBill } from './linesFromBill';
 import { missingIn, summaryOf, type BillReadSummary } from './readSummary';
-import type { InvoiceFields } from '../receiptForm/invoiceFields';
+import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'navigation'> {

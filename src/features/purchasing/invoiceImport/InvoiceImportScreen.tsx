@@ -12,7 +12,6 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
 import { groupProblems } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
-import { sheetReader } from '@/devices/imports/pickTable';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
@@ -84,7 +83,7 @@ function InvoiceImport({ branchId, suppliers, navigation, route }: LoadedImportP
     read: readInvoice,
     autoMap: autoMapInvoice,
     build: buildInvoiceCsv,
-    readSheet: sheetReader(api),
+    takesSheets: true,
   });
   const { file, mapping, built } = list;
 

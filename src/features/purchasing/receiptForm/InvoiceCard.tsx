@@ -24,7 +24,7 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { InvoiceFields, InvoiceProblems } from './invoiceFields';
+import type { InvoiceFields, InvoiceProblems } from './receiptFields';
 import { BillPhotoButton } from '../billPhoto/BillPhotoButton';
 import type { BillPhoto } from '../billPhoto/useBillPhoto';
 import { shortDate } from '../dateTexts';

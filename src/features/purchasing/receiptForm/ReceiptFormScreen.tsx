@@ -28,15 +28,16 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { InvoiceCard, type WantedField } from './InvoiceCard';
+import { BriefTotals, LiveTotals } from './LiveTotals';
 import {
   invoiceProblems,
+  loadForm,
   newInvoice,
   requestHead,
   type InvoiceFields,
   type InvoiceProblems,
-} from './invoiceFields';
-import { BriefTotals, LiveTotals } from './LiveTotals';
-import { loadForm, type ReceiptFormData } from './loadForm';
+  type ReceiptFormData,
+} from './receiptFields';
 import { blankLine, fieldOf, problemsOf, requestLine, MOST_OPEN_LINES } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { useProductChoice } from './useProductChoice';

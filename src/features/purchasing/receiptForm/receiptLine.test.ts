@@ -1,7 +1,7 @@
 import type { Product } from '@/features/catalog/products/product';
 import { messageText } from '@/i18n/message';
 
-import { invoiceProblems, newInvoice } from './invoiceFields';
+import { invoiceProblems, newInvoice } from './receiptFields';
 import { blankLine, printedGst, problemsOf, requestLine, type ReceiptFormLine } from './receiptLine';
 import { differenceFrom, liveTotals } from './receiptTotals';
 import { sellText } from './sellPrice';

@@ -7,7 +7,6 @@ import { LockedScreen } from '@/components/states/LockedScreen';
 import { hasSource } from '@/devices/imports/columnMapping';
 import { groupProblems } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
-import { sheetReader } from '@/devices/imports/pickTable';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
 import { todayIst } from '@/format/dates';
@@ -62,7 +61,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
     read: readPartyFile,
     autoMap: (headers) => autoMap(kind, headers),
     build: (table, columns) => buildPartyCsv(kind, table, columns),
-    readSheet: sheetReader(api),
+    takesSheets: true,
   });
   const [asOf, setAsOf] = useState(() => todayIst());
   const { file, mapping, built } = list;

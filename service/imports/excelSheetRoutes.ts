@@ -2,7 +2,7 @@ import { csvOfExcel } from './excelSheet';
 import type { Api } from '../server/api';
 import { requiredTexts } from '../server/requiredTexts';
 
-export function sheetRoutes({ post }: Api): void {
+export function excelSheetRoutes({ post }: Api): void {
   post('/imports/sheet', 'signedIn', async ({ body }): Promise<{ csv: string }> => {
     const { content } = requiredTexts(body, 'content');
     return { csv: await csvOfExcel(Buffer.from(content, 'base64')) };

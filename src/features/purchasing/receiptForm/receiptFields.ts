@@ -1,0 +1,149 @@
+import type { ApiClient } from '@/api/createApiClient';
+import { fetchProducts } from '@/features/catalog/products/product';
+import { fetchLocations, type Location } from '@/features/stock/locations/location';
+import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
+import { isIsoDate, todayIst } from '@/format/dates';
+import { decimalText, optional, parseDecimal } from '@/format/typed';
+import { message, type Message } from '@/i18n/message';
+
+import { lineOf, orderedLine, type ReceiptFormLine } from './receiptLine';
+import { sellPercent, type SellSetting } from './sellPrice';
+import { fetchOrder } from '../orders/purchaseOrder';
+import { fetchReceipt, type GoodsReceipt, type GoodsReceiptRequest } from '../receipts/goodsReceipt';
+
+/** The head of a supplier's bill, as typed; what is empty wasn't chosen or entered. */
+export interface InvoiceFields extends SellSetting {
+  supplierId: string;
+  invoiceNumber: string;
+  /** As printed, with GST. */
+  supplierTotal: string;
+  invoiceDate: string;
+  /** Empty for the place where the branch receives. */
+  locationId: string;
+  notes: string;
+}
+
+export type InvoiceProblems = Partial<Record<keyof InvoiceFields, Message>>;
+
+export function newInvoice(today: string): InvoiceFields {
+  return {
+    supplierId: '',
+    invoiceNumber: '',
+    supplierTotal: '',
+    invoiceDate: today,
+    locationId: '',
+    notes: '',
+    sellOn: false,
+    sellOff: '',
+  };
+}
+
+/** The head of a draft that is edited. */
+export function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
+  return {
+    supplierId: receipt.supplierId,
+    invoiceNumber: receipt.supplierInvoiceNumber,
+    supplierTotal: decimalText(receipt.supplierInvoiceTotal),
+    invoiceDate: receipt.supplierInvoiceDate,
+    locationId: receipt.receivingLocationId,
+    notes: receipt.notes ?? '',
+    sellOn: receipt.lines.some(({ sellPrice }) => sellPrice !== null),
+    sellOff: '',
+  };
+}
+
+/** In the order of the fields on screen. */
+export function invoiceProblems(invoice: InvoiceFields, today: string): InvoiceProblems {
+  const { supplierId, invoiceNumber, supplierTotal, invoiceDate, sellOn, sellOff } = invoice;
+  const isDate = isIsoDate(invoiceDate) && invoiceDate <= today;
+  return {
+    ...(!supplierId && { supplierId: message('purchasing.receiptForm.needSupplier') }),
+    ...(!invoiceNumber.trim() && { invoiceNumber: message('purchasing.receiptForm.needInvoiceNumber') }),
+    ...(!((parseDecimal(supplierTotal) ?? -1) >= 0) && {
+      supplierTotal: message('purchasing.receiptForm.needTotal'),
+    }),
+    ...(!isDate && { invoiceDate: message('purchasing.receiptForm.needInvoiceDate') }),
+    ...(sellOn &&
+      sellOff.trim() &&
+      sellPercent(sellOff) === null && { sellOff: message('purchasing.receiptForm.needSellOff') }),
+  };
+}
+
+/** The head as the server takes it; it has been checked. */
+export function requestHead(
+  invoice: InvoiceFields,
+): Omit<GoodsReceiptRequest, 'branchId' | 'lines' | 'purchaseOrderId'> {
+  return {
+    supplierId: invoice.supplierId,
+    supplierInvoiceNumber: invoice.invoiceNumber.trim(),
+    supplierInvoiceDate: invoice.invoiceDate,
+    receivingLocationId: invoice.locationId || null,
+    supplierInvoiceTotal: parseDecimal(invoice.supplierTotal),
+    notes: optional(invoice.notes),
+  };
+}
+
+export interface ReceiptFormData {
+  suppliers: SupplierSummary[];
+  locations: Location[];
+  /** What the form begins with; null for a new receipt without an order. */
+  initial: InitialReceipt | null;
+}
+
+interface InitialReceipt {
+  invoice: InvoiceFields;
+  lines: ReceiptFormLine[];
+  /** Also when the supplier is no longer offered. */
+  supplierName: string;
+  /** The order that the goods came for. */
+  order: { id: string; number: string } | null;
+  /** The draft that is edited; null for a new receipt. */
+  edited: Pick<GoodsReceipt, 'id' | 'version'> | null;
+}
+
+/** All that the form needs before it can be shown. */
+export async function loadForm(
+  api: ApiClient,
+  branchId: string,
+  { id, orderId }: { id?: string; orderId?: string } = {},
+): Promise<ReceiptFormData> {
+  const [suppliers, locations, initial] = await Promise.all([
+    fetchActiveSuppliers(api),
+    fetchLocations(api, branchId),
+    id ? loadDraft(api, id) : orderId ? loadOrdered(api, orderId) : null,
+  ]);
+  return { suppliers, locations, initial };
+}
+
+async function loadDraft(api: ApiClient, id: string): Promise<InitialReceipt> {
+  const receipt = await fetchReceipt(api, id);
+  const products = await fetchProducts(
+    api,
+    receipt.lines.map(({ productId }) => productId),
+  );
+  const { version, supplierName, purchaseOrderId, purchaseOrderNumber } = receipt;
+  return {
+    invoice: invoiceOf(receipt),
+    lines: receipt.lines.map((line) => lineOf(line, products.get(line.productId))),
+    supplierName,
+    order: purchaseOrderId ? { id: purchaseOrderId, number: purchaseOrderNumber ?? '' } : null,
+    edited: { id, version },
+  };
+}
+
+/** What is still to come of an order; the rest stands on the supplier's bill. */
+async function loadOrdered(api: ApiClient, orderId: string): Promise<InitialReceipt> {
+  const { id, number, supplierId, supplierName, ...order } = await fetchOrder(api, orderId);
+  const awaited = order.lines.filter(({ outstandingUnits }) => outstandingUnits > 0);
+  const products = await fetchProducts(
+    api,
+    awaited.map(({ productId }) => productId),
+  );
+  return {
+    invoice: { ...newInvoice(todayIst()), supplierId },
+    lines: awaited.map((line) => orderedLine(line, products.get(line.productId))),
+    supplierName,
+    order: { id, number: number ?? '' },
+    edited: null,
+  };
+}
