@@ -1,7 +1,7 @@
 import { localizeError } from '@/i18n/localizeError';
 import { setCurrentLanguage } from '@/i18n/translate';
 import type { HubEvent } from '@/live/useNotifications';
-import type { TokenPair } from '@/session/tokenRefresh';
+import type { TokenPair } from '@/session/tokens';
 
 import { createService, type ServiceOptions } from './createService';
 import { createDemoPharmacy } from './demo/demoPharmacy';

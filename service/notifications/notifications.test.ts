@@ -1,7 +1,7 @@
 import { HttpTransportType, HubConnectionBuilder, LogLevel } from '@microsoft/signalr';
 import { setTimeout as wait } from 'node:timers/promises';
 
-import type { TokenPair } from '@/session/tokenRefresh';
+import type { TokenPair } from '@/session/tokens';
 
 import { DEMO_PASSWORD } from '../demo/people';
 import { startService } from '../startService';

@@ -1,6 +1,6 @@
 import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 
-import type { TokenPair } from '@/session/tokenRefresh';
+import type { TokenPair } from '@/session/tokens';
 
 import type { User } from './user';
 import type { State } from '../records/state';

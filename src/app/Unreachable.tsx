@@ -13,7 +13,7 @@ import { SignOutDialog } from '@/features/more/SignOutDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
-import { useServerWatch } from '@/session/useServerWatch';
+import { useWaitForServer } from '@/session/useWaitForServer';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
@@ -38,7 +38,7 @@ export function Unreachable() {
     if (!pending && !isLeaving) void perform('reconnect');
   };
   useNetworkReturn(reconnect);
-  useServerWatch(api, true, reconnect);
+  useWaitForServer(api, true, reconnect);
 
   const message = pending === 'reconnect' ? t('navigation.unreachable.reconnecting') : notice;
   const window = {

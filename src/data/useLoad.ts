@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { useWorkplace } from '@/session/useWorkplace';
+import { useWorkplace } from '@/session/useAuth';
 
 import { keepUnchanged, sameInputs } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';

@@ -4,7 +4,7 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ApiError } from '@/api/ApiError';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import { useEachFocus } from '@/navigation/useScreenFocused';
-import { useWorkplace } from '@/session/useWorkplace';
+import { useWorkplace } from '@/session/useAuth';
 
 import { sameInputs } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';

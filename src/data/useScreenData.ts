@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { useEachFocus } from '@/navigation/useScreenFocused';
-import { useWorkplace } from '@/session/useWorkplace';
+import { useWorkplace } from '@/session/useAuth';
 
 import { sameInputs } from './keepUnchanged';
 import { useLoad } from './useLoad';

@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
+import { useAuth, useWorkplace } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
-import { useWorkplace } from '@/session/useWorkplace';
 
 import { BadgeContext, type Badges } from './useBadges';
 

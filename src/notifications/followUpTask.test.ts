@@ -1,7 +1,7 @@
 import { NativeModules } from 'react-native';
 
 import { languagePreferences } from '@/i18n/languageStore';
-import { tokenStore } from '@/session/tokenStore';
+import { tokenStore } from '@/session/tokens';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 
 import { followUpTask } from './followUpTask';

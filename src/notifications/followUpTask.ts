@@ -7,8 +7,7 @@ import { fetchOpenDeliveries } from '@/features/sales/deliveries/homeDelivery';
 import { languagePreferences } from '@/i18n/languageStore';
 import { setCurrentLanguage, t } from '@/i18n/translate';
 import { nativeNotifier } from '@/platform/notifier';
-import { exchangeRefreshToken, refreshInTurn } from '@/session/tokenRefresh';
-import { tokenStore } from '@/session/tokenStore';
+import { exchangeRefreshToken, refreshInTurn, tokenStore } from '@/session/tokens';
 
 import { followUpMessage, type FollowUpMessage } from './followUpMessage';
 

@@ -7,7 +7,7 @@ import { windowNews } from '@/platform/windowNews';
 import { accessOf } from './access';
 import { createSession, type SessionOptions } from './createSession';
 import { AuthContext, type AuthValue } from './useAuth';
-import { useServerWatch } from './useServerWatch';
+import { useWaitForServer } from './useWaitForServer';
 
 interface SessionProviderProps extends SessionOptions {
   children: ReactNode;
@@ -29,7 +29,7 @@ export function SessionProvider({ children, ...options }: SessionProviderProps) 
   }, [session]);
 
   const isSignedIn = status === 'signedIn';
-  useServerWatch(session.api, isSignedIn && serverUnreachable);
+  useWaitForServer(session.api, isSignedIn && serverUnreachable);
   useEffect(() => {
     if (!isSignedIn) return;
     // Rights are given and taken while the device lies in a pocket.

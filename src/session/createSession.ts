@@ -5,10 +5,9 @@ import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
 import { windowNews } from '@/platform/windowNews';
 
-import type { MeRecord } from './access';
+import { workplaceIn, type MeRecord } from './access';
 import { createQueue } from './createQueue';
-import { exchangeRefreshToken, refreshInTurn, type TokenPair } from './tokenRefresh';
-import { tokenStore, type TokenStore } from './tokenStore';
+import { exchangeRefreshToken, refreshInTurn, tokenStore, type TokenPair, type TokenStore } from './tokens';
 
 export interface SessionState {
   status: 'restoring' | 'unreachable' | 'signedOut' | 'signedIn';
@@ -141,9 +140,7 @@ export function createSession({
     ensureCurrent(number);
     // Another window may have stored another branch; this one stays where its user works.
     const wantedId = state.status === 'signedIn' ? state.branchId : storedBranchId;
-    const wanted = me.branches.find(({ branchId }) => branchId === wantedId);
-    const branch = wanted ?? me.branches[0];
-    const isMoved = Boolean(wantedId && branch && !wanted);
+    const { branch, isMoved } = workplaceIn(me, wantedId);
     const lostBranch = isMoved
       ? { name: state.me?.branches.find(({ branchId }) => branchId === wantedId)?.name }
       : state.lostBranch;

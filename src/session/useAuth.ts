@@ -32,3 +32,9 @@ export const AuthContext = createContext(SIGNED_OUT);
 export function useAuth(): AuthValue {
   return use(AuthContext);
 }
+
+/** Names the signed-in user at the selected branch; null while nobody is signed in. */
+export function useWorkplace(): string | null {
+  const { status, user, branch } = useAuth();
+  return status === 'signedIn' ? `${user?.id}|${branch?.branchId ?? ''}` : null;
+}

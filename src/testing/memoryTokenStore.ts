@@ -1,4 +1,4 @@
-import type { TokenStore } from '@/session/tokenStore';
+import type { TokenStore } from '@/session/tokens';
 
 /** A device's token store for tests; with a refresh token the app starts signed in. */
 export function memoryTokenStore(

@@ -1,7 +1,7 @@
 import { startTransition, type ReactNode } from 'react';
 
+import { useWorkplace } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
-import { useWorkplace } from '@/session/useWorkplace';
 
 import { RecentPicksContext, type PickedProduct } from './useRecentPicks';
 

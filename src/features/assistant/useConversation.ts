@@ -4,9 +4,8 @@ import { formMessage } from '@/api/formErrors';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
+import { useAuth, useWorkplace } from '@/session/useAuth';
 import { useOwnedState } from '@/session/useOwnedState';
-import { useWorkplace } from '@/session/useWorkplace';
 
 import { askAssistant, historyOf, isWaiting, withExchange, type Exchange } from './conversation';
 

@@ -13,24 +13,17 @@ import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { outcomeOf } from '@/data/outcomeOf';
-import { message, type MessageDescriptor } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { useAuth } from '../useAuth';
-import { isLongEnough, MIN_PASSWORD_LENGTH } from './newPassword';
+import { NO_PASSWORDS, passwordProblems, type Passwords } from './newPassword';
 import { NewPasswordField } from './NewPasswordField';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */
   forced?: boolean;
   onDone?: () => void;
-}
-
-interface Passwords {
-  current: string;
-  next: string;
-  repeat: string;
 }
 
 const MAX_WIDTH = 480;
@@ -40,8 +33,8 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
   const t = useT();
   const { changePassword, signOut, user } = useAuth();
   const { show } = useSnackbar();
-  const [passwords, setPasswords] = useState<Passwords>({ current: '', next: '', repeat: '' });
-  const [problems, setProblems] = useState<Partial<Record<keyof Passwords, MessageDescriptor>>>({});
+  const [passwords, setPasswords] = useState(NO_PASSWORDS);
+  const [problems, setProblems] = useState<Partial<ReturnType<typeof passwordProblems>>>({});
   const [refusal, setRefusal] = useState<Error | null>(null);
   const [busy, setBusy] = useState(false);
   const scrollView = useRef<ScrollView>(null);
@@ -51,7 +44,7 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
 
   const submit = async () => {
     if (busy) return;
-    const found = problemsOf(passwords);
+    const found = passwordProblems(passwords);
     setProblems(found);
     const firstWrong =
       (found.current && currentField) || (found.next && nextField) || (found.repeat && repeatField);
@@ -157,14 +150,6 @@ export function ChangePasswordScreen({ forced = false, onDone }: ChangePasswordS
       </AppCard>
     </ScreenContainer>
   );
-}
-
-function problemsOf({ current, next, repeat }: Passwords) {
-  return {
-    current: current === '' ? message('auth.password.enterCurrent') : undefined,
-    next: isLongEnough(next) ? undefined : message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH }),
-    repeat: repeat === next ? undefined : message('auth.password.mismatch'),
-  };
 }
 
 /** Greets a user who signed in with a temporary password. */

@@ -1,3 +1,5 @@
+import { message } from '@/i18n/message';
+
 export const MIN_PASSWORD_LENGTH = 10;
 export const MAX_PASSWORD_LENGTH = 128;
 const MIN_DIFFERENT_CHARACTERS = 4;
@@ -20,4 +22,22 @@ export function passwordFault(
   if (password.length > MAX_PASSWORD_LENGTH) return 'tooLong';
   if (holdsUsername(password, username)) return 'holdsUsername';
   return new Set(password).size < MIN_DIFFERENT_CHARACTERS ? 'tooRepetitive' : undefined;
+}
+
+/** One's own password as it is changed. */
+export interface Passwords {
+  current: string;
+  next: string;
+  repeat: string;
+}
+
+export const NO_PASSWORDS: Passwords = { current: '', next: '', repeat: '' };
+
+/** What is still wrong with them; the other rules are the server's. */
+export function passwordProblems({ current, next, repeat }: Passwords) {
+  return {
+    current: current === '' ? message('auth.password.enterCurrent') : undefined,
+    next: isLongEnough(next) ? undefined : message('auth.password.tooShort', { min: MIN_PASSWORD_LENGTH }),
+    repeat: repeat === next ? undefined : message('auth.password.mismatch'),
+  };
 }

@@ -9,7 +9,7 @@ import {
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 import { isLongEnough, MIN_PASSWORD_LENGTH } from '../password/newPassword';
-import type { TokenPair } from '../tokenRefresh';
+import type { TokenPair } from '../tokens';
 
 export const SIGNUP_STEPS = ['account', 'code', 'pharmacy'] as const;
 export type SignupStep = (typeof SIGNUP_STEPS)[number];

@@ -6,7 +6,7 @@ import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { useAction } from '@/data/useAction';
 import type { PharmacyDetails, PharmacyField } from '@/features/platform/pharmacies/pharmacyFields';
 
-import type { TokenPair } from '../tokenRefresh';
+import type { TokenPair } from '../tokens';
 import { useAuth } from '../useAuth';
 import {
   accountProblems,

@@ -5,7 +5,7 @@ import type { ApiClient } from '@/api/createApiClient';
 const CHECK_MS = 10_000;
 
 /** While `isAway`, asks quietly, again and again, whether the server answers; the client notices when it does. */
-export function useServerWatch(api: ApiClient, isAway: boolean, onAnswer: () => void = () => {}): void {
+export function useWaitForServer(api: ApiClient, isAway: boolean, onAnswer: () => void = () => {}): void {
   const hear = useEffectEvent(onAnswer);
   useEffect(() => {
     if (!isAway) return;
