@@ -20,7 +20,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchNarrative, FIRST_LANGUAGE, spokenNarrative, type BusinessNarrative } from './narrative';
+import { fetchNarrative, spokenNarrative, USUAL_LANGUAGE, type BusinessNarrative } from './narrative';
 import { fallbackNote, figureValue, narrativeLabel, periodText } from './narrativeTexts';
 
 export interface NarrativeCardProps {
@@ -36,7 +36,7 @@ const LANGUAGE_CHOICES = LANGUAGES.map(({ code: value, label }) => ({ value, lab
 export function NarrativeCard({ pulls, enterIndex, testID }: NarrativeCardProps) {
   const t = useT();
   const { api, branch } = useAuth();
-  const [language, setLanguage] = useState(FIRST_LANGUAGE);
+  const [language, setLanguage] = useState(USUAL_LANGUAGE);
   const { isReading, problem, read, stop, reset } = useReading();
   const query = useOptionalQuery(async () => {
     const narrative = await fetchNarrative(api, branch?.branchId ?? '', language);

@@ -25,7 +25,7 @@ export interface BusinessNarrative {
 }
 
 /** What the text comes in at first, whatever the app speaks. */
-export const FIRST_LANGUAGE: Language = 'en';
+export const USUAL_LANGUAGE: Language = 'en';
 
 export function fetchNarrative(
   api: ApiClient,

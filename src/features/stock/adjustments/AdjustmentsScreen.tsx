@@ -28,7 +28,7 @@ import {
   ADJUSTMENT_EVENTS,
   ADJUSTMENT_STATUS,
   fetchAdjustments,
-  FIRST_FILTER,
+  USUAL_FILTER,
   type AdjustmentFilter,
   type AdjustmentSummary,
 } from './adjustment';
@@ -41,7 +41,7 @@ import { countOf } from '../stockTexts';
 export function AdjustmentsScreen({ navigation }: ScreenProps<'Adjustments'>) {
   const t = useT();
   const { api, branch } = useAuth();
-  const [filter, setFilter] = useState(FIRST_FILTER);
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const adjustments = useScreenData(
     () => fetchAdjustments(api, branch?.branchId ?? '', { status: filter === 'all' ? undefined : filter }),
     [filter],

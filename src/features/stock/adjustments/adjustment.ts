@@ -70,7 +70,7 @@ export const LONGEST_NOTE = 500;
 /** Which adjustments the list shows: those that wait for a decision, or all. */
 export type AdjustmentFilter = 'Submitted' | 'all';
 
-export const FIRST_FILTER: AdjustmentFilter = 'Submitted';
+export const USUAL_FILTER: AdjustmentFilter = 'Submitted';
 
 type Asked = Pick<AdjustmentSummary, 'requestedAt'>;
 

@@ -30,15 +30,15 @@ export interface BatchPlace {
   onHand: number;
 }
 
+type Offered = Pick<ProductBatch, 'id' | 'expiryDate'>;
+
 /** As forms offer them: what lies in the branch before what is sold out there, and what expires first. */
 export function offeredOrder(liesHere: ReadonlySet<string>) {
   return (a: Offered, b: Offered) =>
     Number(liesHere.has(b.id)) - Number(liesHere.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
 }
 
-type Offered = Pick<ProductBatch, 'id' | 'expiryDate'>;
-
-/** In `offeredOrder`. */
+/** Those that lie in the branch first, then by expiry. */
 export function fetchBatches(api: ApiClient, productId: string, branchId: string): Promise<ProductBatch[]> {
   return api.get(`/api/v1/catalog/products/${productId}/batches?branchId=${branchId}`);
 }

@@ -31,9 +31,9 @@ import {
   differs,
   fetchCount,
   filterLines,
-  FIRST_FILTER,
   isUncounted,
   mayChange,
+  USUAL_FILTER,
   type CountFilter,
   type StockCountLine,
 } from './count';
@@ -55,7 +55,7 @@ interface CountDetailProps {
 export function CountDetail({ id, navigation, drafts, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
-  const [filter, setFilter] = useState(FIRST_FILTER);
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const [isPicking, setIsPicking] = useState(false);
   const found = useDialogAbout<{ key: string; product: Product }>();
   const count = useScreenData(() => fetchCount(api, id), [id]);

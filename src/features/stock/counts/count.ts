@@ -67,7 +67,7 @@ export function differenceOf({ counted, difference, expectedAtStart }: StockCoun
   return Number(difference ?? counted - expectedAtStart) || 0;
 }
 
-/** As long as a line is, the count can't be submitted: what nobody has counted isn't missing. */
+/** A count with such a line can't be submitted yet: what nobody has counted isn't missing. */
 export function isUncounted({ counted }: Pick<StockCountLine, 'counted'>): boolean {
   return counted === null;
 }
@@ -79,7 +79,7 @@ export function differs(line: StockCountLine): boolean {
 /** Which lines of a count are shown. */
 export type CountFilter = 'todo' | 'diff' | 'all';
 
-export const FIRST_FILTER: CountFilter = 'all';
+export const USUAL_FILTER: CountFilter = 'all';
 
 /** A counted line that is typed into once more (`recountedIds`) stays in sight until that is saved. */
 export function filterLines(
@@ -101,7 +101,7 @@ export function openFirst(a: Started, b: Started): number {
 
 const COUNTS = '/api/v1/inventory/counts';
 
-/** Those of `openFirst`. */
+/** The open ones first, then the newest. */
 export function fetchCounts(api: ApiClient, branchId: string): Promise<PagedResult<StockCountSummary>> {
   return api.get(`${COUNTS}?branchId=${branchId}&pageSize=50`);
 }

@@ -23,9 +23,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import {
   fetchExpiringStock,
   filterExpiring,
-  FIRST_FILTER,
   groupExpiring,
   isExpired,
+  USUAL_FILTER,
   type ExpiringBatch,
 } from './expiringStock';
 import { expirySections } from './expiringTexts';
@@ -40,7 +40,7 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
   const theme = useAppTheme();
   const { api, branch, can } = useAuth();
   const today = todayIst(useNow());
-  const [filter, setFilter] = useState(FIRST_FILTER);
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const menu = useDialogAbout<ExpiringBatch>();
   const stock = useScreenData(() => fetchExpiringStock(api, branch?.branchId ?? ''));
 

@@ -44,7 +44,7 @@ export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[
 /** Which batches the list shows. */
 export type ExpiringFilter = 'all' | 'Expired' | 'NearExpiry';
 
-export const FIRST_FILTER: ExpiringFilter = 'all';
+export const USUAL_FILTER: ExpiringFilter = 'all';
 
 export function isExpired({ status }: ExpiringBatch): boolean {
   return status === 'Expired';
