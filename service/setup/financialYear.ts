@@ -1,4 +1,4 @@
-import { startYearOf } from '@/features/setup/years/financialYear';
+import { startYearOf, yearCode } from '@/features/setup/years/financialYear';
 
 import { ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
@@ -49,9 +49,4 @@ export function setYearClosed(
 ): FinancialYear {
   if (year.isClosed === isClosed) refuse(`financial_year.already_${isClosed ? 'closed' : 'open'}`);
   return financialYears.put({ ...year, isClosed });
-}
-
-/** "2026-27". */
-export function yearCode(startYear: number): string {
-  return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
 }

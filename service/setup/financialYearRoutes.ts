@@ -1,6 +1,10 @@
-import { currentStartYear, type FinancialYear as ListedYear } from '@/features/setup/years/financialYear';
+import {
+  currentStartYear,
+  yearCode,
+  type FinancialYear as ListedYear,
+} from '@/features/setup/years/financialYear';
 
-import { setYearClosed, yearCode, yearsOf, type FinancialYear } from './financialYear';
+import { setYearClosed, yearsOf, type FinancialYear } from './financialYear';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { refuse } from '../server/refuse';

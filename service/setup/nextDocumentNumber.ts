@@ -1,11 +1,12 @@
 import { MAX_NUMBER_LENGTH, prefixOf } from '@/features/setup/numbering/documentNumber';
+import { DOCUMENT_CODES, type DocumentCode } from '@/features/setup/numbering/documentTypes';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
 import type { Branch } from './branch';
 import { checkYearIsOpen, keepYear } from './financialYear';
-import { DOCUMENT_CODES, type DocumentCode, type Numbering } from './numbering';
+import type { Numbering } from './numbering';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

@@ -11,6 +11,7 @@ import {
   typedPrefix,
 } from '@/features/setup/numbering/documentNumber';
 import {
+  DOCUMENT_CODES,
   DOCUMENT_TYPE_ICONS,
   DOCUMENT_TYPES,
   type DocumentType,
@@ -35,21 +36,6 @@ export interface Numbering {
   issued: number;
   countedFrom: number;
 }
-
-/** The letters with which standard numbers begin. */
-export const DOCUMENT_CODES = {
-  SI: 'SalesInvoice',
-  CN: 'CreditNote',
-  RC: 'PaymentReceipt',
-  GR: 'GoodsReceipt',
-  PR: 'PurchaseReturn',
-  SP: 'SupplierPayment',
-  PO: 'PurchaseOrder',
-  SA: 'StockAdjustment',
-  ST: 'StockTransfer',
-} as const satisfies Record<string, DocumentType>;
-
-export type DocumentCode = keyof typeof DOCUMENT_CODES;
 
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { PAYMENT_KINDS } from '@/features/setup/paymentMethods/paymentKinds';
+import { PAYMENT_KINDS, type PaymentKind } from '@/features/setup/paymentMethods/paymentKinds';
 import { LONGEST_NAME, MAX_SORT_ORDER } from '@/features/setup/paymentMethods/paymentMethod';
 
 import { settingsOf, type Settings } from './settings';
@@ -13,7 +13,7 @@ export interface PaymentMethod {
   organizationId: string;
   version: number;
   name: string;
-  kind: 'Cash' | 'Upi' | 'Card' | 'BankTransfer' | 'Cheque' | 'Wallet' | 'Credit' | 'Other' | 'Points';
+  kind: PaymentKind | 'Points';
   requiresReference: boolean;
   /** Lower ones are offered first. */
   sortOrder: number;

@@ -8,6 +8,7 @@ import {
   type RetentionReport,
   type RetentionRun,
 } from '@/features/platform/retention/retentionRun';
+import { yearCode } from '@/features/setup/years/financialYear';
 import type { platform } from '@/i18n/en/platform';
 
 import { holdsOn, isHeld } from './legalHold';
@@ -18,7 +19,6 @@ import type { State } from '../../records/state';
 import { nextVersion } from '../../server/nextVersion';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
-import { yearCode } from '../../setup/financialYear';
 import { pharmaciesOf } from '../../setup/organization';
 
 /** One financial year of one pharmacy on its way into the archive. */

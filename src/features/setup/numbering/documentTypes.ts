@@ -27,15 +27,22 @@ export function documentTypeOptions(t: Translate) {
   return TYPES.map((value) => ({ value, label: t(`setup.documentType.${uncapitalized(value)}`) }));
 }
 
-/** Those that every branch needs, in the order in which its numbering is listed. */
-export const STANDARD_TYPES: readonly DocumentType[] = [
-  'SalesInvoice',
-  'CreditNote',
-  'PaymentReceipt',
-  'GoodsReceipt',
-  'PurchaseReturn',
-  'SupplierPayment',
-  'PurchaseOrder',
-  'StockAdjustment',
-  'StockTransfer',
-];
+/**
+ * The documents that every branch numbers, in the order in which its numbering is listed, each under the letters with
+ * which its standard numbers begin.
+ */
+export const DOCUMENT_CODES = {
+  SI: 'SalesInvoice',
+  CN: 'CreditNote',
+  RC: 'PaymentReceipt',
+  GR: 'GoodsReceipt',
+  PR: 'PurchaseReturn',
+  SP: 'SupplierPayment',
+  PO: 'PurchaseOrder',
+  SA: 'StockAdjustment',
+  ST: 'StockTransfer',
+} as const satisfies Record<string, DocumentType>;
+
+export type DocumentCode = keyof typeof DOCUMENT_CODES;
+
+export const STANDARD_TYPES: readonly DocumentType[] = Object.values(DOCUMENT_CODES);

@@ -28,8 +28,8 @@ import { spacing } from '@/theme/tokens';
 
 import { addRateRule, saveRateRule, treatmentOptions, USUAL_RATES } from './gstRateRule';
 import { fetchHsnCode } from './hsnCode';
+import { fieldsOf, findFaults, inputOf, type RuleFields } from './rateRuleFields';
 import { ruleSummary } from './rateTexts';
-import { fieldsOf, findFaults, inputOf, type RuleFields } from './ruleFields';
 
 const TYPED = ['ratePercent', 'cessPercent', 'sourceReference', 'verifiedBy', 'notes'];
 

@@ -1,5 +1,5 @@
+import { fieldsOf, findFaults, inputOf } from './rateRuleFields';
 import { describeRate, ruleSummary } from './rateTexts';
-import { fieldsOf, findFaults, inputOf } from './ruleFields';
 
 it.each([
   [null, 'No rate'],

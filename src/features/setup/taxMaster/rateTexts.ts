@@ -3,7 +3,7 @@ import { optional, parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
 import { GST_TREATMENTS, type GstRateRule, type GstTreatment } from './gstRateRule';
-import type { RuleFields } from './ruleFields';
+import type { RuleFields } from './rateRuleFields';
 
 interface DescribedRate {
   treatment: string;

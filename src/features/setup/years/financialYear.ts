@@ -62,3 +62,8 @@ export function startYearOf(date: string): number {
 export function currentStartYear(now = Date.now()): number {
   return startYearOf(todayIst(now));
 }
+
+/** "2026-27". */
+export function yearCode(startYear: number): string {
+  return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
+}
