@@ -6,6 +6,7 @@ import {
   isAwaited,
   mayChange,
   MOST_ORDER_LINES,
+  STATUS_AFTER,
   type OrderRequestLine,
   type OrderStatus,
   type PurchaseOrderInput,
@@ -191,7 +192,7 @@ export function sendOrder({ state, now }: Service, order: PurchaseOrder, branch:
   const number = nextDocumentNumber(state, 'PO', branch, today);
   return state.purchaseOrders.put({
     ...order,
-    status: 'Sent',
+    status: STATUS_AFTER.send,
     number,
     sentOn: today,
     version: order.version + 1,
@@ -201,12 +202,12 @@ export function sendOrder({ state, now }: Service, order: PurchaseOrder, branch:
 /** What hasn't come is no longer expected. */
 export function closeOrder({ state }: Service, order: PurchaseOrder): PurchaseOrder {
   if (endingOf(order) !== 'close') refuse('purchase_order.close_invalid');
-  return state.purchaseOrders.put({ ...order, status: 'Closed', version: order.version + 1 });
+  return state.purchaseOrders.put({ ...order, status: STATUS_AFTER.close, version: order.version + 1 });
 }
 
 export function cancelOrder({ state }: Service, order: PurchaseOrder): PurchaseOrder {
   if (endingOf(order) !== 'cancel') refuse('purchase_order.cancel_invalid');
-  return state.purchaseOrders.put({ ...order, status: 'Cancelled', version: order.version + 1 });
+  return state.purchaseOrders.put({ ...order, status: STATUS_AFTER.cancel, version: order.version + 1 });
 }
 
 function refuseStep(order: PurchaseOrder, action: string): never {

@@ -28,6 +28,7 @@ import {
   isAwaited,
   mayChange,
   moveOrder,
+  STATUS_AFTER,
   type OrderStep,
   type PurchaseOrder,
 } from './purchaseOrder';
@@ -41,8 +42,6 @@ const DONE = {
   close: 'purchasing.orders.closed',
   cancel: 'purchasing.orders.cancelled',
 } as const;
-
-const MOVED_TO = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
 
 const QUESTIONS = {
   close: {
@@ -84,7 +83,7 @@ export function OrderDetail({ id, navigation, embedded = false, onChange }: Orde
       onChange?.();
     },
     onRefused: order.reload,
-    outcome: (asked) => order.data?.status === MOVED_TO[asked] && order.data,
+    outcome: (asked) => order.data?.status === STATUS_AFTER[asked] && order.data,
   });
   const question = QUESTIONS[step.asked === 'close' ? 'close' : 'cancel'];
 

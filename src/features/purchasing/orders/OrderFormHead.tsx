@@ -5,7 +5,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
 
-import type { OrderFields, OrderProblems } from './orderFields';
+import { USUAL_DELIVERY, type OrderFields, type OrderProblems } from './orderFields';
 
 interface OrderFormHeadProps {
   order: OrderFields;
@@ -46,7 +46,7 @@ export function OrderFormHead({
       <DateField
         optional
         allowFuture
-        quickPicks={['tomorrow', 'in3days', 'in1week']}
+        quickPicks={USUAL_DELIVERY}
         label={t('purchasing.orderForm.expectedOn')}
         keyboardType="numbers-and-punctuation"
         value={expectedOn}

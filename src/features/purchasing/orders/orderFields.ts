@@ -17,6 +17,9 @@ export interface OrderFields {
   notes: string;
 }
 
+/** By when goods are usually wanted. */
+export const USUAL_DELIVERY = ['tomorrow', 'in3days', 'in1week'] as const;
+
 export type OrderProblems = Partial<Record<keyof OrderFields | 'lines', Message>>;
 
 /** What the head begins with: nothing, or a draft that is edited. */

@@ -134,6 +134,8 @@ export function mayChange({ status }: HasStatus): boolean {
 
 export type OrderStep = 'send' | 'close' | 'cancel';
 
+export const STATUS_AFTER = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
+
 /** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
 export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
   if (status === 'PartlyReceived') return 'close';

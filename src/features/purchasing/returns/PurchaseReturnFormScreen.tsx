@@ -33,7 +33,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { createReturn } from './purchaseReturn';
-import { isReturned, problemsOf, requestLines, returnLines, returnTotals, unitsLeft } from './returnFields';
+import { isReturned, isSoldOut, problemsOf, requestLines, returnLines, returnTotals } from './returnFields';
 import { GoneLines, ReturnLine } from './ReturnLines';
 import { needsNotes, USUAL_REASON } from './returnReasons';
 import { returnReasonOptions } from './returnTexts';
@@ -183,11 +183,7 @@ function ReturnForm({ receipt, onRefused, navigation, route }: ReturnFormProps) 
       <FormLines lines={lines}>
         {(tools) => <ReturnLine {...tools} received={lineOf(tools.line.receiptLineNumber)} />}
       </FormLines>
-      <GoneLines
-        lines={receipt.lines.filter((line) => unitsLeft(line) <= 0 && !isReturned(line))}
-        because="soldOut"
-        testID="return-sold-toggle"
-      />
+      <GoneLines lines={receipt.lines.filter(isSoldOut)} because="soldOut" testID="return-sold-toggle" />
       <GoneLines lines={receipt.lines.filter(isReturned)} because="returned" testID="return-done-toggle" />
       <ConfirmDialog
         visible={isAsking}

@@ -22,6 +22,11 @@ export function isReturned(line: GoodsReceiptLine): boolean {
   return unreturned(line) <= 0;
 }
 
+/** Nothing of it lies there any more, though not all has gone back. */
+export function isSoldOut(line: GoodsReceiptLine): boolean {
+  return unitsLeft(line) <= 0 && !isReturned(line);
+}
+
 /** Quantities have three decimals: 0.3 less 0.1 is 0.2. */
 function unreturned({ baseUnits, returnedUnits }: GoodsReceiptLine): number {
   return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
