@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import { asScanned, barcodeFault } from '@/features/catalog/products/barcode';
-import type { BarcodeKind, ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
+import type { BarcodeKind } from '@/features/catalog/products/product';
 import type { NewBarcode } from '@/features/catalog/products/productChanges';
 import { optional } from '@/format/typed';
 

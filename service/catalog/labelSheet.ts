@@ -1,5 +1,5 @@
 import { LABELS_PER_SHEET, MOST_LABELS, type LabelRequest } from '@/features/catalog/products/labelSheet';
-import type { ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
 
 import { newBarcode, nextOwnNumber, packToMark } from './barcode';
 import { barcodePicture } from './barcodePicture';

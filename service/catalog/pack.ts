@@ -4,9 +4,10 @@ import {
   activePacks,
   defaultPack,
   LONGEST_PACK_NAME,
+  mayRetirePack,
   MOST_UNITS_PER_PACK,
   type ProductPack,
-} from '@/features/catalog/products/product';
+} from '@/features/catalog/products/pack';
 import type { NewPack } from '@/features/catalog/products/productChanges';
 
 import type { Product } from './product';
@@ -75,7 +76,7 @@ export function withDefaultPack(product: Product, packId: string | undefined): P
 /** Retires a pack, and its barcodes with it. */
 export function withoutPack(product: Product, packId: string | undefined): Partial<Product> {
   const pack = packOf(product, packId);
-  if (pack.isDefault) refuse('product.default_pack_required');
+  if (!mayRetirePack(pack)) refuse('product.default_pack_required');
   return {
     packs: withChange(product.packs, pack, { isActive: false }),
     barcodes: product.barcodes.map((code) => (code.packId === pack.id ? { ...code, isActive: false } : code)),

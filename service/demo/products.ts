@@ -1,6 +1,6 @@
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
-import type { ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
 
 import type { Demo } from './demo';
 import { MEDICINES, type Medicine } from './medicines';

@@ -1,6 +1,6 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
-import type { ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
 import type {
   InvoiceColumn,
   ReceiptImportLine,

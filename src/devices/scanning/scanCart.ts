@@ -1,7 +1,8 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { packWithBarcode } from '@/features/catalog/products/barcode';
-import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
+import { activePacks } from '@/features/catalog/products/pack';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import type { ScanRow } from '@/platform/barcodeCamera';
 
 import { stockedBatch } from './packLabel';

@@ -1,6 +1,7 @@
 import { newId } from '@/api/newId';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
-import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { activePacks, fetchProduct, type Product } from '@/features/catalog/products/product';
+import { activePacks } from '@/features/catalog/products/pack';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { fetchCustomer, type Customer } from '@/features/customers/customer';
 import { fetchInvoice, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
 

@@ -1,4 +1,4 @@
-import type { ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
 
 import { orderedQuantity } from './orderedQuantity';
 

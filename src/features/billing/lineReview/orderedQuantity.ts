@@ -1,9 +1,5 @@
-import {
-  activePacks,
-  defaultPack,
-  type Product,
-  type ProductPack,
-} from '@/features/catalog/products/product';
+import { activePacks, defaultPack, type ProductPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 import { parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 

@@ -7,7 +7,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { PackField } from '@/features/catalog/picker/PackField';
 import { discountError } from '@/features/catalog/products/discountError';
-import { activePacks } from '@/features/catalog/products/product';
+import { activePacks } from '@/features/catalog/products/pack';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { capitalize } from '@/format/words';
 import { messageText } from '@/i18n/message';

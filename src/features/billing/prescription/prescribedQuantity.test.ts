@@ -1,4 +1,5 @@
-import type { Product, ProductPack } from '@/features/catalog/products/product';
+import type { ProductPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 
 import { prescribedQuantity } from './prescribedQuantity';
 import type { ReadingDraftLine, WrittenQuantity } from './prescriptionReading';

@@ -1,4 +1,5 @@
-import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 import { t } from '@/i18n/translate';
 
 import type { ReadingDraftLine, ReadingLine } from './prescriptionReading';

@@ -2,7 +2,8 @@ import type { ComponentProps } from 'react';
 
 import { SelectField } from '@/components/fields/SelectField';
 
-import { activePacks, type Product } from '../products/product';
+import { activePacks } from '../products/pack';
+import type { Product } from '../products/product';
 import { describePack } from '../products/unitTexts';
 
 interface PackFieldProps extends Omit<ComponentProps<typeof SelectField<string>>, 'options'> {

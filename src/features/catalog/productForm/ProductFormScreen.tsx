@@ -29,7 +29,8 @@ import { ProductPreview } from './ProductPreview';
 import { SellingRules } from './SellingRules';
 import { StockAndPacks } from './StockAndPacks';
 import { fetchManufacturers } from '../products/manufacturer';
-import { defaultPack, fetchProduct } from '../products/product';
+import { defaultPack } from '../products/pack';
+import { fetchProduct } from '../products/product';
 import { editProduct } from '../products/productChanges';
 
 /** Adds a medicine with its first pack and its stock, or edits what is known about one. */

@@ -11,7 +11,7 @@ import { spacing } from '@/theme/tokens';
 import { needsPrescription, type ProductFields } from './productFields';
 import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
-import type { ProductPack } from '../products/product';
+import type { ProductPack } from '../products/pack';
 import { SCHEDULE_META, SCHEDULES } from '../products/schedules';
 import { unitWord } from '../products/unitTexts';
 

@@ -8,7 +8,8 @@ import type { Translate } from '@/i18n/translate';
 import { addOpeningStock } from './openingStock';
 import { toFirstPack, toProductInput, type ProductFields } from './productFields';
 import { barcodeKind } from '../products/barcode';
-import { defaultPack, type Product } from '../products/product';
+import { defaultPack } from '../products/pack';
+import type { Product } from '../products/product';
 import { addBarcode, createProduct } from '../products/productChanges';
 
 export interface SavedProduct extends Pick<ToastOptions, 'tone'> {

@@ -8,7 +8,8 @@ import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
 
 import type { ProductFields } from './productFields';
-import { defaultPack, type Product } from '../products/product';
+import { defaultPack } from '../products/pack';
+import type { Product } from '../products/product';
 
 type OpeningField = 'openingPacks' | 'batchNumber' | 'expiry' | 'mrp';
 

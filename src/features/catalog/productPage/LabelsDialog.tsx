@@ -13,7 +13,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchLabelSheets, LABELS_PER_SHEET } from '../products/labelSheet';
-import { activePacks, type Product } from '../products/product';
+import { activePacks } from '../products/pack';
+import type { Product } from '../products/product';
 
 interface LabelsDialogProps extends DialogControl {
   product: Product;

@@ -20,7 +20,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { ProductPart } from './useChangedParts';
-import type { Product, ProductPack } from '../products/product';
+import { mayRetirePack, type ProductPack } from '../products/pack';
+import type { Product } from '../products/product';
 import { addPack, makePackDefault, renamePack, retirePack } from '../products/productChanges';
 import { describePack, unitWord } from '../products/unitTexts';
 
@@ -177,26 +178,26 @@ function EditPackDialog({ visible, product, pack, onChanged, onRetire, onDismiss
         testID="edit-pack-name"
       />
       {!pack.isDefault && (
-        <>
-          <AppButton
-            variant="tonal"
-            icon="star-outline"
-            title={t('catalog.detail.makeDefault')}
-            disabled={busy}
-            onPress={() =>
-              void run(() =>
-                change(makePackDefault(api, product.id, pack.id), t('catalog.detail.defaultChanged')),
-              )
-            }
-          />
-          <AppButton
-            variant="destructive"
-            icon="archive-outline"
-            title={t('catalog.detail.retirePackButton')}
-            disabled={busy}
-            onPress={onRetire}
-          />
-        </>
+        <AppButton
+          variant="tonal"
+          icon="star-outline"
+          title={t('catalog.detail.makeDefault')}
+          disabled={busy}
+          onPress={() =>
+            void run(() =>
+              change(makePackDefault(api, product.id, pack.id), t('catalog.detail.defaultChanged')),
+            )
+          }
+        />
+      )}
+      {mayRetirePack(pack) && (
+        <AppButton
+          variant="destructive"
+          icon="archive-outline"
+          title={t('catalog.detail.retirePackButton')}
+          disabled={busy}
+          onPress={onRetire}
+        />
       )}
       <FormError message={dialogMessage(error, ['name'])} />
     </AppDialog>

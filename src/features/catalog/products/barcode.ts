@@ -1,6 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import { activePacks, type BarcodeKind, type Product, type ProductPack } from './product';
+import { activePacks, type ProductPack } from './pack';
+import type { BarcodeKind, Product } from './product';
 
 export interface BarcodeMatch {
   productId: string;

@@ -4,6 +4,7 @@ import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 
 import type { BaseUnit } from './baseUnits';
 import type { DosageForm } from './dosageForms';
+import type { ProductPack } from './pack';
 import type { Schedule } from './schedules';
 import type { Storage } from './storage';
 
@@ -48,15 +49,6 @@ export interface Product {
   barcodes: ProductBarcode[];
 }
 
-export interface ProductPack {
-  id: string;
-  name: string;
-  /** Base units in one pack; it never changes. */
-  unitsPerPack: number;
-  isDefault: boolean;
-  isActive: boolean;
-}
-
 /** Printed on the pack by its maker, or the shop's own label. */
 export type BarcodeKind = 'Gtin' | 'Internal';
 
@@ -67,9 +59,6 @@ export interface ProductBarcode {
   packName: string;
   isActive: boolean;
 }
-
-export const LONGEST_PACK_NAME = 100;
-export const MOST_UNITS_PER_PACK = 100_000;
 
 export const LONGEST_SHELF_CODE = 20;
 
@@ -126,14 +115,4 @@ export async function fetchProducts(
 ): Promise<ReadonlyMap<string, Product>> {
   const products = await fewAtATime([...new Set(ids)], (id) => fetchProduct(api, id));
   return new Map(products.map((product) => [product.id, product]));
-}
-
-/** The packs that are still sold. */
-export function activePacks({ packs }: Pick<Product, 'packs'>): ProductPack[] {
-  return packs.filter(({ isActive }) => isActive);
-}
-
-/** The pack to start with: the one marked so, else the first. */
-export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefined {
-  return packs.find(({ isDefault }) => isDefault) ?? packs[0];
 }

@@ -1,7 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import type { BaseUnit } from './baseUnits';
-import type { BarcodeKind, Product, ProductPack, ProductSummary } from './product';
+import type { ProductPack } from './pack';
+import type { BarcodeKind, Product, ProductSummary } from './product';
 
 /** What people say about a product, whether it is new or edited. */
 export interface ProductInput extends Pick<

@@ -1,7 +1,7 @@
 import { t } from '@/i18n/translate';
 
 import type { BaseUnit } from './baseUnits';
-import type { ProductPack } from './product';
+import type { ProductPack } from './pack';
 
 /** "tablet" or "tablets". Whatever is not exactly one takes the plural, half a tablet too. */
 export function unitWord(unit: string | null | undefined, plural = false): string {

@@ -1,7 +1,8 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { FormLines } from '@/components/forms/useFormLines';
-import { activePacks, defaultPack, type Product } from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 import { addPack, createProduct, type NewProduct } from '@/features/catalog/products/productChanges';
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
 import { addRateRule } from '@/features/setup/taxMaster/gstRateRule';

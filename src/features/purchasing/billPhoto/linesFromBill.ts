@@ -3,13 +3,8 @@ import { fewAtATime } from '@/api/fewAtATime';
 import { readTable } from '@/devices/imports/readTable';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { meantProduct } from '@/features/catalog/products/meantProduct';
-import {
-  activePacks,
-  defaultPack,
-  fetchProduct,
-  searchProducts,
-  type Product,
-} from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import { fetchProduct, searchProducts, type Product } from '@/features/catalog/products/product';
 
 import { blankLine, printedGst, type ReceiptFormLine } from '../receiptForm/receiptLine';
 

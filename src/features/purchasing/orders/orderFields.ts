@@ -1,7 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
-import { activePacks, defaultPack, fetchProducts, type Product } from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import { fetchProducts, type Product } from '@/features/catalog/products/product';
 import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers/supplier';
 import { isIsoDate } from '@/format/dates';
 import { decimalText, optional, parseDecimal } from '@/format/typed';

@@ -9,7 +9,7 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
-import { defaultPack } from '@/features/catalog/products/product';
+import { defaultPack } from '@/features/catalog/products/pack';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';

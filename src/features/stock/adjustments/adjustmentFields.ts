@@ -2,7 +2,8 @@ import type { ApiClient } from '@/api/createApiClient';
 import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
-import { activePacks, defaultPack, fetchProduct, type Product } from '@/features/catalog/products/product';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 
