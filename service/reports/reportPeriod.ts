@@ -1,12 +1,9 @@
-import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import { MAX_REPORT_DAYS, monthRange, type ReportRange } from '@/features/reports/periods/reportPeriod';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { dayNumber, dayText } from '@/format/days';
 
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-
-/** A year with its leap day. */
-const MAX_DAYS = 366;
 
 /** The days that a report is asked for. A period that isn't over yet ends today. */
 export function checkPeriod(
@@ -20,10 +17,20 @@ export function checkPeriod(
     const detail = isLate ? "The period can't end after today." : fieldMessage('theEndDateMustBeOn');
     refuse('report.period_invalid', { detail });
   }
-  if (daysOf({ from, to }).length > MAX_DAYS) {
-    refuse('report.period_too_long', { values: { maxSummaryDays: MAX_DAYS } });
+  if (daysOf({ from, to }).length > MAX_REPORT_DAYS) {
+    refuse('report.period_too_long', { values: { maxSummaryDays: MAX_REPORT_DAYS } });
   }
   return { from, to };
+}
+
+/** The month that a GST return is asked for, such as "2025-03"; it may not be over yet. */
+export function checkMonth(month: string, { now }: Pick<Service, 'now'>): ReportRange {
+  if (!isIsoDate(`${month}-01`)) {
+    refuse('validation_failed', { errors: { month: [fieldMessage('monthMustBeYyyyMm')] } });
+  }
+  const period = monthRange(month);
+  if (period.from > todayIst(now())) refuse('gst_report.month_future');
+  return period;
 }
 
 /** Every day of a period, the first one first. */

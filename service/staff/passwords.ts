@@ -2,9 +2,13 @@ import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 
 import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
+import type { TokenPair } from '@/session/tokens';
 
+import { endSessionsOf, nextTokens } from './sessions';
 import type { PasswordHash, User } from './user';
+import type { Call } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
+import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 const KEY_BYTES = 32;
@@ -50,4 +54,26 @@ export async function checkSignIn({ state, now }: Service, user: User, password:
   const current = state.users.get(user.id);
   if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
   state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
+}
+
+/** Changes one's own password, and signs one out on all other devices. */
+export async function changePassword(
+  service: Service,
+  { body, user, session }: Pick<Call, 'body' | 'user' | 'session'>,
+): Promise<TokenPair> {
+  const { state } = service;
+  const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
+  if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
+  checkNewPassword(newPassword, user.username, 'newPassword');
+  if (newPassword === currentPassword) {
+    refuse('validation_failed', {
+      errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
+    });
+  }
+  const password = await hashPassword(newPassword);
+  // A manager may have reset the password meanwhile.
+  if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
+  state.users.change(user.id, { password, mustChangePassword: false });
+  endSessionsOf(service, user.id, session);
+  return nextTokens(service, session);
 }

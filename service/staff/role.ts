@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import {
   fixedPermissions,
   isSuperAdmin,
@@ -26,6 +28,19 @@ export interface Role {
   permissions: Permission[];
   maxDiscountPercent: number;
   orgWideOnly: boolean;
+}
+
+/** It gives no discount until a limit is set. */
+export function newRole(state: State, user: User, given: RoleAnswer): Role {
+  return {
+    id: randomUUID(),
+    organizationId: user.organizationId,
+    version: 1,
+    systemKey: null,
+    maxDiscountPercent: 0,
+    orgWideOnly: false,
+    ...checkRole(state, user, given),
+  };
 }
 
 /** What is said about a role, as it is kept. */

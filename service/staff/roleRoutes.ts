@@ -1,9 +1,7 @@
-import { randomUUID } from 'node:crypto';
-
 import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/features/staff/roles/role';
 
 import { PERMISSIONS } from './permissions';
-import { checkDiscountLimit, checkRole, type Role } from './role';
+import { checkDiscountLimit, checkRole, newRole, type Role } from './role';
 import { ownRecords } from '../records/ownRecords';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
@@ -22,17 +20,7 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
   );
 
   post('/roles', everywhere('roles.manage'), ({ user, body }) =>
-    answer(
-      state.roles.put({
-        id: randomUUID(),
-        organizationId: user.organizationId,
-        version: 1,
-        systemKey: null,
-        maxDiscountPercent: 0,
-        orgWideOnly: false,
-        ...checkRole(state, user, body as RoleAnswer),
-      }),
-    ),
+    answer(state.roles.put(newRole(state, user, body as RoleAnswer))),
   );
 
   put('/roles/:id', everywhere('roles.manage'), roles, (role, { user, body }) => {

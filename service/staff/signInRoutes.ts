@@ -1,12 +1,12 @@
 import type { MeRecord } from '@/session/access';
 
-import { checkNewPassword, checkSignIn, hashPassword, isPassword } from './passwords';
+import { changePassword, checkSignIn } from './passwords';
 import { rightsOf } from './rights';
-import { endSession, endSessionsOf, nextTokens, openSession, renewSession } from './sessions';
+import { endSession, openSession, renewSession } from './sessions';
 import { findUser } from './user';
 import { checkNotBlocked } from '../platform/pharmacy';
 import type { Api } from '../server/api';
-import { fieldMessage, refuse } from '../server/refuse';
+import { refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
@@ -31,22 +31,7 @@ export function signInRoutes({ get, post }: Api, service: Service): void {
     endSession(state, requiredTexts(body, 'refreshToken').refreshToken),
   );
 
-  post('/auth/change-password', 'ownAccount', async ({ body, user, session }) => {
-    const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
-    if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
-    checkNewPassword(newPassword, user.username, 'newPassword');
-    if (newPassword === currentPassword) {
-      refuse('validation_failed', {
-        errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
-      });
-    }
-    const password = await hashPassword(newPassword);
-    // A manager may have reset the password meanwhile.
-    if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
-    state.users.change(user.id, { password, mustChangePassword: false });
-    endSessionsOf(service, user.id, session);
-    return nextTokens(service, session);
-  });
+  post('/auth/change-password', 'ownAccount', (call) => changePassword(service, call));
 
   get('/auth/me', 'ownAccount', ({ user }): MeRecord => rightsOf(state, user));
 }

@@ -7,10 +7,13 @@ import { optional } from '@/format/typed';
 
 import { checkNewPassword, hashPassword } from './passwords';
 import { holdsMoreAt, holdsMoreThan, isOwner, permissionsAt, permissionsToGive } from './rights';
+import { endSessionsOf } from './sessions';
 import { ownRecord, ownRecords } from '../records/ownRecords';
 import type { State } from '../records/state';
+import type { Call } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
 import { requiredTexts } from '../server/requiredTexts';
+import type { Service } from '../server/service';
 
 export interface User {
   id: string;
@@ -86,6 +89,28 @@ export async function addUser(state: State, by: User, body: unknown): Promise<Us
   );
 }
 
+/** Gives somebody another temporary password, which also unlocks the account; they are signed out everywhere. */
+export async function resetPassword(
+  service: Service,
+  call: Pick<Call, 'user' | 'branchId' | 'body'>,
+  { id, username }: User,
+): Promise<User> {
+  const { state } = service;
+  const { temporaryPassword } = requiredTexts(call.body, 'temporaryPassword');
+  checkNewPassword(temporaryPassword, username, 'temporaryPassword');
+  const password = await hashPassword(temporaryPassword);
+  const person = state.users.get(id) ?? refuse('not_found');
+  checkMayManage(state, call, person);
+  const changed = changeUser(state, person, {
+    password,
+    mustChangePassword: true,
+    failedSignIns: 0,
+    lockedUntil: 0,
+  });
+  endSessionsOf(service, id);
+  return changed;
+}
+
 /** A pharmacy always keeps an owner. */
 export function changeUser(state: State, person: User, changes: Partial<User>): User {
   const changed = state.users.put({ ...person, ...changes, version: person.version + 1 });
@@ -100,7 +125,7 @@ export function changeUser(state: State, person: User, changes: Partial<User>): 
  */
 export function checkMayManage(
   state: State,
-  { user, branchId }: { user: User; branchId: string | undefined },
+  { user, branchId }: Pick<Call, 'user' | 'branchId'>,
   person: User,
 ): void {
   const isTheirs =
@@ -115,7 +140,7 @@ export function checkMayManage(
 /** The same before somebody's roles change or their account is closed: one's own stay as they are. */
 export function checkMayChangeAccess(
   state: State,
-  call: { user: User; branchId: string | undefined },
+  call: Pick<Call, 'user' | 'branchId'>,
   person: User,
 ): void {
   if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');

@@ -1,6 +1,5 @@
 import type { StaffUser } from '@/features/staff/staffUser';
 
-import { checkNewPassword, hashPassword } from './passwords';
 import { endSessionsOf } from './sessions';
 import {
   addUser,
@@ -9,6 +8,7 @@ import {
   checkGrants,
   checkMayChangeAccess,
   checkMayManage,
+  resetPassword,
   type User,
 } from './user';
 import { ownRecords } from '../records/ownRecords';
@@ -16,8 +16,6 @@ import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 /** The accounts of all who work in the pharmacy, and what each of them may do where. */
@@ -53,21 +51,9 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     return answer(changeUser(state, person, { roles: checkGrants(state, call.user, call.body) }));
   });
 
-  post('/users/:id/reset-password', 'users.manage', users, async ({ id, username }, call) => {
-    const { temporaryPassword } = requiredTexts(call.body, 'temporaryPassword');
-    checkNewPassword(temporaryPassword, username, 'temporaryPassword');
-    const password = await hashPassword(temporaryPassword);
-    const person = state.users.get(id) ?? refuse('not_found');
-    checkMayManage(state, call, person);
-    const changed = changeUser(state, person, {
-      password,
-      mustChangePassword: true,
-      failedSignIns: 0,
-      lockedUntil: 0,
-    });
-    endSessionsOf(service, id);
-    return answer(changed);
-  });
+  post('/users/:id/reset-password', 'users.manage', users, async (person, call) =>
+    answer(await resetPassword(service, call, person)),
+  );
 
   post('/users/:id/activate', 'users.manage', users, (person, call) => {
     checkMayManage(state, call, person);

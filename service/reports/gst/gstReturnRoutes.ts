@@ -4,8 +4,6 @@ import {
   type Gstr1Report,
   type Gstr3bReport,
 } from '@/features/reports/gstReturns/gstReturns';
-import { monthRange } from '@/features/reports/periods/reportPeriod';
-import { isIsoDate, todayIst } from '@/format/dates';
 
 import { gstr1 } from './gstr1';
 import { gstr1Sheet } from './gstr1Sheet';
@@ -14,25 +12,24 @@ import { outwardSupplies } from './outwardSupplies';
 import { ownRecord } from '../../records/ownRecords';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
-import { fieldMessage, refuse } from '../../server/refuse';
+import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';
 import type { User } from '../../staff/user';
 import { reportCsv } from '../reportCsv';
+import { checkMonth } from '../reportPeriod';
 
 type Query = Record<string, string | undefined>;
 
 const HINDI_NATURES: Record<string, string> = { Invoices: 'बिल', 'Credit notes': 'क्रेडिट नोट' };
 
 /** The month's returns of one registration. They are about all branches that bill under it. */
-export function gstReturnRoutes({ get }: Api, { state, now }: Service): void {
+export function gstReturnRoutes({ get }: Api, service: Service): void {
+  const { state } = service;
+
   function asked(user: User, { registrationId = '', month = '' }: Query) {
     const registration =
       ownRecord(state.gstRegistrations, user, registrationId) ?? refuse('gst_registration.not_found');
-    if (!isIsoDate(`${month}-01`)) {
-      refuse('validation_failed', { errors: { month: [fieldMessage('monthMustBeYyyyMm')] } });
-    }
-    const period = monthRange(month);
-    if (period.from > todayIst(now())) refuse('gst_report.month_future');
+    const period = checkMonth(month, service);
     return { registration, period, outward: outwardSupplies(state, registration, period) };
   }
 

@@ -39,7 +39,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
   const t = useT();
   const { api, can } = useAuth();
   const staff = useScreenData(() => fetchStaff(api));
-  const [filter, setFilter] = useState<UserFilter>('all');
+  const [filter, setFilter] = useState<UserFilter>(USER_FILTERS[0]);
   const [search, setSearch] = useState('');
   const [showsDeactivated, setShowsDeactivated] = useState(false);
   const { twoPane, selectedId, open } = useMasterDetail({

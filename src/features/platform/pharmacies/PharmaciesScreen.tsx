@@ -39,7 +39,7 @@ export function PharmaciesScreen() {
   const { api } = useAuth();
   const { colors } = useAppTheme();
   const pharmacies = useScreenData(() => fetchPharmacies(api));
-  const [filter, setFilter] = useState<PharmacyFilter>('all');
+  const [filter, setFilter] = useState<PharmacyFilter>(PHARMACY_FILTERS[0]);
   const [search, setSearch] = useState('');
   const [isProvisioning, setIsProvisioning] = useState(false);
   const sheet = useDialogAbout<string>();

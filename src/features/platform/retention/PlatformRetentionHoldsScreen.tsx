@@ -16,7 +16,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchHolds, placeHold, releaseHold, type LegalHold } from './legalHold';
+import { fetchHolds, mayRelease, placeHold, releaseHold, type LegalHold } from './legalHold';
 
 /** What nobody may delete, and why. */
 export function PlatformRetentionHoldsScreen() {
@@ -129,8 +129,7 @@ function HoldCard({ hold, onRelease }: HoldCardProps) {
         />
       }
       actions={
-        isActive &&
-        !isSystem && (
+        mayRelease(hold) && (
           <AppButton
             variant="secondary"
             title={t('platform.retention.holds.release')}

@@ -20,6 +20,11 @@ export interface LegalHold {
   releaseReason: string | null;
 }
 
+/** Those of the law stay for ever. */
+export function mayRelease({ isActive, isSystem }: Pick<LegalHold, 'isActive' | 'isSystem'>): boolean {
+  return isActive && !isSystem;
+}
+
 export const MAX_REASON_LENGTH = 500;
 
 type TypedHold = Partial<Record<'tableName' | 'organizationId' | 'financialYear' | 'reason', string>>;
