@@ -34,7 +34,7 @@ const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm
 
 export function addPrinter(state: State, organizationId: string, given: PrinterProfile): PrinterProfile {
   const { kind, branchId } = given;
-  if (!Object.hasOwn(PRINTER_KINDS, kind)) refuse('printer_profile.kind_invalid', { field: 'kind' });
+  if (!PRINTER_KINDS.includes(kind)) refuse('printer_profile.kind_invalid', { field: 'kind' });
   const id = randomUUID();
   const place = { id, organizationId, version: 1, kind, branchId: branchId || null, isActive: true };
   return saveProfile(state, { ...place, ...checkProfile(state, place, given) });

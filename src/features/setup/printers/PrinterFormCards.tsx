@@ -14,7 +14,8 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { PaperField, PrinterFields, TypedField } from './printerFields';
-import { PRINTER_KIND_ICONS, printerKindOptions } from './printerProfile';
+import { PRINTER_KIND_ICONS } from './printerProfile';
+import { printerKindOptions } from './printerTexts';
 
 interface CardProps {
   fields: PrinterFields;
