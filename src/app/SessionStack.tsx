@@ -19,7 +19,7 @@ import { LoginScreen } from '@/session/signIn/LoginScreen';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { STACK_SCREENS, transitionOf } from './routes';
+import { STACK_SCREENS } from './routes';
 import { ScreenBoundary } from './ScreenBoundary';
 import { SectionsNavigator } from './SectionsNavigator';
 
@@ -136,4 +136,43 @@ function useBaseOptions() {
     animation: reduced ? 'none' : transitionOf(route.name as RouteName),
     animationTypeForReplace: 'push',
   });
+}
+
+/** Forms rise from the bottom. */
+const FORM_ROUTES = [
+  'ProductForm',
+  'SupplierForm',
+  'AdjustmentForm',
+  'TransferForm',
+  'ReceiptForm',
+  'OrderForm',
+  'PurchaseReturnForm',
+  'SalesReturnForm',
+  'CustomerForm',
+  'BranchForm',
+  'PrinterProfileForm',
+  'RateRuleForm',
+  'UserForm',
+  'RoleForm',
+  'ChangePassword',
+  'IngredientForm',
+  'SubstitutionGroupForm',
+  'CompositionEditor',
+  'DocumentForm',
+];
+
+const FADE_ROUTES = [
+  'Invoices',
+  'InvoiceDetail',
+  'SalesReturnDetail',
+  'ProductStock',
+  'Login',
+  'ForcedPasswordChange',
+  'Sections',
+];
+
+/** How a page comes in. */
+function transitionOf(route: RouteName) {
+  if (FORM_ROUTES.includes(route)) return 'fade_from_bottom';
+  return FADE_ROUTES.includes(route) ? 'fade' : 'slide_from_right';
 }

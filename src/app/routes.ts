@@ -10,7 +10,7 @@ import { SALES_SCREENS } from '@/features/sales/routes';
 import { SETUP_SCREENS } from '@/features/setup/routes';
 import { STOCK_SCREENS } from '@/features/stock/routes';
 import { SUBSTITUTE_SCREENS } from '@/features/substitutes/routes';
-import type { RouteName, ScreenRoute } from '@/navigation/routes';
+import type { ScreenRoute } from '@/navigation/routes';
 import { NotificationsScreen } from '@/notifications/NotificationsScreen';
 
 import type { SectionName } from './sections';
@@ -51,41 +51,3 @@ export const STACK_SCREENS: readonly ScreenRoute[] = [
   ...SETUP_SCREENS,
   ...PLATFORM_SCREENS,
 ];
-
-/** Forms rise from the bottom. */
-const FORM_ROUTES = [
-  'ProductForm',
-  'SupplierForm',
-  'AdjustmentForm',
-  'TransferForm',
-  'ReceiptForm',
-  'OrderForm',
-  'PurchaseReturnForm',
-  'SalesReturnForm',
-  'CustomerForm',
-  'BranchForm',
-  'PrinterProfileForm',
-  'RateRuleForm',
-  'UserForm',
-  'RoleForm',
-  'ChangePassword',
-  'IngredientForm',
-  'SubstitutionGroupForm',
-  'CompositionEditor',
-  'DocumentForm',
-];
-
-const FADE_ROUTES = [
-  'Invoices',
-  'InvoiceDetail',
-  'SalesReturnDetail',
-  'ProductStock',
-  'Login',
-  'ForcedPasswordChange',
-  'Sections',
-];
-
-export function transitionOf(route: RouteName) {
-  if (FORM_ROUTES.includes(route)) return 'fade_from_bottom';
-  return FADE_ROUTES.includes(route) ? 'fade' : 'slide_from_right';
-}

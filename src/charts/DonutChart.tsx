@@ -14,10 +14,9 @@ import { useChartMotion } from './drawing/useChartMotion';
 import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
 import { valueFormatters, type ValueType, type ValueUnit } from './drawing/valueFormats';
 import { donutArcs } from './shares/arcs';
-import { compositionSummary } from './shares/compositionSummary';
-import { Ring } from './shares/Ring';
-import { RingFigure } from './shares/RingFigure';
+import { Ring, RingFigure } from './shares/Ring';
 import { DRAWN_FIELDS, type ChartSegment } from './shares/series';
+import { compositionSummary } from './shares/shareText';
 
 interface DonutChartProps {
   segments: readonly ChartSegment[];

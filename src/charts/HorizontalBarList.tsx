@@ -8,12 +8,11 @@ import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useChartCard } from './card/useChartCard';
 import { toFraction } from './drawing/figures';
-import { between, SCALE_FROM } from './drawing/growFrom';
 import { Meter } from './drawing/Meter';
 import type { ChartColor } from './drawing/resolveColor';
-import { CHART_DELAY, useChartMotion } from './drawing/useChartMotion';
+import { between, CHART_DELAY, SCALE_FROM, useChartMotion } from './drawing/useChartMotion';
+import { useChartCard } from './drawing/useChartWidth';
 
 export interface BarListRow {
   key: string;

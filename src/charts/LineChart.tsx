@@ -12,15 +12,14 @@ import { toFigure } from './drawing/figures';
 import { GridLines } from './drawing/GridLines';
 import { areaPath, linePath } from './drawing/paths';
 import { resolveColor, type ChartColor } from './drawing/resolveColor';
-import { useChartFontScale } from './drawing/useChartFontScale';
 import { useChartMotion } from './drawing/useChartMotion';
-import { useChartWidth } from './drawing/useChartWidth';
+import { useChartFontScale, useChartWidth } from './drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
 import { valueFormatters, type FormatValue, type ValueType, type ValueUnit } from './drawing/valueFormats';
 import { EntranceCover } from './lines/EntranceCover';
 import { DRAWN_FIELDS, lineLayout, splitLine, type LineLayout, type LinePoint } from './lines/lineLayout';
 
-export interface LineChartProps {
+interface LineChartProps {
   points: readonly LinePoint[];
   valueType?: ValueType;
   /** Of quantities. */
@@ -164,6 +163,11 @@ function LineDrawing({
       />
     </Svg>
   );
+}
+
+/** A line chart that is always filled down to zero, for balances. */
+export function AreaChart(props: LineChartProps) {
+  return <LineChart {...props} area />;
 }
 
 const styles = StyleSheet.create({

@@ -8,9 +8,9 @@ import { motion, timing } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { toFraction } from './drawing/figures';
-import { SCALE_FROM } from './drawing/growFrom';
 import { Meter } from './drawing/Meter';
 import type { ChartColor } from './drawing/resolveColor';
+import { SCALE_FROM } from './drawing/useChartMotion';
 
 interface ProgressBarProps {
   /** The filled part, from 0 to 1. */

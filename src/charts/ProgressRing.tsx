@@ -9,8 +9,7 @@ import { resolveColor, type ChartColor } from './drawing/resolveColor';
 import { useChartMotion } from './drawing/useChartMotion';
 import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
 import { progressArcs, type RingShare } from './shares/arcs';
-import { Ring } from './shares/Ring';
-import { RingFigure } from './shares/RingFigure';
+import { Ring, RingFigure } from './shares/Ring';
 
 interface ProgressRingProps {
   /** The filled part, from 0 to 1; with `segments` it is only what is read out. */

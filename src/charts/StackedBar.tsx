@@ -7,15 +7,14 @@ import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ChartPicture } from './drawing/ChartPicture';
-import { between, growFrom, SCALE_FROM } from './drawing/growFrom';
 import { resolveColor } from './drawing/resolveColor';
 import { segmentLayout } from './drawing/segmentLayout';
-import { useChartMotion } from './drawing/useChartMotion';
+import { between, growFrom, SCALE_FROM, useChartMotion } from './drawing/useChartMotion';
 import { useChartWidth } from './drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from './drawing/useSteadyData';
 import { valueFormatters, type ValueType, type ValueUnit } from './drawing/valueFormats';
-import { compositionSummary } from './shares/compositionSummary';
 import { DRAWN_FIELDS, type ChartSegment } from './shares/series';
+import { compositionSummary } from './shares/shareText';
 
 interface StackedBarProps {
   segments: readonly ChartSegment[];

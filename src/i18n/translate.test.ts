@@ -1,7 +1,7 @@
-import { pluralCategory } from './plurals';
 import {
   getLanguage,
   hasKey,
+  pluralCategory,
   setCurrentLanguage,
   t,
   translate,

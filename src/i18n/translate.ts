@@ -1,6 +1,5 @@
 import { CATALOGS, type TextKey } from './catalogs';
 import { DEFAULT_LANGUAGE, isLanguage, type Language } from './languages';
-import { pluralCategory } from './plurals';
 
 export type { TextKey };
 
@@ -67,4 +66,11 @@ export const t: Translate = (key, options) => translate(currentLanguage, key, op
 /** Whether the language itself, not its English fallback, has a text for the key. */
 export function hasKey(language: string, key: string): boolean {
   return lookup(language, key) !== undefined || lookup(language, `${key}_other`) !== undefined;
+}
+
+/** Hindi counts everything up to and including 1 as "one", English only 1 itself. */
+export function pluralCategory(language: string, count: number): 'one' | 'other' {
+  const size = Math.abs(count);
+  const isOne = size === 1 || (language === 'hi' && Math.trunc(size) === 0);
+  return isOne ? 'one' : 'other';
 }

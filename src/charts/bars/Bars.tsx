@@ -6,9 +6,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { BarDatum } from './bar';
 import { barBoxes, lyingBarBoxes } from './barLayout';
 import { toFigure } from '../drawing/figures';
-import { between, growFrom, SCALE_FROM } from '../drawing/growFrom';
 import { barPath } from '../drawing/paths';
 import { resolveColor, type ChartColor } from '../drawing/resolveColor';
+import { between, growFrom, SCALE_FROM } from '../drawing/useChartMotion';
 
 interface BarsProps {
   data: readonly BarDatum[];

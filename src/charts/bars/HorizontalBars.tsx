@@ -6,14 +6,13 @@ import { HIDDEN } from '@/components/motion/hidden';
 import { estimateTextWidth } from '@/format/fitText';
 import { maxFontScale, spacing } from '@/theme/tokens';
 
-import { barTitle, DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
+import { DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
 import { nameColumnWidth, scaleEndOf } from './barLayout';
 import { Bars } from './Bars';
 import { ChartPicture } from '../drawing/ChartPicture';
 import { toFigure } from '../drawing/figures';
-import { useChartFontScale } from '../drawing/useChartFontScale';
 import { useChartMotion } from '../drawing/useChartMotion';
-import { useChartWidth } from '../drawing/useChartWidth';
+import { useChartFontScale, useChartWidth } from '../drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
 
 const LINE_HEIGHT = 20;
@@ -27,6 +26,7 @@ const LEAST_VALUE_WIDTH = 40;
 export function HorizontalBars({
   data,
   formats,
+  spoken,
   color = 'chart1',
   dimOthers,
   selectedKey,
@@ -49,7 +49,6 @@ export function HorizontalBars({
   const valueWidth = valueColumnWidth(valueTexts, fontScale);
   const barWidth = Math.max(0, width - nameWidth - valueWidth - 2 * spacing.sm);
   const chosenKey = selectedKey ?? highlightedKey(data);
-  const spoken = () => data.map((bar) => `${barTitle(bar)} ${formats.exact(toFigure(bar.value))}`).join(', ');
 
   return (
     <ChartPicture

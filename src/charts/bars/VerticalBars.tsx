@@ -6,19 +6,16 @@ import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { axisLabels, axisTextWidth } from './axisLabels';
-import { barTitle, DRAWN_FIELDS, highlightedKey, spokenBars, type BarsLook } from './bar';
+import { barTitle, DRAWN_FIELDS, highlightedKey, type BarsLook } from './bar';
 import { levelOf, scaleEndOf, TOP_INSET } from './barLayout';
 import { Bars } from './Bars';
-import { useBarSteps } from './useBarSteps';
-import { useBarTouch } from './useBarTouch';
+import { useBarSteps, useBarTouch } from './useBarSteps';
 import { Callout } from '../Callout';
-import { useChartCard } from '../card/useChartCard';
 import { ChartText } from '../drawing/ChartText';
 import { toFigure } from '../drawing/figures';
 import { GridLines } from '../drawing/GridLines';
-import { useChartFontScale } from '../drawing/useChartFontScale';
 import { useChartMotion } from '../drawing/useChartMotion';
-import { useChartWidth } from '../drawing/useChartWidth';
+import { useChartCard, useChartFontScale, useChartWidth } from '../drawing/useChartWidth';
 import { dataKeyOf, useSteadyData } from '../drawing/useSteadyData';
 
 export interface VerticalBarsProps extends BarsLook {
@@ -42,6 +39,7 @@ const LEAST_TOUCH_SIZE = 48;
 export function VerticalBars({
   data,
   formats,
+  spoken,
   height = 176,
   average = 0,
   color = 'chart1',
@@ -111,7 +109,7 @@ export function VerticalBars({
         </View>
         <View
           accessible
-          aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spokenBars(data, formats.exact, t)}
+          aria-label={accessibilityLabel ?? card?.accessibilitySummary ?? spoken()}
           {...stepProps}
           {...touchHandlers}
           style={[styles.touchArea, { width: plotWidth, height }]}

@@ -1,5 +1,3 @@
-import type { Translate } from '@/i18n/translate';
-
 import { toFigure, type Figure } from '../drawing/figures';
 import type { ChartColor } from '../drawing/resolveColor';
 import type { ChartFormats, FormatValue } from '../drawing/valueFormats';
@@ -24,6 +22,8 @@ export interface BarDatum {
 export interface BarsLook {
   data: readonly BarDatum[];
   formats: ChartFormats;
+  /** Puts the figures into words, where neither the caller nor the card does. */
+  spoken: () => string;
   /** Of bars without a colour of their own. */
   color?: ChartColor;
   /** The opacity of the other bars while one is chosen. */
@@ -47,23 +47,4 @@ export function highlightedKey(data: readonly BarDatum[]): string | undefined {
 
 export function spokenBar(bar: BarDatum, exact: FormatValue): string {
   return bar.a11y ?? [barTitle(bar), exact(toFigure(bar.value)), bar.caption].filter(Boolean).join(', ');
-}
-
-/** "7 bars, from Mon to Today. Highest Sat, ₹4,508.07." */
-export function spokenBars(data: readonly BarDatum[], exact: FormatValue, t: Translate): string {
-  const first = data[0];
-  const last = data.at(-1);
-  if (!first || !last) return '';
-
-  const range =
-    data.length > 1 ? t('common.charts.barsRange', { from: barTitle(first), to: barTitle(last) }) : '';
-  const highest = data.reduce((best, bar) => (toFigure(bar.value) > toFigure(best.value) ? bar : best));
-  const value = toFigure(highest.value);
-  if (value <= 0) return t('common.charts.barsAllZero', { n: data.length, range });
-  return t('common.charts.barsHighest', {
-    n: data.length,
-    range,
-    name: barTitle(highest),
-    value: exact(value),
-  });
 }

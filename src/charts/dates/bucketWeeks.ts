@@ -1,7 +1,7 @@
 import { formatWeekLabel } from '@/format/dates';
 import { dayNumber, dayText } from '@/format/days';
 
-import { NO_SALES, type DayFigures } from './dayFigures';
+import { NO_SALES, type DayFigures } from './zeroFillDays';
 
 export interface WeekBucket extends DayFigures {
   key: string;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, type ViewProps } from 'react-native';
 
-import { useChartCard } from '../card/useChartCard';
+import { useChartCard } from './useChartWidth';
 
 interface ChartPictureProps extends ViewProps {
   /** Puts the figures into words, where neither the caller nor the card does. */

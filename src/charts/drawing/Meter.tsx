@@ -3,8 +3,8 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { growFrom } from './growFrom';
 import { resolveColor, type ChartColor } from './resolveColor';
+import { growFrom } from './useChartMotion';
 
 interface MeterProps {
   /** The filled part, from 0 to 1. */

@@ -1,10 +1,24 @@
+import { createContext, use } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
 import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { useContainerPadding } from '@/components/layout/useSurface';
+import { maxFontScale } from '@/theme/tokens';
 
-import { useChartCard } from '../card/useChartCard';
+/** What a chart card tells the chart in it. */
+interface ChartCardValue {
+  width: number;
+  /** After how many milliseconds the card itself appears. */
+  entranceDelay: number;
+  accessibilitySummary?: string;
+}
+
+export const ChartCardContext = createContext<ChartCardValue | null>(null);
+
+export function useChartCard(): ChartCardValue | null {
+  return use(ChartCardContext);
+}
 
 /** The width that a chart has, a close guess at first, and the `onLayout` of its outermost view that measures it. */
 export function useChartWidth(): [number, (event: LayoutChangeEvent) => void] {
@@ -12,4 +26,9 @@ export function useChartWidth(): [number, (event: LayoutChangeEvent) => void] {
   const { contentWidth } = useResponsive();
   const inset = useContainerPadding();
   return useLayoutWidth(card?.width ?? Math.max(0, contentWidth - 2 * inset));
+}
+
+/** How much larger than designed the texts of charts are drawn. */
+export function useChartFontScale(): number {
+  return Math.min(useResponsive().fontScale, maxFontScale.chart);
 }

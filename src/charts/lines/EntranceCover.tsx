@@ -3,8 +3,8 @@ import { Animated, StyleSheet } from 'react-native';
 import { HIDDEN } from '@/components/motion/hidden';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { between } from '../drawing/growFrom';
 import { resolveColor, type ChartColor } from '../drawing/resolveColor';
+import { between } from '../drawing/useChartMotion';
 
 interface EntranceCoverProps {
   entrance: Animated.Value;

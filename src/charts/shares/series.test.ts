@@ -1,6 +1,5 @@
-import { compositionSummary } from './compositionSummary';
 import { assignSeries, type ChartSegment } from './series';
-import { shareText, spokenShare } from './shareText';
+import { compositionSummary, shareText, spokenShare } from './shareText';
 import { valueFormatters, type ValueType } from '../drawing/valueFormats';
 
 function payments(...amounts: [kind: string, value: number | string, series?: string][]): ChartSegment[] {

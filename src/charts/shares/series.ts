@@ -1,6 +1,5 @@
-import { PAYMENT_KIND_META } from '@/components/display/icons';
 import { t } from '@/i18n/translate';
-import { SERIES } from '@/theme/chart';
+import { PAYMENT_COLORS, SERIES } from '@/theme/chart';
 
 import { toFigure, type Figure } from '../drawing/figures';
 import type { ChartColor } from '../drawing/resolveColor';
@@ -15,7 +14,7 @@ export interface ChartSegment {
   icon?: string;
   /** A fraction from 0 to 1, or its text; worked out from the values unless given. */
   share?: number | string;
-  /** The kind of a payment method, which has its own colour in all charts: `PAYMENT_KIND_META`. */
+  /** The kind of a payment method, which has its own colour in all charts: `PAYMENT_COLORS`. */
   kind?: string | null;
   /** The colour of `SERIES` that the part should have if it is free. */
   series?: string | null;
@@ -51,7 +50,7 @@ export function assignSeries(
 
   const free = new Set<string>(SERIES);
   const wanted = shown.map(({ series, kind }) => {
-    const color = series ?? PAYMENT_KIND_META[kind ?? '']?.series;
+    const color = series ?? PAYMENT_COLORS[kind ?? ''];
     return color && free.delete(color) ? color : undefined;
   });
   const leftOver = free.values();

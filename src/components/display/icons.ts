@@ -53,22 +53,16 @@ export const STATUS_ICONS = {
   matches: 'check-decagram-outline',
 } as const satisfies Record<string, IconName>;
 
-interface PaymentKindMeta {
-  icon: IconName;
-  /** The kind's own colour in charts; the others take what is free. */
-  series: 'chart1' | 'chart2' | 'chart3' | 'chart4' | null;
-}
-
 /** By the kind of a payment method. The server may send kinds that have no entry; show them as `Other`. */
-export const PAYMENT_KIND_META: { Other: PaymentKindMeta; [kind: string]: PaymentKindMeta | undefined } = {
-  Cash: { icon: 'cash', series: 'chart1' },
-  Upi: { icon: 'qrcode', series: 'chart2' },
-  Credit: { icon: 'notebook-outline', series: 'chart3' },
-  Card: { icon: 'credit-card-outline', series: 'chart4' },
-  BankTransfer: { icon: 'bank-transfer', series: null },
-  Cheque: { icon: 'checkbook', series: null },
-  Wallet: { icon: 'wallet-outline', series: null },
-  Other: { icon: 'cash-multiple', series: null },
+export const PAYMENT_ICONS: { Other: IconName; [kind: string]: IconName | undefined } = {
+  Cash: 'cash',
+  Upi: 'qrcode',
+  Credit: 'notebook-outline',
+  Card: 'credit-card-outline',
+  BankTransfer: 'bank-transfer',
+  Cheque: 'checkbook',
+  Wallet: 'wallet-outline',
+  Other: 'cash-multiple',
 };
 
 export const ACTION_ICONS = {

@@ -10,8 +10,7 @@ import type { BuiltCsv } from './buildCsv';
 import { mappedCell, type ColumnMapping, type ColumnSource } from './columnMapping';
 import type { CsvRecord, Unreadable } from './parseCsv';
 import { isWebPage, type CsvTable } from './readTable';
-import { SHEET_TYPES, type FilePicker, type PickedFile } from '../files/filePicker';
-import { useFilePicker } from '../files/useFilePicker';
+import { useFilePicker, type FilePicker, type PickedFile } from '../files/filePicker';
 
 export interface PickedTable extends CsvTable {
   name: string;
@@ -138,6 +137,21 @@ function withAnswer(answers: CsvRecord['answers'], key: string, answer: RowAnswe
   return Object.fromEntries(answer === undefined ? others : [...others, [key, answer]]);
 }
 
+/** What a device offers where a list is brought in. */
+const CSV_TYPES = [
+  'text/csv',
+  'text/comma-separated-values',
+  'application/csv',
+  'text/plain',
+  'application/vnd.ms-excel',
+] as const;
+
+/** The same where workbooks can be read, too. */
+const SHEET_TYPES = [
+  ...CSV_TYPES,
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+] as const;
+
 /** Failures of the picker that have words of their own. */
 const KNOWN_FAILURES = ['too_large', 'not_text', 'unavailable'] as const;
 
@@ -149,9 +163,10 @@ async function pickTable(
 ): Promise<{ file: PickedTable } | Unreadable | null> {
   let picked: PickedFile | null;
   try {
-    picked = await (takesSheets
-      ? picker.pickText({ mimeTypes: SHEET_TYPES, allowSheets: true })
-      : picker.pickText());
+    picked = await picker.pickText({
+      mimeTypes: takesSheets ? SHEET_TYPES : CSV_TYPES,
+      allowSheets: Boolean(takesSheets),
+    });
   } catch (failure) {
     const { code = '' } = failure as { code?: string };
     const known = KNOWN_FAILURES.find((name) => name === code) ?? 'failed';

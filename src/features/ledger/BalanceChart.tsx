@@ -1,5 +1,5 @@
-import { AreaChart } from '@/charts/AreaChart';
 import { ChartCard } from '@/charts/ChartCard';
+import { AreaChart } from '@/charts/LineChart';
 import { formatInr } from '@/format/money';
 
 import { balanceHistory } from './balanceHistoryTexts';

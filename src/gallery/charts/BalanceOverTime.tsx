@@ -1,5 +1,5 @@
-import { AreaChart } from '@/charts/AreaChart';
 import { ChartCard } from '@/charts/ChartCard';
+import { AreaChart } from '@/charts/LineChart';
 import { formatDayLabel } from '@/format/dates';
 
 import { SampleChip } from './SampleChip';

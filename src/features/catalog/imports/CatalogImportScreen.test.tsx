@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
-import { FilePickerContext } from '@/devices/files/useFilePicker';
+import { FilePickerContext } from '@/devices/files/filePicker';
 import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 

@@ -1,6 +1,6 @@
 import { assignSeries, type ChartSegment } from '@/charts/shares/series';
 import { spokenShare } from '@/charts/shares/shareText';
-import { PAYMENT_KIND_META } from '@/components/display/icons';
+import { PAYMENT_ICONS } from '@/components/display/icons';
 import { formatInr } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
@@ -39,7 +39,7 @@ export function paymentSegments(
   }));
   return assignSeries(ways).map((segment) => ({
     ...segment,
-    icon: (PAYMENT_KIND_META[segment.kind ?? ''] ?? PAYMENT_KIND_META.Other).icon,
+    icon: PAYMENT_ICONS[segment.kind ?? ''] ?? PAYMENT_ICONS.Other,
   }));
 }
 

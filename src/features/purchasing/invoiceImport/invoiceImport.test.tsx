@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import type { ApiClient } from '@/api/createApiClient';
-import { FilePickerContext } from '@/devices/files/useFilePicker';
+import { FilePickerContext } from '@/devices/files/filePicker';
 import type { CatalogImportRequest } from '@/features/catalog/imports/catalogImport';
 import { CASHIER, cashierWith, fakeServer, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';

@@ -1,4 +1,4 @@
-import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
+import { PAYMENT_ICONS, type IconName } from '@/components/display/icons';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
@@ -11,7 +11,7 @@ export type PaymentKind = (typeof KINDS)[number];
 export const PAYMENT_KINDS = labelTable(KINDS, (kind) => `setup.paymentKind.${uncapitalized(kind)}`);
 
 export const PAYMENT_KIND_ICONS = Object.fromEntries(
-  KINDS.map((kind) => [kind, (PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other).icon]),
+  KINDS.map((kind) => [kind, PAYMENT_ICONS[kind] ?? PAYMENT_ICONS.Other]),
 ) as Readonly<Record<PaymentKind, IconName>>;
 
 export function paymentKindOptions(t: Translate) {

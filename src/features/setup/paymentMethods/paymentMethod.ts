@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { PAYMENT_KIND_META, type IconName } from '@/components/display/icons';
+import { PAYMENT_ICONS, type IconName } from '@/components/display/icons';
 
 /** A way in which the pharmacy takes and gives money. */
 export interface PaymentMethod {
@@ -104,7 +104,7 @@ export function movedMethods(
 
 /** The icon of a method's kind, those that we don't know included. */
 export function paymentIcon(kind: string): IconName {
-  return (PAYMENT_KIND_META[kind] ?? PAYMENT_KIND_META.Other).icon;
+  return PAYMENT_ICONS[kind] ?? PAYMENT_ICONS.Other;
 }
 
 /** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { FilePickerContext } from '@/devices/files/useFilePicker';
+import { FilePickerContext } from '@/devices/files/filePicker';
 import { todayIst } from '@/format/dates';
 import type { ScreenProps } from '@/navigation/routes';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
