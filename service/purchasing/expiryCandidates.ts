@@ -1,3 +1,4 @@
+import { latestFirst } from '@/features/purchasing/receipts/goodsReceipt';
 import type { ExpiringReceipt, ExpiryReturnCandidate } from '@/features/purchasing/returns/purchaseReturn';
 
 import type { GoodsReceipt } from './goodsReceipt';
@@ -15,11 +16,9 @@ const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({
 export function expiryCandidates(state: State, branch: Branch, today: string): ExpiryReturnCandidate[] {
   const expiring = expiringUnits(state, branch, today);
   // What came first was sold first: what is left came with the latest invoices.
-  const latestFirst = state.receipts
-    .where({ branchId: branch.id, status: 'Posted' })
-    .sort((a, b) => b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate));
+  const posted = state.receipts.where({ branchId: branch.id, status: 'Posted' }).sort(latestFirst);
   const bySupplier = new Map<string, ExpiringReceipt[]>();
-  for (const receipt of latestFirst) {
+  for (const receipt of posted) {
     const found = expiringOf(state, receipt, expiring);
     if (found) bySupplier.set(receipt.supplierId, [...(bySupplier.get(receipt.supplierId) ?? []), found]);
   }

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { isRounding } from '@/features/purchasing/receiptForm/receiptTotals';
 import {
-  byBillDate,
+  latestFirst,
   LONGEST_INVOICE_NUMBER,
   mayChange,
   MOST_RECEIPT_LINES,
@@ -89,7 +89,7 @@ export function receiptsAt({ receipts }: State, branchId: string, status?: strin
     .where({ branchId })
     .filter((receipt) => !status || receipt.status === status)
     .reverse()
-    .sort(byBillDate);
+    .sort(latestFirst);
 }
 
 /** What of a receipt the user writes: all but its life in the books. */

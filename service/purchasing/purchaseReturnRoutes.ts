@@ -1,5 +1,5 @@
 import {
-  byReturnDate,
+  latestFirst,
   type PurchaseReturnRequest,
   type PurchaseReturnSummary,
   type PurchaseReturn as ShownReturn,
@@ -25,8 +25,8 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
   const itsReceipt = inBody('receiptId', byId(state.receipts, 'receipt.not_found'));
 
   get('/purchasing/returns', 'purchases.view', ({ branch, query }) => {
-    const latestFirst = state.purchaseReturns.where({ branchId: branch.id }).reverse().sort(byReturnDate);
-    return pageOf(latestFirst, query, summary);
+    const returned = state.purchaseReturns.where({ branchId: branch.id }).reverse();
+    return pageOf(returned.sort(latestFirst), query, summary);
   });
 
   get('/purchasing/returns/expiry-candidates', 'purchases.approve', ({ branch }) =>

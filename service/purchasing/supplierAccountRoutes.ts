@@ -1,5 +1,5 @@
 import {
-  byDayPaid,
+  latestFirst,
   type OpeningBalance,
   type SupplierStatement,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
@@ -45,8 +45,7 @@ export function supplierAccountRoutes({ get, post, put }: Api, service: Service)
   get('/purchasing/supplier-payments', 'purchases.view', ({ user, query }) => {
     const supplier = ownRecord(state.suppliers, user, query.supplierId ?? '');
     const found = supplier ? state.supplierPayments.where({ supplierId: supplier.id }) : [];
-    const latestFirst = found.reverse().sort(byDayPaid);
-    return pageOf(latestFirst, query);
+    return pageOf(found.reverse().sort(latestFirst), query);
   });
 
   post('/purchasing/supplier-payments', 'purchases.payments', ({ user, branch, body }) => {

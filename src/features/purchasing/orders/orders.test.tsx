@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 import { OrderDetailScreen } from './OrderDetail';
 import { OrderFormScreen } from './OrderFormScreen';
 import { OrdersScreen } from './OrdersScreen';
-import { orderText } from './orderTexts';
+import { dueInfo, orderText } from './orderTexts';
 import {
   orderProgress,
   percentOf,
@@ -220,4 +220,13 @@ describe('the form', () => {
       order: { supplierId: 'A', lines: [{ productId: 'a', quantity: 100, ratePerPack: null }] },
     });
   });
+});
+
+it.each([
+  ['2025-03-02', 'Late by 3 days', 'error'],
+  ['2025-03-05', 'Due today', 'warning'],
+  ['2025-03-06', 'Due tomorrow', 'info'],
+  ['2025-03-10', 'Due in 5 days', 'info'],
+])('says of what is due on %s: "%s"', (date, label, tone) => {
+  expect(dueInfo(date, '2025-03-05')).toMatchObject({ label, tone });
 });

@@ -154,7 +154,7 @@ export const MOST_RECEIPT_LINES = 500;
 export const LONGEST_INVOICE_NUMBER = 50;
 
 /** The latest bill first, whenever it was entered. */
-export function byBillDate(a: BillDay, b: BillDay): number {
+export function latestFirst(a: BillDay, b: BillDay): number {
   return b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate);
 }
 

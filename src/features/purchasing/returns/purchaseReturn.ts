@@ -89,7 +89,7 @@ export interface ExpiringLine {
 type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
 
 /** The latest return first. */
-export function byReturnDate(a: ReturnDay, b: ReturnDay): number {
+export function latestFirst(a: ReturnDay, b: ReturnDay): number {
   return b.returnedOn.localeCompare(a.returnedOn);
 }
 

@@ -29,7 +29,7 @@ export interface SupplierPayment {
 type PaymentDay = Pick<SupplierPayment, 'paidOn'>;
 
 /** What was paid last first, whenever it was written down. */
-export function byDayPaid(a: PaymentDay, b: PaymentDay): number {
+export function latestFirst(a: PaymentDay, b: PaymentDay): number {
   return b.paidOn.localeCompare(a.paidOn);
 }
 
