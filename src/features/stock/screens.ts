@@ -10,5 +10,5 @@ export { ShelfMoveScreen } from './locations/ShelfMoveScreen';
 export { TransferDetailScreen } from './transfers/TransferDetail';
 export { TransferFormScreen } from './transfers/TransferFormScreen';
 export { TransfersScreen } from './transfers/TransfersScreen';
-export { CountDetailScreen } from './counts/CountDetailScreen';
+export { CountDetailScreen } from './counts/CountDetail';
 export { CountsScreen } from './counts/CountsScreen';

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { AppButton } from '@/components/buttons/AppButton';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
+import { LeaveGuard } from '@/components/fields/useLeaveGuard';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { FilterChips } from '@/components/lists/FilterChips';
@@ -15,15 +15,12 @@ import type { ListEntry } from '@/components/lists/listSections';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useScrollToRow } from '@/components/lists/useScrollToRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
-import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import type { Product } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
-import type { RecordNavigation } from '@/navigation/routes';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
@@ -37,10 +34,10 @@ import {
   type CountFilter,
   type StockCountLine,
 } from './count';
-import type { CountDrafts } from './countDrafts';
+import { hasUnsaved, useCountDrafts, type CountDrafts } from './countDrafts';
 import { CountProgress } from './CountProgress';
 import { CountRow } from './CountRow';
-import { FoundDialog } from './FoundDialog';
+import { FoundBatch } from './FoundBatch';
 import { useCountActions } from './useCountActions';
 
 interface CountDetailProps {
@@ -51,13 +48,23 @@ interface CountDetailProps {
   onChange?: () => void;
 }
 
+export function CountDetailScreen({ navigation, route }: ScreenProps<'CountDetail'>) {
+  const drafts = useCountDrafts();
+  const isUnsaved = useStore(drafts, hasUnsaved);
+  return (
+    <>
+      <CountDetail id={route.params.id} navigation={navigation} drafts={drafts} />
+      <LeaveGuard navigation={navigation} dirty={isUnsaved} />
+    </>
+  );
+}
+
 /** One count: what is expected at a place, and what somebody finds there. */
 export function CountDetail({ id, navigation, drafts, onChange }: CountDetailProps) {
   const t = useT();
   const { api, can } = useAuth();
   const [filter, setFilter] = useState(USUAL_FILTER);
   const [isPicking, setIsPicking] = useState(false);
-  const found = useDialogAbout<{ key: string; product: Product }>();
   const count = useScreenData(() => fetchCount(api, id), [id]);
   const { list, onScrollToIndexFailed, scrollToRow } = useScrollToRow<ListEntry<StockCountLine>>(0.5);
 
@@ -191,26 +198,12 @@ export function CountDetail({ id, navigation, drafts, onChange }: CountDetailPro
           }),
         })}
       />
-      <ProductPicker
-        visible={isPicking}
-        onPick={(product) => {
-          setIsPicking(false);
-          found.open({ key: newId(), product });
-        }}
-        onDismiss={() => setIsPicking(false)}
+      <FoundBatch
+        countId={id}
+        isPicking={isPicking}
+        onPickingDone={() => setIsPicking(false)}
+        onAdded={takeFound}
       />
-      {found.item && (
-        <FoundDialog
-          {...found.dialog}
-          key={found.item.key}
-          countId={id}
-          product={found.item.product}
-          onAdded={(answer, batchId) => {
-            found.dialog.onDismiss();
-            takeFound(answer, batchId);
-          }}
-        />
-      )}
       <ConfirmDialog
         {...cancel.dialog}
         destructive

@@ -5,7 +5,7 @@ import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { differenceOf, type CountedLine, type StockCount, type StockCountLine } from './count';
-import { CountDetailScreen } from './CountDetailScreen';
+import { CountDetailScreen } from './CountDetail';
 import { CountsScreen } from './CountsScreen';
 
 const line = (batchId: string, changes: Partial<StockCountLine> = {}): StockCountLine => ({

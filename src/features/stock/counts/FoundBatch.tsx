@@ -1,11 +1,14 @@
 import { useState } from 'react';
 
+import { newId } from '@/api/newId';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { SelectField } from '@/components/fields/SelectField';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
 import { formatExpiry } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
@@ -16,6 +19,43 @@ import { saveCounted, type StockCount } from './count';
 import { countedLine, typedNow, type TypedCount } from './countDrafts';
 import { fetchBatches } from '../batches/batch';
 
+interface FoundBatchProps {
+  countId: string;
+  /** Its product is being looked for. */
+  isPicking: boolean;
+  onPickingDone: () => void;
+  onAdded: (count: StockCount, batchId: string) => void;
+}
+
+/** Counts a batch that was found on the shelf, expected there or not: first its product, then how much there is. */
+export function FoundBatch({ countId, isPicking, onPickingDone, onAdded }: FoundBatchProps) {
+  const found = useDialogAbout<{ key: string; product: Product }>();
+  return (
+    <>
+      <ProductPicker
+        visible={isPicking}
+        onPick={(product) => {
+          onPickingDone();
+          found.open({ key: newId(), product });
+        }}
+        onDismiss={onPickingDone}
+      />
+      {found.item && (
+        <FoundDialog
+          {...found.dialog}
+          key={found.item.key}
+          countId={countId}
+          product={found.item.product}
+          onAdded={(answer, batchId) => {
+            found.dialog.onDismiss();
+            onAdded(answer, batchId);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
 interface FoundDialogProps {
   countId: string;
   product: Product;
@@ -24,8 +64,7 @@ interface FoundDialogProps {
   onAdded: (count: StockCount, batchId: string) => void;
 }
 
-/** Counts a batch of a product that was found on the shelf, expected there or not. */
-export function FoundDialog({ countId, product, visible, onDismiss, onAdded }: FoundDialogProps) {
+function FoundDialog({ countId, product, visible, onDismiss, onAdded }: FoundDialogProps) {
   const t = useT();
   const { api, branch } = useAuth();
   const { run, busy, error } = useAction();
