@@ -23,7 +23,7 @@ import { GST_STATES } from '../setup/gstStates';
 import type { User } from '../staff/user';
 
 /** A customer or supplier as old software writes them. */
-export interface ListedParty {
+interface ListedParty {
   name: string;
   phone: string | null;
   email: string | null;

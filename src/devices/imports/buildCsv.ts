@@ -10,7 +10,7 @@ export interface BuiltCsv {
 }
 
 /** One cell on one line, in quotes only where it needs them. */
-export function quoteCsv(value: unknown): string {
+function quoteCsv(value: unknown): string {
   const text = String(value ?? '').trim();
   if (!/[",\r\n]/.test(text)) return text;
   const onOneLine = text.replace(/[\r\n]+/g, ' ');

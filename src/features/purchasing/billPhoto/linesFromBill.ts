@@ -24,7 +24,7 @@ const HEADERS = {
 };
 
 /** One item as it is printed on a bill; what isn't there is empty. */
-export type BillTableLine = Record<keyof typeof HEADERS, string>;
+type BillTableLine = Record<keyof typeof HEADERS, string>;
 
 /** The items of a bill; none when its table can't be read. */
 export function billLines(csv: string | null | undefined): BillTableLine[] {

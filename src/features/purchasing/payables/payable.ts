@@ -17,8 +17,8 @@ export function fetchPayables(api: ApiClient): Promise<Payable[]> {
   return api.get('/api/v1/purchasing/payables');
 }
 
-export type PayableFilter = 'all' | 'overdue' | 'week';
-export type PayableSort = 'urgency' | 'balance' | 'name';
+type PayableFilter = 'all' | 'overdue' | 'week';
+type PayableSort = 'urgency' | 'balance' | 'name';
 
 /** What the list of balances begins with. */
 export const USUAL_FILTER: PayableFilter = 'all';
@@ -27,7 +27,7 @@ export const USUAL_SORT: PayableSort = 'urgency';
 /** How soon a supplier has to be paid, the most urgent first. */
 const BUCKETS = ['overdue', 'week', 'later', 'advance', 'settled'] as const;
 
-export type PayableBucket = (typeof BUCKETS)[number];
+type PayableBucket = (typeof BUCKETS)[number];
 
 export function bucketOf({ balance, overdue, dueWithin7Days }: Payable): PayableBucket {
   if (balance < 0) return 'advance';

@@ -39,7 +39,7 @@ export function newInvoice(today: string): InvoiceFields {
 }
 
 /** The head of a draft that is edited. */
-export function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
+function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
   return {
     supplierId: receipt.supplierId,
     invoiceNumber: receipt.supplierInvoiceNumber,

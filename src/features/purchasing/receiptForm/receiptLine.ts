@@ -36,7 +36,7 @@ export interface ReceiptFormLine extends FormLine {
   packOnBill: string;
 }
 
-export interface BilledMedicine {
+interface BilledMedicine {
   name: string;
   hsn: string;
   pack: string;
