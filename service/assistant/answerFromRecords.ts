@@ -8,7 +8,7 @@ import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
 import { payablesOf } from '../purchasing/supplierAccount';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { topProductsAt } from '../reports/itemsSold';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
 import type { Service } from '../server/service';

@@ -5,8 +5,8 @@ import { answerFromRecords } from './answerFromRecords';
 import { ANSWER_TEXTS } from './answerTexts';
 import { countAiCall } from '../platform/aiCalls';
 import type { Api } from '../server/api';
+import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 /** Answers questions from the pharmacy's records and documents, word for word: no model makes anything up. */

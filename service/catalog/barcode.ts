@@ -8,7 +8,7 @@ import { optional } from '@/format/typed';
 
 import { defaultPackOf, packOf } from './pack';
 import type { Product, ProductBarcode } from './product';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

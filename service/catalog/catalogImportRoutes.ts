@@ -1,7 +1,7 @@
 import { latestFirst, type CatalogImportRequest } from '@/features/catalog/imports/catalogImport';
 
 import { importCatalog } from './catalogImport';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 

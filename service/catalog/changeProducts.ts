@@ -2,7 +2,7 @@ import { MOST_CHANGED, type BulkChange } from '@/features/catalog/products/produ
 
 import { checkMaker } from './manufacturer';
 import { changeProduct, checkHsnCode, checkShelfCode, type Product } from './product';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -19,7 +19,7 @@ import { checkMaker, isSameName, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
 import { checkDiscount, checkHsnCode, checkShelfCode, type Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';

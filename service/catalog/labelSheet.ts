@@ -5,7 +5,7 @@ import { newBarcode, nextOwnNumber, packToMark } from './barcode';
 import { barcodePicture } from './barcodePicture';
 import { changeProduct, type Product } from './product';
 import { html, type Html } from '../printing/html';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
 
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';

@@ -1,7 +1,7 @@
 import { byName } from '@/features/catalog/products/manufacturer';
 
 import { addManufacturer } from './manufacturer';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 

@@ -1,5 +1,5 @@
 import { checkShelfCode, type Product } from './product';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

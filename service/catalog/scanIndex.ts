@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import type { Product } from './product';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 
 /** What a device needs to match barcodes and names by itself. */

@@ -5,7 +5,7 @@ import { addDays } from '@/format/days';
 import { asciiDigits } from '@/format/typed';
 
 import type { Product } from './product';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
 
 type Owner = Pick<Product, 'organizationId'>;

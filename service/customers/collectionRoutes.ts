@@ -2,7 +2,7 @@ import { byDayReceived } from '@/features/customers/account/customerAccount';
 
 import { cancelCollection, collect, type CollectionRequest } from './collection';
 import { cancelReason } from '../money/cancelReason';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';

@@ -5,7 +5,7 @@ import { todayIst } from '@/format/dates';
 import { medicinesOn, rememberedBills } from './boughtMedicines';
 import { accountOf, duesOf } from '../ledger/dues';
 import { statementOf } from '../ledger/statement';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';

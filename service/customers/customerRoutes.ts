@@ -7,7 +7,7 @@ import {
 
 import { addCustomer, checkCustomer, shownCustomer, type Customer } from './customer';
 import { importParties } from '../imports/partyImport';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { nextVersion } from '../server/nextVersion';

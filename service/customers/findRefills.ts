@@ -1,7 +1,7 @@
 import type { RefillDue as ShownRefill } from '@/features/customers/refills/refillDue';
 import { addDays, dayNumber, dayText } from '@/format/days';
 
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/salesInvoice';
 import type { User } from '../staff/user';

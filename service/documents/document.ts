@@ -15,7 +15,7 @@ import {
 import { optional } from '@/format/typed';
 
 import { cutPassages } from './cutPassages';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -8,7 +8,7 @@ import {
 
 import { changedDocument, newDocument, type LibraryDocument } from './document';
 import { searchPassages } from './findPassages';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

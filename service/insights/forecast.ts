@@ -14,7 +14,7 @@ import { outlookOf, type Outlook } from './forecastMethods';
 import { demandHistory, salesHistory } from './salesHistory';
 import type { Product } from '../catalog/product';
 import { toRupees } from '../money/amounts';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

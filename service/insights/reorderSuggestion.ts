@@ -14,7 +14,7 @@ import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { lastPurchases, rateFor, unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
 import { draftOrder, type PurchaseOrder } from '../purchasing/purchaseOrder';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

@@ -12,7 +12,7 @@ import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { isAmount } from './amounts';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -4,8 +4,8 @@ import { cancelExpense, listedExpenses, recordExpense, shownExpense } from './ex
 import { checkPeriod } from '../reports/reportPeriod';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { requiredTexts } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 export function expenseRoutes({ get, post }: Api, service: Service): void {

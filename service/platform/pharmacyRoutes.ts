@@ -5,7 +5,7 @@ import { usernameOf } from '@/features/staff/userFields';
 import { allPharmacies, blockPharmacy, pharmacyOf } from './pharmacy';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
-import { requiredTexts } from '../server/requiredTexts';
+import { requiredTexts } from '../server/checkName';
 import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 import { checkNewPassword, hashPassword } from '../staff/passwords';

@@ -16,7 +16,7 @@ import { optional } from '@/format/typed';
 import { checkAwaited } from './purchaseOrder';
 import { checkLine, type ReceiptLine } from './receiptLine';
 import { isAmount, sumInPaise, toPaise, toRupees } from '../money/amounts';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';

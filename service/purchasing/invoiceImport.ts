@@ -18,7 +18,7 @@ import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { importRows, type ImportRow } from '../imports/importRows';
 import { percentOf, toPaise, toRupees } from '../money/amounts';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -18,7 +18,7 @@ import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 
 import { isCount, unitsOf } from './packs';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';

@@ -6,7 +6,7 @@ import { translate } from '@/i18n/translate';
 
 import { isCount, unitsOf } from './packs';
 import { isAmount, percentOf, toPaise, toRupees } from '../money/amounts';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';

@@ -15,7 +15,7 @@ import { bookPayment, checkAccountPayment, takePaymentBack } from '../ledger/acc
 import { accountOf, balanceOf, duesOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { isAmount } from '../money/amounts';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -14,7 +14,7 @@ import {
 } from './supplierAccount';
 import { statementOf } from '../ledger/statement';
 import { cancelReason } from '../money/cancelReason';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';

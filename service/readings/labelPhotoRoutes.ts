@@ -1,7 +1,7 @@
 import type { LabelReading } from '@/devices/scanning/packLabel';
 
 import { matchMedicine } from './matchMedicine';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';

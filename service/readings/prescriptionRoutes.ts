@@ -4,7 +4,7 @@ import { todayIst } from '@/format/dates';
 
 import { matchPrescription } from './matchPrescription';
 import { countAiCall } from '../platform/aiCalls';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';

@@ -1,4 +1,4 @@
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

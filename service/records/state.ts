@@ -50,7 +50,7 @@ import type { CountMove } from '../stock/whileCounting';
 import type { Composition } from '../substitutes/composition';
 import type { Ingredient } from '../substitutes/ingredient';
 import type { SubstitutionGroup } from '../substitutes/substitutionGroup';
-import type { Supplier } from '../suppliers/supplier';
+import { OLDER_SUPPLIER, type Supplier } from '../suppliers/supplier';
 import type { RateRule } from '../tax/gstRateRule';
 import type { HsnCode } from '../tax/hsnCode';
 
@@ -104,15 +104,7 @@ export function createState() {
     customerLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     collections: createRecords<Collection>(),
     reminders: createRecords<Reminder>(),
-    suppliers: createRecords<Supplier>({
-      stateCode: null,
-      contactPerson: null,
-      email: null,
-      drugLicenceNumbers: null,
-      paymentTermsDays: 0,
-      notes: null,
-      isActive: true,
-    }),
+    suppliers: createRecords<Supplier>(OLDER_SUPPLIER),
     supplierLedger: createRecords<LedgerEntry>(UNNAMED_SOURCE),
     purchaseOrders: createRecords<PurchaseOrder>(),
     receipts: createRecords<GoodsReceipt>({ branchGstin: null, roundOff: 0 }),

@@ -4,7 +4,7 @@ import { todayIst } from '@/format/dates';
 import { inRupees, salesByDay, type DaySales } from './salesByDay';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Call } from '../server/api';
 import type { Service } from '../server/service';

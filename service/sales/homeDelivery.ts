@@ -11,8 +11,8 @@ import { optional } from '@/format/typed';
 import type { Invoice } from './salesInvoice';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
+import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 
 /** A bill on its way to the customer's door. */
 export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customerName'> {

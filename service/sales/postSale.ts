@@ -10,7 +10,7 @@ import { prepareSale } from './priceSale';
 import { makeInvoice, type Invoice } from './salesInvoice';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { announce } from '../notifications/announce';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/nextDocumentNumber';

@@ -9,7 +9,7 @@ import { unitsIn } from '../catalog/pack';
 import { unitWord } from '../catalog/product';
 import type { Customer } from '../customers/customer';
 import { percentOf, priceOfUnits, toPaise } from '../money/amounts';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

@@ -11,7 +11,7 @@ import { invoicesById } from './salesInvoice';
 import { checkReturn } from './salesReturn';
 import { toRupees } from '../money/amounts';
 import { printRoutes } from '../printing/printRoutes';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { pageOf } from '../server/pageOf';

@@ -10,7 +10,7 @@ import { optional } from '@/format/typed';
 import { priceReturn, type ReturnPrice } from './priceReturn';
 import type { Invoice, InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toRupees } from '../money/amounts';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';

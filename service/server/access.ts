@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 
-import { bearerToken } from './bearerToken';
+import { bearerToken } from './hub';
 import { refuse } from './refuse';
 import type { Service } from './service';
 import type { Branch } from '../setup/branch';
@@ -63,4 +63,20 @@ export function isAllowed({ state }: Service, user: User, who: Access, branchId?
   const wanted = isForAll ? [who.everywhere] : [who].flat();
   const held = permissionsAt(state, user, isForAll ? undefined : branchId);
   return wanted.some((permission) => held.includes(permission));
+}
+
+/**
+ * The branch in which the caller may do this with a record, of those that the record belongs to. Moving it to another
+ * one, which the request then names, takes the right there too.
+ */
+export function branchToActIn(
+  service: Service,
+  { user, named }: Pick<Caller, 'user' | 'named'>,
+  who: Access,
+  places: readonly (Branch | undefined)[],
+): Branch | undefined {
+  const isTheirs = (branch: Branch | undefined) => isAllowed(service, user, who, branch?.id);
+  const place = places.find(isTheirs);
+  if (!places.some(isTheirs) || !isTheirs(named ?? place)) refuse('auth.permission_denied');
+  return place;
 }

@@ -1,4 +1,4 @@
-import { isAllowed, type Access, type Caller } from './access';
+import { branchToActIn, type Access, type Caller } from './access';
 import { refuse, type ErrorCode } from './refuse';
 import type { Service } from './service';
 import type { Records } from '../records/records';
@@ -55,9 +55,5 @@ export function findById<Row extends Kept>(
   const worksAt = (branch: Branch) => permissionsAt(service.state, user, branch.id).length > 0;
   if (isConfidential && !own.some(worksAt)) refuse(notFound);
 
-  const places = own.length > 0 ? own : [selected];
-  const isTheirs = (branch: Branch | undefined) => isAllowed(service, user, who, branch?.id);
-  // Moving a record to another branch takes the right there too.
-  if (!places.some(isTheirs) || !isTheirs(named ?? places.find(isTheirs))) refuse('auth.permission_denied');
-  return { record, branch: places.find(isTheirs) };
+  return { record, branch: branchToActIn(service, { user, named }, who, own.length > 0 ? own : [selected]) };
 }

@@ -4,8 +4,6 @@ import { WebSocketServer, type WebSocket } from 'ws';
 
 import type { HubEvent } from '@/live/useNotifications';
 
-import { bearerToken } from './bearerToken';
-
 const PATH = '/hubs/notifications';
 const PING_EVERY_MS = 15_000;
 const MAX_MESSAGE_BYTES = 64 * 1024;
@@ -68,4 +66,9 @@ export function createHub(server: Server, sessionIdOf: (accessToken: string) => 
 /** Every message of the protocol is a JSON text followed by this character. */
 function record(content: object): string {
   return `${JSON.stringify(content)}\u001e`;
+}
+
+/** The access token in a request's headers; an empty text without one. */
+export function bearerToken({ headers }: Pick<IncomingMessage, 'headers'>): string {
+  return headers.authorization?.replace(/^Bearer /, '') ?? '';
 }

@@ -11,7 +11,7 @@ import {
 } from './branch';
 import { registrationOf } from './gstRegistration';
 import { readinessOf } from './readiness';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';

@@ -1,6 +1,6 @@
 import { startYearOf, yearCode } from '@/features/setup/years/financialYear';
 
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

@@ -9,7 +9,7 @@ import {
   type GstRegistration,
 } from './gstRegistration';
 import { GST_STATES } from './gstStates';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -19,7 +19,7 @@ import {
 import { currentStartYear } from '@/features/setup/years/financialYear';
 
 import type { Branch } from './branch';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 

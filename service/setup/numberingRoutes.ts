@@ -10,7 +10,7 @@ import {
   type NumberingFormat,
   type Numbering,
 } from './numbering';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

@@ -4,7 +4,7 @@ import {
 } from '@/features/setup/paymentMethods/paymentMethod';
 
 import { addPaymentMethod, checkPaymentMethod, setMethodActive, type PaymentMethod } from './paymentMethod';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';

@@ -2,7 +2,7 @@ import type { PrinterProfile as PrinterProfileAnswer } from '@/features/setup/pr
 
 import { printerPresets } from './printerPresets';
 import { addPrinter, changePrinter, setPrinterActive, type PrinterProfile } from './printerProfile';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

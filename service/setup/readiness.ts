@@ -8,7 +8,7 @@ import type { Branch } from './branch';
 import { yearOf } from './financialYear';
 import { isRegistered } from './gstRegistration';
 import { READINESS_TEXTS, type CheckArea, type CheckKey } from './readinessTexts';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { rateOn } from '../tax/gstRateRule';
 

@@ -7,8 +7,8 @@ import type { TokenPair } from '@/session/tokens';
 import { endSessionsOf, nextTokens } from './sessions';
 import type { PasswordHash, User } from './user';
 import type { Call } from '../server/api';
+import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 const KEY_BYTES = 32;

@@ -12,7 +12,7 @@ import { optional } from '@/format/typed';
 import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
 import { discountLimitAt, isOwner, permissionsToGive } from './rights';
 import type { User } from './user';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';

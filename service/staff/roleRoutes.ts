@@ -2,7 +2,7 @@ import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/featu
 
 import { PERMISSIONS } from './permissions';
 import { checkDiscountLimit, checkRole, newRole, type Role } from './role';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';

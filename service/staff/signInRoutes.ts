@@ -6,8 +6,8 @@ import { endSession, openSession, renewSession } from './sessions';
 import { findUser } from './user';
 import { checkNotBlocked } from '../platform/pharmacy';
 import type { Api } from '../server/api';
+import { requiredTexts } from '../server/checkName';
 import { refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 /** Signing in and out, and what is one's own. */

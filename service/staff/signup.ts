@@ -13,8 +13,8 @@ import {
 import { checkNewPassword, hashPassword, isPassword } from './passwords';
 import { checkDisplayName, checkUsername, type PasswordHash, type User } from './user';
 import type { State } from '../records/state';
+import { requiredTexts } from '../server/checkName';
 import { refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 

@@ -8,11 +8,11 @@ import { optional } from '@/format/typed';
 import { checkNewPassword, hashPassword } from './passwords';
 import { holdsMoreAt, holdsMoreThan, isOwner, permissionsAt, permissionsToGive } from './rights';
 import { endSessionsOf } from './sessions';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Call } from '../server/api';
+import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
-import { requiredTexts } from '../server/requiredTexts';
 import type { Service } from '../server/service';
 
 export interface User {

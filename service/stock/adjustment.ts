@@ -23,7 +23,7 @@ import { findBatch, findOrAddBatch } from './batch';
 import { bookStock, checkStock, type StockLine } from './bookStock';
 import { isQuantity } from './quantity';
 import { announce } from '../notifications/announce';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

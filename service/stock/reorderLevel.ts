@@ -1,5 +1,5 @@
 import { isQuantity } from './quantity';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';

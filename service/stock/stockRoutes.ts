@@ -9,7 +9,7 @@ import { lowStockAt } from './lowStock';
 import { exactQuantity } from './quantity';
 import { setReorderLevel } from './reorderLevel';
 import { lotsAt, sellableUnits, type Lot } from './sellingOrder';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { refuse } from '../server/refuse';

@@ -13,7 +13,7 @@ import { optional } from '@/format/typed';
 import { bookStock, type StockLine } from './bookStock';
 import { placeToReturnTo } from './location';
 import { isQuantity } from './quantity';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

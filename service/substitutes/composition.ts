@@ -15,7 +15,7 @@ import type { Language } from '@/i18n/languages';
 
 import { substituteTexts } from './substituteTexts';
 import type { Product } from '../catalog/product';
-import { ownRecord } from '../records/ownRecords';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

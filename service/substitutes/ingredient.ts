@@ -10,7 +10,7 @@ import {
   type Ingredient as IngredientAnswer,
 } from '@/features/substitutes/ingredients/ingredient';
 
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse } from '../server/refuse';

@@ -12,7 +12,7 @@ import type { Contained } from './composition';
 import { knownNames } from './ingredient';
 import { substituteTexts } from './substituteTexts';
 import type { Product } from '../catalog/product';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 
 /** One ingredient as a label names it. */

@@ -16,7 +16,7 @@ import { optional } from '@/format/typed';
 
 import { compositionText } from './composition';
 import type { Product } from '../catalog/product';
-import { ownRecord, ownRecords } from '../records/ownRecords';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';

@@ -11,7 +11,7 @@ import { todayIst } from '@/format/dates';
 import { addRateRule, changeRateRule, rateOn } from './gstRateRule';
 import { addHsnCode, type HsnCode } from './hsnCode';
 import { checkOrImportRates } from './rateSheet';
-import { ownRecords } from '../records/ownRecords';
+import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';

@@ -9,7 +9,7 @@ import { gstr1 } from './gstr1';
 import { gstr1Sheet } from './gstr1Sheet';
 import { gstr3b } from './gstr3b';
 import { outwardSupplies } from './outwardSupplies';
-import { ownRecord } from '../../records/ownRecords';
+import { ownRecord } from '../../records/records';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
 import { refuse } from '../../server/refuse';

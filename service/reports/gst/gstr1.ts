@@ -3,7 +3,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
-import { ownRecords } from '../../records/ownRecords';
+import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import { gstinOfBill } from '../../sales/billGst';
 import type { Invoice } from '../../sales/salesInvoice';

@@ -4,7 +4,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { sumOf } from './gstr1';
 import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
-import { ownRecords } from '../../records/ownRecords';
+import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { boughtIn, netOf } from '../bought';

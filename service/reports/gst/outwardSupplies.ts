@@ -2,7 +2,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
 import { quantityCode } from './quantityCode';
-import { ownRecords } from '../../records/ownRecords';
+import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import { gstinOfBill, placeOfSupply, taxedParts } from '../../sales/billGst';
 import type { Invoice } from '../../sales/salesInvoice';
