@@ -1,6 +1,12 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import { isInForce, type GstRateRuleInput, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
-import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
+import { isInForce, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
+import {
+  HALF_RATES,
+  UNTAXED_WORDS,
+  type HsnColumn,
+  type HsnImportRequest,
+  type HsnImportResult,
+} from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { normalizeDate, optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
@@ -12,18 +18,6 @@ import { checkOrImport, importRows, type ImportRow } from '../imports/importRows
 import type { State } from '../records/state';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
-
-/** Notifications list the centre's half of each rate. */
-const HALF_RATES = [2.5, 6, 9, 14];
-
-/** What rate sheets write where there is nothing to pay. */
-const UNTAXED: Record<string, GstTreatment | undefined> = {
-  exempt: 'Exempt',
-  exempted: 'Exempt',
-  nil: 'NilRated',
-  nilrated: 'NilRated',
-  nongst: 'NonGst',
-};
 
 /** Checks a sheet or imports it, once it is said where its rates come from and who verified them. */
 export function checkOrImportRates(
@@ -127,7 +121,7 @@ function importRateSheet(
 
 function rateOf(written: string, treatment: string): Pick<GstRateRuleInput, 'treatment' | 'ratePercent'> {
   const word = (treatment || written).toLowerCase().replace(/[^a-z]/g, '');
-  const untaxed = UNTAXED[word];
+  const untaxed = UNTAXED_WORDS[word];
   if (untaxed) return { treatment: untaxed, ratePercent: 0 };
   if (treatment && word !== 'taxable') refuse('gst_rate_rule.treatment_invalid');
   return { treatment: 'Taxable', ratePercent: percentOf(written) };

@@ -6,7 +6,11 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { PrescriptionSettings, PrescriptionSwitches } from './prescriptionSettings';
+import {
+  offeredSwitches,
+  type PrescriptionSettings,
+  type PrescriptionSwitches,
+} from './prescriptionSettings';
 
 interface PrescriptionReadingCardProps {
   branchName: string;
@@ -61,7 +65,7 @@ function Switches({ settings, onChange }: SwitchesProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { providerConfigured, provider, providerReadsImages, textAiEnabled, imageAiEnabled } = settings;
-  const readsImages = providerConfigured && providerReadsImages;
+  const offered = offeredSwitches(settings);
   const muted = { color: colors.onSurfaceVariant };
   const warnings = (['before1', 'before2', 'before3', 'before4'] as const).map((line) =>
     t(`setup.ai.rx.${line}`),
@@ -77,7 +81,7 @@ function Switches({ settings, onChange }: SwitchesProps) {
           {t('setup.ai.rx.noProvider')}
         </InfoNote>
       )}
-      {(providerConfigured || textAiEnabled) && (
+      {offered.textAiEnabled && (
         <SwitchRow
           label={t('setup.ai.rx.text')}
           description={t('setup.ai.rx.textHint')}
@@ -86,7 +90,7 @@ function Switches({ settings, onChange }: SwitchesProps) {
           testID="ai-settings-rx-text"
         />
       )}
-      {(readsImages || imageAiEnabled) && (
+      {offered.imageAiEnabled && (
         <SwitchRow
           label={t('setup.ai.rx.photo')}
           description={t('setup.ai.rx.photoHint')}

@@ -4,7 +4,6 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { DateField } from '@/components/fields/DateField';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { hasSource } from '@/devices/imports/columnMapping';
 import { groupProblems } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
@@ -12,7 +11,6 @@ import { useCsvImport } from '@/devices/imports/useCsvImport';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
-import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
@@ -21,8 +19,8 @@ import {
   buildPartyCsv,
   COLUMN_LABELS,
   COLUMNS,
-  LONGEST_CSV,
-  missingRequired,
+  findMissing,
+  hasBalances,
   readPartyFile,
   REQUIRED,
   sendPartyList,
@@ -65,17 +63,14 @@ function PartyImport({ kind }: { kind: PartyKind }) {
   });
   const [asOf, setAsOf] = useState(() => todayIst());
   const { file, mapping, built } = list;
-  const hasBalances = hasSource(mapping.opening_balance);
+  const asksForDate = hasBalances(mapping);
 
   const csv = built?.csv ?? '';
   const steps = useCheckThenImport({
     file,
     mapping,
-    request: { fileName: file?.name ?? '', csv, balancesAsOf: hasBalances ? optional(asOf) : null },
-    findMissing() {
-      if (missingRequired(mapping).length > 0) return message('imports.parties.chooseName');
-      return csv.length > LONGEST_CSV ? message('imports.parties.tooLarge') : null;
-    },
+    request: { fileName: file?.name ?? '', csv, balancesAsOf: asksForDate ? optional(asOf) : null },
+    findMissing: () => findMissing(mapping, csv),
     send: (request, step) => sendPartyList(api, kind, request, step),
     // Nobody on it is new any more. Else a check would say of each balance that it isn't taken over.
     async hasArrived(request) {
@@ -146,7 +141,7 @@ function PartyImport({ kind }: { kind: PartyKind }) {
         )
       }
     >
-      {hasBalances && (
+      {asksForDate && (
         <>
           <DateField
             label={t('imports.parties.asOf')}

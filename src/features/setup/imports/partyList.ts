@@ -1,11 +1,18 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
-import { autoMapColumns, compact, missingColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
+import {
+  autoMapColumns,
+  compact,
+  hasSource,
+  missingColumns,
+  type ColumnMapping,
+} from '@/devices/imports/columnMapping';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { Unreadable } from '@/devices/imports/parseCsv';
 import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { labelTable } from '@/i18n/labelTable';
+import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
 export type PartyKind = 'customers' | 'suppliers';
@@ -131,8 +138,18 @@ export function autoMap(kind: PartyKind, headers: readonly string[]): ColumnMapp
   return closing < 0 ? mapping : { ...mapping, opening_balance: { from: closing } };
 }
 
-export function missingRequired(mapping: ColumnMapping): string[] {
-  return missingColumns(mapping, REQUIRED);
+/** Only then it matters of which day they are. */
+export function hasBalances(mapping: ColumnMapping): boolean {
+  return hasSource(mapping.opening_balance);
+}
+
+/** What the server reads at once. */
+const LONGEST_CSV = 2_000_000;
+
+/** What still has to be chosen before the server can look at a list. */
+export function findMissing(mapping: ColumnMapping, csv: string): Message {
+  if (missingColumns(mapping, REQUIRED).length > 0) return message('imports.parties.chooseName');
+  return csv.length > LONGEST_CSV ? message('imports.parties.tooLarge') : null;
 }
 
 export function readPartyFile(text: string): CsvTable | Unreadable {
@@ -163,9 +180,6 @@ export interface PartyImportResult {
   errors: ImportProblem[];
   warnings?: ImportProblem[];
 }
-
-/** What the server reads at once. */
-export const LONGEST_CSV = 2_000_000;
 
 /** Thousands of people take their time. */
 const TIMEOUT_MS = 120_000;

@@ -13,7 +13,7 @@ import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { PaperField, PrinterFields, TypedField } from './printerFields';
+import { hasCharacters, type PaperField, type PrinterFields, type TypedField } from './printerFields';
 import { PRINTER_KIND_ICONS } from './printerProfile';
 import { printerKindOptions } from './printerTexts';
 
@@ -130,7 +130,7 @@ export function PaperCard({ fields, onChange, field, canEdit }: CardProps) {
         </View>
         <View style={styles.end}>{length('marginBottomMm')}</View>
       </View>
-      {fields.kind === 'ThermalReceipt' && (
+      {hasCharacters(fields) && (
         <NumberStepper
           {...field('charactersPerLine')}
           label={t('setup.printerForm.characters')}

@@ -26,6 +26,7 @@ import {
   findFaults,
   inputOf,
   isDefaultAmong,
+  lacksPreset,
   placeOf,
   TYPED_FIELDS,
   withPreset,
@@ -88,7 +89,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
   useLayoutChange(fields.presetKey);
   const inputs = useFieldFaults(save.error, TYPED_FIELDS);
   const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
-  const hasSizes = profile !== null || fields.presetKey !== '';
+  const isUnchosen = lacksPreset(profile, fields);
   const isDefault = isDefaultAmong(profiles, fields);
 
   const field = (name: TypedField) => {
@@ -135,7 +136,7 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
             title={t('setup.printerForm.save')}
             isNew={profile === null}
             isChanged={isChanged}
-            isBlocked={!hasSizes}
+            isBlocked={isUnchosen}
             busy={save.busy}
             onSave={() => void submit()}
             testID="printer-save"
@@ -164,7 +165,9 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
               />
             </AppCard>
           )}
-          {hasSizes ? (
+          {isUnchosen ? (
+            <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>
+          ) : (
             <SplitColumns
               left={
                 <>
@@ -174,8 +177,6 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
               }
               right={<ReceiptPreview fields={fields} />}
             />
-          ) : (
-            <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>
           )}
           {profile && canEdit && (
             <ActivationZone

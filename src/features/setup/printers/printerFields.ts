@@ -51,6 +51,11 @@ export function fieldsOf(profile: PrinterProfile | null): PrinterFields {
   };
 }
 
+/** A new one begins with a preset: before that nothing can be typed. */
+export function lacksPreset(profile: PrinterProfile | null, { presetKey }: PrinterFields): boolean {
+  return profile === null && presetKey === '';
+}
+
 /** What was chosen and typed stays, but for the sizes; a name that came with the last preset goes with it. */
 export function withPreset(
   { name }: PrinterFields,
@@ -80,9 +85,13 @@ export function paperOf(fields: PrinterFields): Paper {
   return Object.fromEntries(paper) as Record<PaperField, number>;
 }
 
-/** How many characters a line has; a page has none. */
-export function charactersOf({ kind, charactersPerLine }: PrinterFields): number | null {
-  return kind === 'ThermalReceipt' ? parseDecimal(charactersPerLine) : null;
+/** A page has no fixed number of characters in a line. */
+export function hasCharacters({ kind }: Pick<PrinterFields, 'kind'>): boolean {
+  return kind === 'ThermalReceipt';
+}
+
+export function charactersOf(fields: PrinterFields): number | null {
+  return hasCharacters(fields) ? parseDecimal(fields.charactersPerLine) : null;
 }
 
 type Faults = Partial<Record<TypedField, 'enterMm' | 'enterWhole'>>;
@@ -92,7 +101,7 @@ export function findFaults(fields: PrinterFields): Faults {
   const isNumber = (typed: string) => Number.isFinite(parseDecimal(typed) ?? NaN);
   const faults: Faults = {};
   for (const field of PAPER_FIELDS) if (!isNumber(fields[field])) faults[`paper.${field}`] = 'enterMm';
-  if (fields.kind === 'ThermalReceipt' && !Number.isInteger(charactersOf(fields))) {
+  if (hasCharacters(fields) && !Number.isInteger(charactersOf(fields))) {
     faults.charactersPerLine = 'enterWhole';
   }
   return faults;

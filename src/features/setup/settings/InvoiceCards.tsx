@@ -12,7 +12,7 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { roundBill, roundingOptions, type InvoiceRounding } from './invoiceRounding';
+import { ROUNDING_EXAMPLE, roundBill, roundingOptions, type InvoiceRounding } from './invoiceRounding';
 import { LearnMore } from './LearnMore';
 import { HSN_DIGITS, type OrganizationSettings } from './organizationSettings';
 import type { SettingsForm } from './SellingCards';
@@ -86,19 +86,16 @@ export function InvoicesCard({ fields, change, canEdit, text, guidance, onOpenPr
   );
 }
 
-/** The bill, in paise, that shows what a rounding does. */
-const SAMPLE = 12_365;
-
 function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
   const t = useT();
   const { colors } = useAppTheme();
-  const rounded = roundBill(SAMPLE, rule);
-  const bill = formatInr(SAMPLE / 100);
+  const rounded = roundBill(ROUNDING_EXAMPLE, rule);
+  const bill = formatInr(ROUNDING_EXAMPLE / 100);
   return (
     <View aria-live="polite" style={[styles.box, { backgroundColor: colors.surfaceContainerHighest }]}>
       <FadeInView key={rule} duration="fast" from={{ opacity: 0.4, translateY: 0 }}>
         <Text variant="titleSmall">
-          {rounded === SAMPLE
+          {rounded === ROUNDING_EXAMPLE
             ? t('setup.settings.billStays', { bill })
             : t('setup.settings.billBecomes', { bill, rounded: formatInr(rounded / 100) })}
         </Text>

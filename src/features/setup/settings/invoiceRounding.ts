@@ -16,6 +16,9 @@ export function roundBill(total: number, rule: InvoiceRounding): number {
   return 100 * round(total / 100);
 }
 
+/** The bill, in paise, by which the settings show what a rule does. */
+export const ROUNDING_EXAMPLE = 12_365;
+
 export function roundingOptions(t: Translate) {
   return RULES.map((value) => ({ value, label: t(`setup.rounding.${uncapitalized(value)}`) }));
 }
