@@ -1,4 +1,4 @@
-import { isInRegister, type RegisterKind } from '@/features/reports/drugRegisters/registerKind';
+import { isInRegister, type RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { formatQuantity } from '@/format/money';

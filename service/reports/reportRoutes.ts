@@ -1,7 +1,7 @@
 import type { DashboardSummary } from '@/features/home/dashboard/dashboardSummary';
 import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/accountBook';
 import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
-import type { RegisterKind } from '@/features/reports/drugRegisters/registerKind';
+import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReminderSummary } from '@/features/reports/reminders/reminderSummary';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { TOP_COUNT, type TopProductRow } from '@/features/reports/sales/topProduct';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { isSuperAdmin } from '@/features/staff/roles/role';
-import { mayChangeAccess, type RoleGrant } from '@/features/staff/staffUser';
+import { mayChangeAccess, type RoleGrant } from '@/features/staff/user';
 import { isUsername, MAX_DISPLAY_NAME, USERNAME_LENGTHS, usernameOf } from '@/features/staff/userFields';
 import { optional } from '@/format/typed';
 

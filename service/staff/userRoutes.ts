@@ -1,4 +1,4 @@
-import type { StaffUser } from '@/features/staff/staffUser';
+import type { User as UserAnswer } from '@/features/staff/user';
 
 import { endSessionsOf } from './sessions';
 import {
@@ -67,7 +67,7 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
     return answer(changed);
   });
 
-  function answer(person: User): StaffUser {
+  function answer(person: User): UserAnswer {
     const { id, username, displayName, isActive, mustChangePassword, lastLoginAt, version } = person;
     return {
       id,

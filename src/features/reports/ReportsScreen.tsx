@@ -15,12 +15,12 @@ import type { Access } from '@/session/access';
 import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
+import { BillRegistersTab } from './BillRegistersTab';
 import { FIRST_GST_CHOICE } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { monthLabel } from './periods/periodTexts';
 import { firstMonth, recentMonths } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
-import { RegistersTab } from './RegistersTab';
 import { SalesTab } from './sales/SalesTab';
 
 interface ReportTab {
@@ -131,7 +131,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
           style={styles.tab}
         >
           {tab.value === 'gst' && <GstTab month={month} choice={gst} onChoice={setGst} two={two} />}
-          {branch && tab.value === 'registers' && <RegistersTab branch={branch} month={month} />}
+          {branch && tab.value === 'registers' && <BillRegistersTab branch={branch} month={month} />}
           {branch && tab.value === 'sales' && <SalesTab branchId={branch.branchId} two={two} />}
         </FadeInView>
       </RefreshedParts>

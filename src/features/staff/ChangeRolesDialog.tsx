@@ -11,11 +11,11 @@ import { useT } from '@/i18n/useLanguage';
 import { fromAssignments, toRequest } from './roles/assignments';
 import type { Role } from './roles/role';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import type { RoleGrant, StaffUser } from './staffUser';
+import type { RoleGrant, User } from './user';
 
 interface ChangeRolesDialogProps {
   visible: boolean;
-  user: StaffUser;
+  user: User;
   roles: readonly Role[];
   branches: readonly BranchSummary[];
   onDismiss: () => void;

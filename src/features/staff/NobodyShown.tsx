@@ -3,7 +3,7 @@ import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { FoundStaff, UserFilter } from './staffUser';
+import type { FoundStaff, UserFilter } from './user';
 
 interface NobodyShownProps {
   found: FoundStaff;

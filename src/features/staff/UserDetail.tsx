@@ -26,8 +26,8 @@ import {
   saveUserRoles,
   setUserActive,
   userStatus,
-  type StaffUser,
-} from './staffUser';
+  type User,
+} from './user';
 import { UserProfile } from './UserProfile';
 
 interface UserDetailProps {
@@ -63,7 +63,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   const canManage = can('users.manage');
   const isSelf = me?.id === id;
 
-  const putInPlace = (user: StaffUser) => {
+  const putInPlace = (user: User) => {
     editor.close();
     page.setData((shown) => shown && { ...shown, user });
     onChange?.();
@@ -185,7 +185,7 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
 }
 
 /** What the person may do, and where. */
-function HeldRoles({ user, roles }: { user: StaffUser; roles: readonly Role[] }) {
+function HeldRoles({ user, roles }: { user: User; roles: readonly Role[] }) {
   const t = useT();
   if (user.roles.length === 0) {
     return (

@@ -27,7 +27,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { newRow, toRequest, usualPlace } from './roles/assignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import { addUser, loadChoices } from './staffUser';
+import { addUser, loadChoices } from './user';
 import { BLANK_USER, blockerOf, usernameOf, type UserFields } from './userFields';
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;

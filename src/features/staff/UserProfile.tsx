@@ -12,10 +12,10 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ACCOUNT_STATUS, statusRing, userStatus, type StaffUser } from './staffUser';
+import { ACCOUNT_STATUS, statusRing, userStatus, type User } from './user';
 
 /** Who it is, and whether they can sign in. */
-export function UserProfile({ user, isSelf }: { user: StaffUser; isSelf: boolean }) {
+export function UserProfile({ user, isSelf }: { user: User; isSelf: boolean }) {
   const t = useT();
   const now = useNow();
   const { colors } = useAppTheme();

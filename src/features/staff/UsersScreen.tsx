@@ -22,16 +22,16 @@ import { spacing } from '@/theme/tokens';
 
 import { NobodyShown } from './NobodyShown';
 import { userMeta } from './staffTexts';
+import { TeamOverview, TeamSummary } from './TeamOverview';
 import {
   fetchStaff,
   findStaff,
   statusRing,
   teamCounts,
   USER_FILTERS,
-  type StaffUser,
+  type User,
   type UserFilter,
-} from './staffUser';
-import { TeamOverview, TeamSummary } from './TeamOverview';
+} from './user';
 import { UserDetail } from './UserDetail';
 
 /** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
@@ -48,7 +48,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
 
   const users = staff.data?.items ?? [];
   const found = findStaff(users, search);
-  const row = (user: StaffUser) => (
+  const row = (user: User) => (
     <StaffRow key={user.id} user={user} isOpen={user.id === selectedId} onOpen={open} />
   );
 
@@ -146,7 +146,7 @@ export function UsersScreen({ navigation }: ScreenProps<'Users'>) {
 }
 
 interface StaffRowProps {
-  user: StaffUser;
+  user: User;
   isOpen: boolean;
   onOpen: (id: string) => void;
 }

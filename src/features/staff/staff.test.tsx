@@ -5,14 +5,14 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { Role } from './roles/role';
 import { userMeta } from './staffTexts';
-import { findStaff, userStatus, type StaffUser } from './staffUser';
+import { findStaff, userStatus, type User } from './user';
 import { UserDetailScreen } from './UserDetail';
 import { UserFormScreen } from './UserFormScreen';
 import { UsersScreen } from './UsersScreen';
 
 const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };
 
-const ASHA: StaffUser = {
+const ASHA: User = {
   id: 'u1',
   username: 'asha.k',
   displayName: 'Asha Kale',

@@ -1,4 +1,4 @@
-import type { RoleGrant } from './staffUser';
+import type { RoleGrant } from './user';
 
 /** A new account as it is typed, without its roles. */
 export interface UserFields {

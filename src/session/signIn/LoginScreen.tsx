@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Linking, StyleSheet, View, type TextInput } from 'react-native';
+import { Animated, Easing, Linking, StyleSheet, View, type TextInput } from 'react-native';
 
 import { APP_VERSION, PRIVACY_POLICY_URL } from '@/api/config';
 import { fieldErrors, formMessage } from '@/api/formErrors';
@@ -9,18 +9,19 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { useRevealWhileTyping } from '@/components/layout/useReveal';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { LanguageSwitch } from '@/components/session/LanguageSwitch';
 import { outcomeOf } from '@/data/outcomeOf';
 import { message, messageText, type MessageDescriptor } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { lightStatusBar } from '@/platform/statusBar';
+import { timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useAuth } from '../useAuth';
 import { LoginLayout } from './LoginLayout';
-import { useShake } from './useShake';
 
 /** The first screen of a signed-out device. */
 export function LoginScreen({ navigation }: ScreenProps<'Login'>) {
@@ -162,6 +163,31 @@ function Refusal({ children }: { children: string }) {
       />
     </View>
   );
+}
+
+const SHAKE_STEPS = [-8, 8, -5, 5, 0];
+const SHAKE_STEP_MS = 48;
+
+/** Shakes a form sideways, as one shakes one's head. */
+function useShake(): { offset: Animated.Value; shake: () => void } {
+  const reduced = useReducedMotion();
+  const [offset] = useState(() => new Animated.Value(0));
+  const running = useRef<Animated.CompositeAnimation | null>(null);
+
+  useEffect(() => () => running.current?.stop(), []);
+
+  const shake = () => {
+    if (reduced) return;
+    running.current?.stop();
+    offset.setValue(0);
+    const steps = SHAKE_STEPS.map((to) =>
+      timing(offset, to, { duration: SHAKE_STEP_MS, easing: Easing.linear }),
+    );
+    running.current = Animated.sequence(steps);
+    running.current.start();
+  };
+
+  return { offset, shake };
 }
 
 /** Whether the server lets a new pharmacy create its own account. */

@@ -1,6 +1,6 @@
 import type { Access } from '@/session/access';
 
-import type { RoleGrant } from '../staffUser';
+import type { RoleGrant } from '../user';
 import { isSuperAdmin, type Role } from './role';
 
 /** In place of a branch: the role holds everywhere. */

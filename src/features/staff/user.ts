@@ -4,6 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import { fetchBranches } from '@/features/setup/branches/branch';
 
 import { fetchRoles } from './roles/role';
+import type { UserFields } from './userFields';
 
 /** A role that somebody is given, in one branch or, without one, in all of them. */
 export interface RoleGrant {
@@ -17,7 +18,7 @@ export interface RoleAssignment extends RoleGrant {
 }
 
 /** The account with which somebody signs in. */
-export interface StaffUser {
+export interface User {
   id: string;
   username: string;
   displayName: string;
@@ -52,30 +53,30 @@ export const ACCOUNT_STATUS = statusTable<AccountStatus>({
 });
 
 /** What is to be said about an account; nothing when its owner can simply sign in. */
-export function userStatus(user: StaffUser): AccountStatus | null {
+export function userStatus(user: User): AccountStatus | null {
   if (!user.isActive) return 'deactivated';
   if (user.isLockedOut) return 'lockedOut';
   return user.mustChangePassword ? 'mustSetPassword' : null;
 }
 
 /** The ring around the person's avatar. */
-export function statusRing(user: StaffUser): string | undefined {
+export function statusRing(user: User): string | undefined {
   const status = userStatus(user);
   if (!status) return undefined;
   return status === 'deactivated' ? 'neutral' : 'warning';
 }
 
-function needsAttention(user: StaffUser): boolean {
+function needsAttention(user: User): boolean {
   return user.isActive && (user.isLockedOut || user.mustChangePassword);
 }
 
 /** Nobody changes their own roles, or closes their own account. */
-export function mayChangeAccess({ id }: Pick<StaffUser, 'id'>, userId: string | undefined): boolean {
+export function mayChangeAccess({ id }: Pick<User, 'id'>, userId: string | undefined): boolean {
   return id !== userId;
 }
 
 /** By name, as a phone book in the device's language. */
-function byName(a: StaffUser, b: StaffUser): number {
+function byName(a: User, b: User): number {
   return a.displayName.localeCompare(b.displayName);
 }
 
@@ -87,7 +88,7 @@ export interface TeamCounts {
   total: number;
 }
 
-export function teamCounts(users: readonly StaffUser[]): TeamCounts {
+export function teamCounts(users: readonly User[]): TeamCounts {
   const attention = users.filter(needsAttention).length;
   const deactivated = users.filter(({ isActive }) => !isActive).length;
   const total = users.length;
@@ -99,7 +100,7 @@ export const USER_FILTERS = ['all', 'active', 'attention', 'deactivated'] as con
 export type UserFilter = (typeof USER_FILTERS)[number];
 
 /** The accounts that match what was typed, by how they stand. */
-export function findStaff(users: readonly StaffUser[], typed: string) {
+export function findStaff(users: readonly User[], typed: string) {
   const query = typed.trim().toLowerCase();
   const matches = users
     .filter(({ displayName, username }) =>
@@ -122,18 +123,15 @@ export function findStaff(users: readonly StaffUser[], typed: string) {
 
 export type FoundStaff = ReturnType<typeof findStaff>;
 
-interface NewUser {
-  username: string;
-  displayName: string;
-  temporaryPassword: string;
+interface NewUser extends UserFields {
   roles: readonly RoleGrant[];
 }
 
-export function fetchStaff(api: ApiClient): Promise<PagedResult<StaffUser>> {
+export function fetchStaff(api: ApiClient): Promise<PagedResult<User>> {
   return api.get('/api/v1/users?includeInactive=true&pageSize=100');
 }
 
-export function fetchUser(api: ApiClient, id: string): Promise<StaffUser> {
+export function fetchUser(api: ApiClient, id: string): Promise<User> {
   return api.get(`/api/v1/users/${id}`);
 }
 
@@ -143,35 +141,23 @@ export async function loadChoices(api: ApiClient) {
   return { roles, branches: branches.filter(({ isActive }) => isActive) };
 }
 
-export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): Promise<StaffUser> {
+export function addUser(api: ApiClient, user: NewUser, idempotencyKey: string): Promise<User> {
   return api.post('/api/v1/users', user, { idempotencyKey });
 }
 
-export function renameUser(
-  api: ApiClient,
-  { id, version }: StaffUser,
-  displayName: string,
-): Promise<StaffUser> {
+export function renameUser(api: ApiClient, { id, version }: User, displayName: string): Promise<User> {
   return api.put(`/api/v1/users/${id}`, { displayName, version });
 }
 
-export function saveUserRoles(
-  api: ApiClient,
-  { id }: StaffUser,
-  roles: readonly RoleGrant[],
-): Promise<StaffUser> {
+export function saveUserRoles(api: ApiClient, { id }: User, roles: readonly RoleGrant[]): Promise<User> {
   return api.put(`/api/v1/users/${id}/roles`, { roles });
 }
 
 /** Also unlocks the account, and signs the person out everywhere. */
-export function resetPassword(
-  api: ApiClient,
-  { id }: StaffUser,
-  temporaryPassword: string,
-): Promise<StaffUser> {
+export function resetPassword(api: ApiClient, { id }: User, temporaryPassword: string): Promise<User> {
   return api.post(`/api/v1/users/${id}/reset-password`, { temporaryPassword });
 }
 
-export function setUserActive(api: ApiClient, { id }: StaffUser, isActive: boolean): Promise<StaffUser> {
+export function setUserActive(api: ApiClient, { id }: User, isActive: boolean): Promise<User> {
   return api.post(`/api/v1/users/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }

@@ -16,7 +16,7 @@ import { useReportFile } from './onDemand/useReportFile';
 import { monthLabel } from './periods/periodTexts';
 import { monthRange } from './periods/reportPeriod';
 
-interface RegistersTabProps {
+interface BillRegistersTabProps {
   branch: BranchAccess;
   /** "2025-03" */
   month: string;
@@ -25,7 +25,7 @@ interface RegistersTabProps {
 const NARROWEST_TILE = 260;
 
 /** The month's bills and purchases, each with its GST, as files for the accountant. */
-export function RegistersTab({ branch, month }: RegistersTabProps) {
+export function BillRegistersTab({ branch, month }: BillRegistersTabProps) {
   const t = useT();
   const { from, to } = monthRange(month);
   const pathOf = (register: string) =>
