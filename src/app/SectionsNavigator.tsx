@@ -5,8 +5,7 @@ import { Icon } from 'react-native-paper';
 
 import { NAV_ICONS } from '@/components/display/icons';
 import { AppHeader } from '@/components/layout/AppHeader';
-import { useResponsive } from '@/components/layout/useResponsive';
-import { useSafeInsets } from '@/components/layout/useSafeInsets';
+import { useResponsive, useSafeInsets } from '@/components/layout/useResponsive';
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { useT } from '@/i18n/useLanguage';
 import { NotificationBell } from '@/notifications/NotificationBell';

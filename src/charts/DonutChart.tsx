@@ -6,8 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import { maxFontScale } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChartPicture } from './drawing/ChartPicture';
-import { ChartText } from './drawing/ChartText';
+import { ChartPicture, ChartText } from './drawing/ChartPicture';
 import { arcPath } from './drawing/paths';
 import { resolveColor } from './drawing/resolveColor';
 import { useChartMotion } from './drawing/useChartMotion';

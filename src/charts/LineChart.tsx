@@ -6,10 +6,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChartPicture } from './drawing/ChartPicture';
-import { ChartText } from './drawing/ChartText';
+import { ChartPicture, ChartText, GridLines } from './drawing/ChartPicture';
 import { toFigure } from './drawing/figures';
-import { GridLines } from './drawing/GridLines';
 import { areaPath, linePath } from './drawing/paths';
 import { resolveColor, type ChartColor } from './drawing/resolveColor';
 import { useChartMotion } from './drawing/useChartMotion';

@@ -1,8 +1,7 @@
 import { use, type ComponentType } from 'react';
 
 import { loadTexts } from '@/i18n/catalogs';
-import { inSpareTime } from '@/platform/inSpareTime';
-import { whenIdle } from '@/platform/whenIdle';
+import { inSpareTime, whenIdle } from '@/platform/whenIdle';
 
 type Screens = Record<string, ComponentType<never>>;
 

@@ -4,3 +4,6 @@ import { Linking } from 'react-native';
 export async function openLink(address: Promise<string>): Promise<void> {
   await Linking.openURL(await address);
 }
+
+/** Opens the app's page in the system's settings, where there is one. */
+export const openAppSettings: (() => Promise<void>) | undefined = () => Linking.openSettings();

@@ -10,3 +10,6 @@ export async function openLink(address: Promise<string>): Promise<void> {
     throw error;
   }
 }
+
+/** A page can't open the browser's settings. */
+export const openAppSettings = undefined;

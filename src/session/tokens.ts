@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { oneWindowAtATime } from '@/platform/oneWindowAtATime';
 import { readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
+import { oneWindowAtATime } from '@/platform/windowNews';
 
 import { createQueue } from './createQueue';
 

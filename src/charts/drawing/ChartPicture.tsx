@@ -1,5 +1,10 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Animated, type ViewProps } from 'react-native';
+import { Line } from 'react-native-svg';
+
+import { Text } from '@/components/display/Text';
+import { maxFontScale } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useChartCard } from './useChartWidth';
 
@@ -23,4 +28,40 @@ export function ChartPicture({ accessibilityLabel, spoken, fade, style, ...view 
       {...view}
     />
   );
+}
+
+/** The small words around a drawing: its scale and the names under it. */
+export function ChartText({ style, ...text }: ComponentProps<typeof Text>) {
+  const { colors } = useAppTheme();
+  return (
+    <Text
+      variant="labelMedium"
+      numberOfLines={1}
+      maxFontSizeMultiplier={maxFontScale.chart}
+      {...text}
+      style={[{ color: colors.onSurfaceVariant }, style]}
+    />
+  );
+}
+
+interface GridLinesProps {
+  width: number;
+  /** Their distances from the top. */
+  levels: readonly number[];
+}
+
+/** The level lines behind a drawing, to be put into it. */
+export function GridLines({ width, levels }: GridLinesProps) {
+  const { colors, app } = useAppTheme();
+  return levels.map((y) => (
+    <Line
+      key={y}
+      x1={0}
+      x2={width}
+      y1={y}
+      y2={y}
+      stroke={colors.chartGrid}
+      strokeWidth={app.chart.gridWidth}
+    />
+  ));
 }

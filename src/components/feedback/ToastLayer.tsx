@@ -13,8 +13,7 @@ import { ACTION_ICONS, STATUS_ICONS } from '../display/icons';
 import { SilentIcon } from '../display/SilentIcon';
 import { Text } from '../display/Text';
 import { useBottomInset } from '../layout/useBottomCover';
-import { useResponsive } from '../layout/useResponsive';
-import { useSafeInsets } from '../layout/useSafeInsets';
+import { useResponsive, useSafeInsets } from '../layout/useResponsive';
 
 interface ToastLook {
   background: ColorName;

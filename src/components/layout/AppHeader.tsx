@@ -5,8 +5,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { useResponsive } from './useResponsive';
-import { useSafeInsets } from './useSafeInsets';
+import { useResponsive, useSafeInsets } from './useResponsive';
 import { AppIconButton } from '../buttons/AppIconButton';
 import { Text } from '../display/Text';
 

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import { BottomCoverContext, BottomInsetContext } from './useBottomCover';
 import { useKeyboardVisible } from './useKeyboard';
-import { useSafeInsets } from './useSafeInsets';
+import { useSafeInsets } from './useResponsive';
 
 /** Knows what covers the bottom of the window, so that toasts stand above it. */
 export function BottomInsetProvider({ children }: { children: ReactNode }) {

@@ -6,12 +6,10 @@ import { motion } from '@/theme/motion';
 import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { CompactHeader } from './CompactHeader';
 import { createScrollPosition } from './createScrollPosition';
 import { ScreenBody, type ScrollOptions } from './ScreenBody';
-import { ScreenFrame } from './ScreenFrame';
-import { useListWidth, usePane, useResponsive } from './useResponsive';
-import { useSafeInsets } from './useSafeInsets';
+import { CompactHeader, ScreenFrame } from './ScreenFrame';
+import { useListWidth, usePane, useResponsive, useSafeInsets } from './useResponsive';
 import { TWO_COLUMN_FORM_WIDTH, useTwoColumns } from './useTwoColumns';
 import { NetworkStatus } from '../feedback/NetworkStatus';
 import { TopProgress } from '../feedback/TopProgress';

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSyncExternalStore, type ReactNode } from 'react';
+import { Animated, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { useHeaderHeight } from '@/navigation/useBarHeights';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { ScrollPosition } from './createScrollPosition';
+import { HEADER_REST, type ScrollPosition } from './createScrollPosition';
 import { useFabCollapsed } from './Fab';
 import { useMeasured } from './useMeasured';
 import { ScreenLayoutContext, type ScreenLayout } from './useScreenLayout';
@@ -52,4 +53,36 @@ export function ScreenFrame({
   );
 }
 
-const styles = StyleSheet.create({ column: { flex: 1 } });
+interface CompactHeaderProps {
+  position: ScrollPosition;
+  children: ReactNode;
+}
+
+/** Stands in for the screen's header once that has scrolled away. */
+export function CompactHeader({ position, children }: CompactHeaderProps) {
+  const { colors } = useAppTheme();
+  const isShown = useSyncExternalStore(position.subscribe, position.isPastHeader);
+  const headerEnd = useSyncExternalStore(position.subscribe, position.headerEnd);
+  if (!isShown) return null;
+
+  const opacity = position.animated.interpolate({
+    inputRange: [headerEnd, headerEnd + HEADER_REST],
+    outputRange: [0, 1],
+    extrapolate: 'clamp',
+  });
+  return (
+    <Animated.View
+      style={[
+        styles.bar,
+        { backgroundColor: colors.background, borderBottomColor: colors.hairline, opacity },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomWidth: StyleSheet.hairlineWidth },
+});

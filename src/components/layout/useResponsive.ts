@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { SafeAreaInsetsContext, type EdgeInsets } from 'react-native-safe-area-context';
 
 import { layout } from '@/theme/tokens';
 
@@ -61,4 +62,11 @@ export function usePane(): Pane['name'] | undefined {
 /** How wide a column of rows gets: beside the list of its records it fills the pane. */
 export function useListWidth(): number {
   return usePane() === 'detail' ? layout.maxContentWidth : layout.listMaxWidth;
+}
+
+const NO_INSETS: Readonly<EdgeInsets> = Object.freeze({ top: 0, right: 0, bottom: 0, left: 0 });
+
+/** What the device's own bars and notches take from the window's edges. */
+export function useSafeInsets(): Readonly<EdgeInsets> {
+  return use(SafeAreaInsetsContext) ?? NO_INSETS;
 }

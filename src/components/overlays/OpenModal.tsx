@@ -12,8 +12,7 @@ import { modalFrame, type Presentation, type SheetSize } from './modalFrame';
 import { useBottomCover } from '../layout/useBottomCover';
 import { useKeyboardVisible } from '../layout/useKeyboard';
 import { useMeasured } from '../layout/useMeasured';
-import { useResponsive } from '../layout/useResponsive';
-import { useSafeInsets } from '../layout/useSafeInsets';
+import { useResponsive, useSafeInsets } from '../layout/useResponsive';
 import { useBillingPath } from '../motion/BillingPath';
 import { useReducedMotion } from '../motion/useMotion';
 

@@ -1,7 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { createNativeOcr, type OcrDevice } from './ocrDevice';
-import { NO_PHOTOS, OcrContext } from './useOcr';
+import { createNativeOcr, NO_PHOTOS, OcrContext, type OcrDevice } from './useOcr';
 
 interface OcrProviderProps {
   ocr?: OcrDevice;

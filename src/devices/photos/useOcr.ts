@@ -1,6 +1,10 @@
 import { createContext, use } from 'react';
 
-import type { OcrDevice } from './ocrDevice';
+import { getLanguage } from '@/i18n/translate';
+import { DeviceError } from '@/platform/DeviceError';
+import { photoCapture, type Capture, type PhotoCapture } from '@/platform/photoCapture';
+
+import { requireCamera } from '../scanning/cameraPermission';
 
 /** How photos for the server to read can be had on this device. */
 interface OcrValue {
@@ -28,4 +32,38 @@ export const OcrContext = createContext(NO_PHOTOS);
 
 export function useOcr(): OcrValue {
   return use(OcrContext);
+}
+
+export type { Capture, CapturedImage } from '@/platform/photoCapture';
+
+/** Takes photos for the server to read; a failure carries a code, a capture that is given up resolves null. */
+export interface OcrDevice extends Pick<PhotoCapture, 'isAvailable'> {
+  /** With the document scanner, once the user allows the camera. */
+  scan: () => Promise<Capture | null>;
+  /** From the photos on the device. */
+  pick: () => Promise<Capture | null>;
+}
+
+async function unavailable(): Promise<never> {
+  throw new DeviceError('unavailable', 'Prescription reading is not available.');
+}
+
+const blindDevice: OcrDevice = {
+  isAvailable: async () => ({ available: false, scanner: false, picker: false }),
+  scan: unavailable,
+  pick: unavailable,
+};
+
+/** The device's own scanner and picker, or one that says that there are none. */
+export function createNativeOcr(): OcrDevice {
+  const photos = photoCapture();
+  if (!photos) return blindDevice;
+  return {
+    isAvailable: () => photos.isAvailable(),
+    async scan() {
+      await requireCamera();
+      return photos.scan({ language: getLanguage() });
+    },
+    pick: () => photos.pick({ language: getLanguage() }),
+  };
 }

@@ -5,7 +5,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useT } from '@/i18n/useLanguage';
-import { openAppSettings } from '@/platform/openAppSettings';
+import { openAppSettings } from '@/platform/openLink';
 import { spacing } from '@/theme/tokens';
 
 import type { VoiceInput } from './useVoiceInput';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 
 import { useT } from '@/i18n/useLanguage';
-import { openAppSettings } from '@/platform/openAppSettings';
+import { openAppSettings } from '@/platform/openLink';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 

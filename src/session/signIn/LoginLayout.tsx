@@ -4,8 +4,7 @@ import { Defs, LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useMeasured } from '@/components/layout/useMeasured';
-import { useResponsive } from '@/components/layout/useResponsive';
-import { useSafeInsets } from '@/components/layout/useSafeInsets';
+import { useResponsive, useSafeInsets } from '@/components/layout/useResponsive';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { HIDDEN } from '@/components/motion/hidden';
 import { layout, radius, spacing } from '@/theme/tokens';

@@ -1,5 +1,6 @@
+import { useState, type ReactNode } from 'react';
+
 import { useResponsive } from '@/components/layout/useResponsive';
-import { OnceOpened } from '@/components/overlays/OnceOpened';
 import { useStore } from '@/data/useStore';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import { CustomerPicker } from '@/features/customers/picker/CustomerPicker';
@@ -94,4 +95,16 @@ export function CounterDialogs() {
       )}
     </>
   );
+}
+
+interface OnceOpenedProps {
+  visible: boolean;
+  children: (visible: boolean) => ReactNode;
+}
+
+/** Loads and draws a seldom needed dialog when it first opens. From then on it stays, to leave as it came. */
+function OnceOpened({ visible, children }: OnceOpenedProps) {
+  const [wasOpened, setWasOpened] = useState(visible);
+  if (visible && !wasOpened) setWasOpened(true);
+  return wasOpened && children(visible);
 }

@@ -1,13 +1,15 @@
-import { StyleSheet, View } from 'react-native';
+import type { ComponentProps } from 'react';
+import { Animated, StyleSheet, View, type TextStyle } from 'react-native';
 
 import { ProgressBar } from '@/charts/ProgressBar';
-import { AnimatedNumber } from '@/components/display/AnimatedNumber';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
+import { splitPlacement } from '@/components/layout/splitStyle';
 import { HIDDEN } from '@/components/motion/hidden';
+import { usePulse } from '@/components/motion/useMovingValue';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
@@ -91,7 +93,32 @@ export function PriceChange({ was, now, onTake }: PriceChangeProps) {
   );
 }
 
+interface AnimatedNumberProps extends Omit<ComponentProps<typeof Text>, 'children' | 'ref'> {
+  value: number;
+  format?: (value: number) => string;
+}
+
+/** A figure that dims for a moment when it changes. */
+function AnimatedNumber({
+  value,
+  format = formatInr,
+  variant = 'bodyLarge',
+  style,
+  ...text
+}: AnimatedNumberProps) {
+  const opacity = usePulse(value, { from: 0.4, to: 1, duration: 'fast' });
+  const [placement, ownStyle] = splitPlacement<TextStyle>(style);
+  return (
+    <Animated.View style={[placement, { opacity }]}>
+      <Text {...text} variant={variant} style={[styles.figure, ownStyle]}>
+        {format(value)}
+      </Text>
+    </Animated.View>
+  );
+}
+
 const styles = StyleSheet.create({
   paid: { gap: spacing.sm },
   payable: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  figure: { fontVariant: ['tabular-nums'] },
 });

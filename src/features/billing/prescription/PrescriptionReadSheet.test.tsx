@@ -2,7 +2,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import type { OcrDevice } from '@/devices/photos/ocrDevice';
+import type { OcrDevice } from '@/devices/photos/useOcr';
 import { DeviceError } from '@/platform/DeviceError';
 import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { CapturedImage } from '@/devices/photos/ocrDevice';
+import type { CapturedImage } from '@/devices/photos/useOcr';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';

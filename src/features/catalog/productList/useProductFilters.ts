@@ -1,5 +1,7 @@
+import { useState } from 'react';
+
 import type { PagedResult } from '@/components/lists/pagePaths';
-import { useKnownCounts } from '@/components/lists/useKnownCounts';
+import { saysTheSame } from '@/data/keepUnchanged';
 import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
 
 import type { ProductSummary } from '../products/product';
@@ -54,4 +56,16 @@ function countProducts(
     hsn: active.filter(IS_SHOWN.hsn).length,
     rx: active.filter(IS_SHOWN.rx).length,
   };
+}
+
+type Counts<Filter extends string> = Partial<Record<Filter, number>>;
+
+/**
+ * The counts on a list's filter chips. One that can't be told now stays as it was last told for the same search.
+ */
+function useKnownCounts<Filter extends string>(search: string, told: Counts<Filter>): Counts<Filter> {
+  const [known, setKnown] = useState({ search, counts: told });
+  const counts = known.search === search ? { ...known.counts, ...told } : told;
+  if (known.search !== search || !saysTheSame(known.counts, counts)) setKnown({ search, counts });
+  return counts;
 }

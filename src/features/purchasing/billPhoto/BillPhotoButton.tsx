@@ -4,8 +4,7 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { FormError } from '@/components/feedback/FormError';
 import { AppDialog } from '@/components/overlays/AppDialog';
-import type { OcrDevice } from '@/devices/photos/ocrDevice';
-import { useOcr } from '@/devices/photos/useOcr';
+import { useOcr, type OcrDevice } from '@/devices/photos/useOcr';
 import { useT } from '@/i18n/useLanguage';
 
 import type { BillPhoto } from './useBillPhoto';

@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import type { CapturedImage } from '@/devices/photos/ocrDevice';
+import type { CapturedImage } from '@/devices/photos/useOcr';
 import type { SupplierPrefill } from '@/features/suppliers/supplier';
 import { isIsoDate, todayIst } from '@/format/dates';
 

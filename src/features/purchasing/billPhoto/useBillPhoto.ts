@@ -6,7 +6,7 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
-import type { CapturedImage, OcrDevice } from '@/devices/photos/ocrDevice';
+import type { CapturedImage, OcrDevice } from '@/devices/photos/useOcr';
 import { createSupplier, type SupplierPrefill, type SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { CapturedImage } from '@/devices/photos/ocrDevice';
+import type { CapturedImage } from '@/devices/photos/useOcr';
 
 import type { SalesInvoice } from '../invoices/salesInvoice';
 

@@ -5,7 +5,6 @@ import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { figureLine, figureParts } from '@/components/display/figureLine';
-import { PermissionGuard } from '@/components/display/PermissionGuard';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -122,6 +121,7 @@ function inRowsOf(size: number, items: readonly LowStockItem[]): LowStockItem[][
 
 function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }) {
   const t = useT();
+  const { can } = useAuth();
   const theme = useAppTheme();
   return (
     <View style={styles.header}>
@@ -131,18 +131,16 @@ function Headline({ count, onSuggest }: { count: number; onSuggest: () => void }
           {t('stock.low.subtitle')}
         </Text>
       </View>
-      {hasScreen('Reorder') && (
-        <PermissionGuard permission="ai.forecast">
-          <QuickActionTile
-            layout="row"
-            icon="cart-arrow-down"
-            tone="plum"
-            label={t('stock.low.suggestions')}
-            description={t('stock.low.suggestionsDescription')}
-            onPress={onSuggest}
-            testID="low-stock-reorder"
-          />
-        </PermissionGuard>
+      {can('ai.forecast') && hasScreen('Reorder') && (
+        <QuickActionTile
+          layout="row"
+          icon="cart-arrow-down"
+          tone="plum"
+          label={t('stock.low.suggestions')}
+          description={t('stock.low.suggestionsDescription')}
+          onPress={onSuggest}
+          testID="low-stock-reorder"
+        />
       )}
     </View>
   );
