@@ -1,8 +1,8 @@
 import {
   LONGEST_LEGAL_NAME,
   TURNOVER_BANDS,
-  type OrganizationProfile,
-} from '@/features/setup/organization/organizationProfile';
+  type Organization as OrganizationAnswer,
+} from '@/features/setup/organization/organization';
 import { isEmail, isPhone } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
@@ -10,7 +10,7 @@ import { checkAddress } from './address';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 
-export interface Organization extends OrganizationProfile {
+export interface Organization extends OrganizationAnswer {
   id: string;
   /** When it joined; null when that was before anybody noted it. */
   createdAt: string | null;
@@ -24,7 +24,7 @@ export const UNKNOWN_YET = {
   turnoverBand: 'NotDeclared',
 } as const;
 
-export function checkProfile(given: OrganizationProfile): Omit<OrganizationProfile, 'pan' | 'version'> {
+export function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
   const legalName =
     optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
   if (legalName.length > LONGEST_LEGAL_NAME) {

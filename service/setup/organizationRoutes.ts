@@ -1,4 +1,4 @@
-import type { OrganizationProfile } from '@/features/setup/organization/organizationProfile';
+import type { Organization as OrganizationAnswer } from '@/features/setup/organization/organization';
 
 import { checkProfile, type Organization } from './organization';
 import { everywhere } from '../server/access';
@@ -9,14 +9,14 @@ import type { Service } from '../server/service';
 
 export function organizationRoutes({ get, put }: Api, { state }: Service): void {
   const own = (id: string) => state.organizations.get(id) ?? refuse('organization.not_found');
-  const answer = ({ id: _, createdAt: __, ...profile }: Organization): OrganizationProfile => profile;
+  const answer = ({ id: _, createdAt: __, ...profile }: Organization): OrganizationAnswer => profile;
 
   get('/organization', 'signedIn', ({ user }) => answer(own(user.organizationId)));
 
   put('/organization', everywhere('settings.manage'), ({ user, body }) => {
     const organization = own(user.organizationId);
     const version = nextVersion(organization, body);
-    const changes = checkProfile(body as OrganizationProfile);
+    const changes = checkProfile(body as OrganizationAnswer);
     return answer(state.organizations.put({ ...organization, ...changes, version }));
   });
 }

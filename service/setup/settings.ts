@@ -3,9 +3,9 @@ import {
   HSN_DIGITS,
   isSac,
   SETTING_LIMITS,
-  type OrganizationSettings,
+  type Settings as SettingsAnswer,
   type SettingsChanges,
-} from '@/features/setup/settings/organizationSettings';
+} from '@/features/setup/settings/settings';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
@@ -14,7 +14,7 @@ import type { State } from '../records/state';
 import { fieldMessage, refuse, type ErrorCode } from '../server/refuse';
 
 /** As the app knows them; what the turnover asks for is worked out for each answer. */
-export interface Settings extends Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
+export interface Settings extends Omit<SettingsAnswer, 'hsnDigitsGuidance' | 'eInvoicingGuidance'> {
   /** The organization's id. */
   id: string;
 }

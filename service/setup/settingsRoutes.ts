@@ -1,4 +1,4 @@
-import type { OrganizationSettings, SettingsChanges } from '@/features/setup/settings/organizationSettings';
+import type { Settings as SettingsAnswer, SettingsChanges } from '@/features/setup/settings/settings';
 import type { Language } from '@/i18n/languages';
 
 import { gstGuidance } from './gstGuidance';
@@ -10,7 +10,7 @@ import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 export function settingsRoutes({ get, put }: Api, { state }: Service): void {
-  const answer = ({ id, ...settings }: Settings, language: Language): OrganizationSettings => ({
+  const answer = ({ id, ...settings }: Settings, language: Language): SettingsAnswer => ({
     ...settings,
     ...gstGuidance(state.organizations.get(id)?.turnoverBand, language),
   });

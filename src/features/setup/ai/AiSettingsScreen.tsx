@@ -35,7 +35,7 @@ import {
   savePrescriptionSettings,
   type PrescriptionSwitches,
 } from './prescriptionSettings';
-import { fetchOrganizationSettings, saveOrganizationSettings } from '../settings/organizationSettings';
+import { fetchSettings, saveSettings } from '../settings/settings';
 
 /** What the server's AI features work with: for the whole business, and for the selected branch. */
 export function AiSettingsScreen() {
@@ -49,7 +49,7 @@ export function AiSettingsScreen() {
 
   const page = useScreenData(async () => {
     const [settings, prescriptions] = await Promise.all([
-      fetchOrganizationSettings(api),
+      fetchSettings(api),
       branchId ? outcomeOf(() => fetchPrescriptionSettings(api, branchId)) : null,
     ]);
     return { settings, prescriptions };
@@ -85,7 +85,7 @@ export function AiSettingsScreen() {
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
     const isSaved = await run(async () => {
       if (isPlanningChanged && canPlan && settings && planning) {
-        const saved = await saveOrganizationSettings(api, orgSettingsBody(settings, planning));
+        const saved = await saveSettings(api, orgSettingsBody(settings, planning));
         page.setData((current) => current && { ...current, settings: saved });
         setPlanningChanges({});
       }

@@ -11,12 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import {
-  profileItems,
-  TURNOVER_BANDS,
-  type OrganizationProfile,
-  type ProfileFields,
-} from './organizationProfile';
+import { profileItems, TURNOVER_BANDS, type Organization, type ProfileFields } from './organization';
 
 const CONTACTS = [
   { item: 'phone', label: 'setup.org.addPhone' },
@@ -25,7 +20,7 @@ const CONTACTS = [
 ] as const;
 
 interface IdentityCardProps {
-  profile: OrganizationProfile;
+  profile: Organization;
   /** As they stand on the form. */
   fields: ProfileFields;
   /** Leads to the field of what is missing; not for who may only look. */

@@ -3,10 +3,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CASHIER, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import type { OrganizationProfile } from './organizationProfile';
+import type { Organization } from './organization';
 import { OrganizationScreen } from './OrganizationScreen';
 
-const PROFILE: OrganizationProfile = {
+const PROFILE: Organization = {
   version: 3,
   legalName: 'Nirogdhara',
   tradeName: null,

@@ -29,11 +29,11 @@ import {
   saveOrganization,
   TURNOVER_BANDS,
   turnoverOptions,
-  type OrganizationProfile,
-} from './organizationProfile';
+  type Organization,
+} from './organization';
 
 interface Page {
-  profile: OrganizationProfile;
+  profile: Organization;
   states: GstState[];
 }
 

@@ -14,32 +14,32 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
-import {
-  fetchOrganizationSettings,
-  saveOrganizationSettings,
-  type OrganizationSettings,
-} from './organizationSettings';
 import { AdjustmentsCard, CreditCard, LoyaltyCard, StockCard, type SettingsForm } from './SellingCards';
+import { fetchSettings, saveSettings, type Settings } from './settings';
 import { findFaults, settingsChanges, settingsFields, TYPED_SETTINGS } from './settingsFields';
 
 /** The rules that every branch follows when it sells and keeps stock. */
 export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSettings'>) {
   const { api } = useAuth();
-  const query = useScreenData(() => fetchOrganizationSettings(api));
+  const query = useScreenData(() => fetchSettings(api));
   return query.data ? (
-    <Settings query={query} settings={query.data} onOpenProfile={() => navigation.navigate('Organization')} />
+    <BusinessSettings
+      query={query}
+      settings={query.data}
+      onOpenProfile={() => navigation.navigate('Organization')}
+    />
   ) : (
     <DataScreen testID="business-settings-screen" query={query} skeleton="form" maxWidth="splitForm" />
   );
 }
 
-interface SettingsProps {
-  query: ScreenQuery<OrganizationSettings>;
-  settings: OrganizationSettings;
+interface BusinessSettingsProps {
+  query: ScreenQuery<Settings>;
+  settings: Settings;
   onOpenProfile: () => void;
 }
 
-function Settings({ query, settings, onOpenProfile }: SettingsProps) {
+function BusinessSettings({ query, settings, onOpenProfile }: BusinessSettingsProps) {
   const t = useT();
   const { api, canOrgWide } = useAuth();
   const { show } = useSnackbar();
@@ -54,7 +54,7 @@ function Settings({ query, settings, onOpenProfile }: SettingsProps) {
     const found = findFaults(fields);
     setFaults(found);
     if (Object.keys(found).length > 0) return focus(TYPED_SETTINGS.find((name) => found[name]));
-    const saved = await run(() => saveOrganizationSettings(api, settingsChanges(base, fields)));
+    const saved = await run(() => saveSettings(api, settingsChanges(base, fields)));
     if (!saved) return;
     restart(saved);
     query.setData(saved);

@@ -14,8 +14,8 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ROUNDING_EXAMPLE, roundBill, roundingOptions, type InvoiceRounding } from './invoiceRounding';
 import { LearnMore } from './LearnMore';
-import { HSN_DIGITS, type OrganizationSettings } from './organizationSettings';
 import type { SettingsForm } from './SellingCards';
+import { HSN_DIGITS, type Settings } from './settings';
 
 interface InvoicesCardProps extends SettingsForm {
   /** How many HSN digits a business of this size has to print. */
@@ -108,7 +108,7 @@ function RoundingPreview({ rule }: { rule: InvoiceRounding }) {
 }
 
 interface EInvoicingCardProps extends SettingsForm {
-  settings: Pick<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
+  settings: Pick<Settings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>;
 }
 
 export function EInvoicingCard({ fields, change, canEdit, text, settings }: EInvoicingCardProps) {

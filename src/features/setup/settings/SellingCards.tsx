@@ -11,7 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { LearnMore } from './LearnMore';
-import { USUAL_EXPIRY_WARNINGS } from './organizationSettings';
+import { USUAL_EXPIRY_WARNINGS } from './settings';
 import type { SettingsFields, TypedSetting } from './settingsFields';
 
 /** What each card needs of the form that it is a part of. */

@@ -1,7 +1,7 @@
-import type { OrganizationSettings } from './organizationSettings';
+import type { Settings } from './settings';
 import { findFaults, settingsChanges, settingsFields, type SettingsFields } from './settingsFields';
 
-const STORED: OrganizationSettings = {
+const STORED: Settings = {
   version: 7,
   creditSalesEnabled: true,
   defaultCreditLimit: 5000,

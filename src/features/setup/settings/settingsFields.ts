@@ -1,16 +1,11 @@
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
-import {
-  isSac,
-  SETTING_LIMITS,
-  type OrganizationSettings,
-  type SettingsChanges,
-} from './organizationSettings';
+import { isSac, SETTING_LIMITS, type Settings, type SettingsChanges } from './settings';
 
 /** The settings as they are typed and switched. */
 export interface SettingsFields extends Pick<
-  OrganizationSettings,
+  Settings,
   | 'creditSalesEnabled'
   | 'loyaltyEnabled'
   | 'hsnDigitsOnInvoice'
@@ -41,7 +36,7 @@ export const TYPED_SETTINGS = [
 
 export type TypedSetting = (typeof TYPED_SETTINGS)[number];
 
-export function settingsFields(settings: OrganizationSettings): SettingsFields {
+export function settingsFields(settings: Settings): SettingsFields {
   return {
     creditSalesEnabled: settings.creditSalesEnabled,
     defaultCreditLimit: decimalText(settings.defaultCreditLimit),
@@ -85,7 +80,7 @@ export function findFaults(fields: SettingsFields): Partial<Record<TypedSetting,
 }
 
 /** What is sent of fields without faults. What concerns deliveries goes along only when it changed. */
-export function settingsChanges(stored: OrganizationSettings, fields: SettingsFields): SettingsChanges {
+export function settingsChanges(stored: Settings, fields: SettingsFields): SettingsChanges {
   const amount = (typed: string) => parseDecimal(typed) ?? 0;
   const sac = fields.deliveryChargeSac.trim();
   const charge = amount(fields.deliveryChargeDefault);

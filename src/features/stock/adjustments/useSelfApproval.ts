@@ -1,5 +1,5 @@
 import { useOptionalQuery } from '@/data/useOptionalQuery';
-import { fetchOrganizationSettings } from '@/features/setup/settings/organizationSettings';
+import { fetchSettings } from '@/features/setup/settings/settings';
 import { useAuth } from '@/session/useAuth';
 
 /**
@@ -8,6 +8,6 @@ import { useAuth } from '@/session/useAuth';
  */
 export function useSelfApproval(enabled: boolean): boolean {
   const { api } = useAuth();
-  const settings = useOptionalQuery(() => fetchOrganizationSettings(api), [], { enabled, staleMs: 0 });
+  const settings = useOptionalQuery(() => fetchSettings(api), [], { enabled, staleMs: 0 });
   return settings.data?.allowSelfApprovedAdjustments !== false;
 }

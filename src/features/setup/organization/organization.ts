@@ -31,7 +31,7 @@ export function turnoverOptions(t: Translate) {
 }
 
 /** The business as the law knows it. */
-export interface OrganizationProfile {
+export interface Organization {
   /** Goes back to the server with every change. */
   version: number;
   legalName: string;
@@ -51,7 +51,7 @@ export function isPan(text: string): boolean {
   return /^[A-Z]{5}[0-9]{4}[A-Z]$/.test(text);
 }
 
-export function fetchOrganization(api: ApiClient): Promise<OrganizationProfile> {
+export function fetchOrganization(api: ApiClient): Promise<Organization> {
   return api.get('/api/v1/organization');
 }
 
@@ -65,7 +65,7 @@ export interface ProfileFields {
   turnoverBand: TurnoverBand;
 }
 
-export function profileFields(profile: OrganizationProfile): ProfileFields {
+export function profileFields(profile: Organization): ProfileFields {
   return {
     legalName: profile.legalName,
     tradeName: profile.tradeName ?? '',
@@ -78,9 +78,9 @@ export function profileFields(profile: OrganizationProfile): ProfileFields {
 
 export function saveOrganization(
   api: ApiClient,
-  { version }: OrganizationProfile,
+  { version }: Organization,
   { legalName, tradeName, phone, email, address, turnoverBand }: ProfileFields,
-): Promise<OrganizationProfile> {
+): Promise<Organization> {
   return api.put('/api/v1/organization', {
     legalName: legalName.trim(),
     tradeName: optional(tradeName),

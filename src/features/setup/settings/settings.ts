@@ -6,7 +6,7 @@ import type { InvoiceRounding } from './invoiceRounding';
 export const HSN_DIGITS = [4, 6, 8] as const;
 
 /** The rules that every branch of a business follows when it sells and keeps stock. */
-export interface OrganizationSettings {
+export interface Settings {
   /** Goes back to the server with every change. */
   version: number;
   creditSalesEnabled: boolean;
@@ -38,7 +38,7 @@ export interface OrganizationSettings {
   eInvoicingGuidance: string;
 }
 
-export type SettingsChanges = Partial<Omit<OrganizationSettings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
+export type SettingsChanges = Partial<Omit<Settings, 'hsnDigitsGuidance' | 'eInvoicingGuidance'>>;
 
 /** The least and the most that each can be: in rupees, in points or in days. */
 export const SETTING_LIMITS = {
@@ -49,7 +49,7 @@ export const SETTING_LIMITS = {
   deliveryChargeDefault: [0, 10_000],
   reorderLeadTimeDays: [0, 60],
   reorderReviewDays: [1, 30],
-} as const satisfies Partial<Record<keyof OrganizationSettings, unknown>>;
+} as const satisfies Partial<Record<keyof Settings, unknown>>;
 
 /** How many days before its expiry most shops want to be warned of a batch. */
 export const USUAL_EXPIRY_WARNINGS = [30, 60, 90, 180];
@@ -61,14 +61,11 @@ export function isSac(code: string): boolean {
 
 const PATH = '/api/v1/organization/settings';
 
-export function fetchOrganizationSettings(api: ApiClient): Promise<OrganizationSettings> {
+export function fetchSettings(api: ApiClient): Promise<Settings> {
   return api.get(PATH);
 }
 
 /** What isn't sent stays as it is. */
-export function saveOrganizationSettings(
-  api: ApiClient,
-  changes: SettingsChanges,
-): Promise<OrganizationSettings> {
+export function saveSettings(api: ApiClient, changes: SettingsChanges): Promise<Settings> {
   return api.put(PATH, changes);
 }
