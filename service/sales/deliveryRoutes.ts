@@ -1,6 +1,6 @@
-import { mayMoveTo, type HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
+import { listedDeliveries, mayMoveTo, type HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 
-import { deliveriesAt, newDelivery, type Delivery } from './homeDelivery';
+import { newDelivery, type Delivery } from './homeDelivery';
 import { invoicesById } from './salesInvoice';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
@@ -18,7 +18,7 @@ export function deliveryRoutes({ get, post }: Api, { state }: Service): void {
   }
 
   get('/sales/deliveries', 'sales.view', ({ branch, query }): HomeDelivery[] =>
-    deliveriesAt(state, branch.id, query.open !== 'false').map(answer),
+    listedDeliveries(state.deliveries.where({ branchId: branch.id }), query.open !== 'false').map(answer),
   );
 
   post('/sales/deliveries', 'sales.create', itsInvoice, (invoice, { branch, body }) =>

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  isOpen,
   mayDeliver,
   type DeliveryRequest,
   type HomeDelivery,
@@ -10,7 +9,6 @@ import { optional } from '@/format/typed';
 
 import type { Invoice } from './salesInvoice';
 import { isAmount } from '../money/amounts';
-import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
 
@@ -18,15 +16,6 @@ import { fieldMessage, refuse } from '../server/refuse';
 export interface Delivery extends Omit<HomeDelivery, 'invoiceNumber' | 'customerName'> {
   branchId: string;
   invoiceId: string;
-}
-
-/** Of those that are done, too. */
-const RECENT = 100;
-
-/** Who has waited longest is first; with those that are done among them, the latest. */
-export function deliveriesAt({ deliveries }: State, branchId: string, isOpenOnly: boolean): Delivery[] {
-  const here = deliveries.where({ branchId });
-  return isOpenOnly ? here.filter(isOpen) : here.slice(-RECENT).reverse();
 }
 
 /** A delivery as it is ordered, if the bill can be sent. */

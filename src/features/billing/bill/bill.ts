@@ -1,5 +1,6 @@
 import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { Customer } from '@/features/customers/customer';
+import { decimalText } from '@/format/typed';
 
 import type { BillLine } from './billLine';
 import type { SentSale } from './saleRequest';
@@ -54,6 +55,11 @@ export const NOTHING_SOLD = {
   unanswered: null,
   isDoubtful: false,
 } as const satisfies Partial<Bill>;
+
+/** A delivery begins with what the business usually charges for it, in rupees. */
+export function newDelivery(usualCharge: number): BillDelivery {
+  return { charge: decimalText(usualCharge || null) };
+}
 
 /** Whether there is nothing on the bill that somebody would miss. */
 export function isBlank({ lines, customer, prescription, delivery }: Bill): boolean {

@@ -7,13 +7,13 @@ import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { useStore } from '@/data/useStore';
-import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useIsOffline } from '@/platform/useIsOffline';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
+import { newDelivery, type BillDelivery } from '../bill/bill';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
 import { useQuote } from '../quote/useQuote';
@@ -115,14 +115,14 @@ function Delivery({ usualCharge }: DeliveryProps) {
   const t = useT();
   const { bills } = useCounter();
   const delivery = useStore(bills, ({ shown }) => shown.delivery);
-  const setCharge = (charge: string) => bills.changeShown(() => ({ delivery: { charge } }));
+  const change = (changed: BillDelivery) => bills.changeShown(() => ({ delivery: changed }));
 
   if (delivery) {
     return (
       <AppTextInput
         label={t('billing.delivery.charge')}
         value={delivery.charge}
-        onChangeText={setCharge}
+        onChangeText={(charge) => change({ charge })}
         keyboardType="decimal-pad"
         prefix="₹"
         helper={t('billing.delivery.helper')}
@@ -137,7 +137,7 @@ function Delivery({ usualCharge }: DeliveryProps) {
       ownLine
       icon="moped-outline"
       title={t('billing.delivery.add')}
-      onPress={() => setCharge(decimalText(usualCharge || null))}
+      onPress={() => change(newDelivery(usualCharge))}
       testID="billing-delivery-add"
     />
   );

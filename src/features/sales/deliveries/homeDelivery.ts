@@ -77,6 +77,17 @@ export function isOpen(delivery: Pick<HomeDelivery, 'status'>): boolean {
   return nextStatus(delivery) !== undefined;
 }
 
+/** A list of all is cut off after so many. */
+const MOST_LISTED = 100;
+
+/** Who has waited longest is first; with those that are done among them, the latest. */
+export function listedDeliveries<Known extends Pick<HomeDelivery, 'status'>>(
+  byAge: readonly Known[],
+  isOpenOnly: boolean,
+): Known[] {
+  return isOpenOnly ? byAge.filter(isOpen) : byAge.slice(-MOST_LISTED).reverse();
+}
+
 export function mayMoveTo(delivery: Pick<HomeDelivery, 'status'>, status: Status): boolean {
   return isOpen(delivery) && (status === 'Cancelled' || status === nextStatus(delivery));
 }
