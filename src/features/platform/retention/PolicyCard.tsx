@@ -8,14 +8,15 @@ import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { useRecordAction } from '@/data/useRecordAction';
-import { numberOrNull } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
   freeSpace,
-  isYes,
+  POLICY_NUMBERS,
+  policyChanges,
+  policyFields,
   savePolicy,
   type ArchiveStorage,
   type Policies,
@@ -141,14 +142,12 @@ function StorageLine({ storage }: { storage: ArchiveStorage }) {
   );
 }
 
-const NUMBERS = {
+const LABELS = {
   yearsToKeep: 'years',
   batchSize: 'batch',
   runAtHour: 'hour',
   minFreeSpaceMb: 'freeSpace',
 } as const;
-
-const NUMBER_FIELDS = Object.keys(NUMBERS) as (keyof typeof NUMBERS)[];
 
 interface PolicyDialogProps {
   visible: boolean;
@@ -165,9 +164,9 @@ function PolicyDialog({ policy, onSave, ...dialog }: PolicyDialogProps) {
       title={t('platform.retention.policy.edit')}
       message={t('platform.retention.policy.editBody')}
       fields={[
-        ...NUMBER_FIELDS.map((key) => ({
+        ...POLICY_NUMBERS.map((key) => ({
           key,
-          label: t(`platform.retention.policy.${NUMBERS[key]}`),
+          label: t(`platform.retention.policy.${LABELS[key]}`),
           keyboardType: 'number-pad' as const,
           required: true,
         })),
@@ -177,17 +176,9 @@ function PolicyDialog({ policy, onSave, ...dialog }: PolicyDialogProps) {
           helper: t('platform.retention.policy.dailyHelper'),
         },
       ]}
-      initial={{
-        ...Object.fromEntries(NUMBER_FIELDS.map((key) => [key, policy[key]])),
-        enabled: policy.enabled ? 'yes' : 'no',
-      }}
+      initial={policyFields(policy)}
       confirmLabel={t('platform.retention.policy.save')}
-      onConfirm={({ enabled, ...numbers }) =>
-        onSave({
-          ...Object.fromEntries(NUMBER_FIELDS.map((key) => [key, numberOrNull(numbers[key])])),
-          enabled: isYes(enabled),
-        })
-      }
+      onConfirm={(typed) => onSave(policyChanges(typed))}
       testID="retention-policy-dialog"
     />
   );

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { numberOrNull } from '@/format/typed';
 
 /** How long all pharmacies' records are kept, and when old ones are looked at. */
 export interface RetentionPolicy {
@@ -65,6 +66,24 @@ const YES = ['yes', 'y', 'हाँ', 'हां', 'true', '1'];
 
 export function isYes(typed: string | undefined): boolean {
   return YES.includes((typed ?? '').trim().toLowerCase().normalize());
+}
+
+/** What is typed as a number, in the order in which it is asked. */
+export const POLICY_NUMBERS = ['yearsToKeep', 'batchSize', 'runAtHour', 'minFreeSpaceMb'] as const;
+
+/** The policy as it is typed. */
+export function policyFields(policy: RetentionPolicy) {
+  return {
+    ...Object.fromEntries(POLICY_NUMBERS.map((key) => [key, policy[key]])),
+    enabled: policy.enabled ? 'yes' : 'no',
+  };
+}
+
+export function policyChanges({ enabled, ...numbers }: Partial<Record<string, string>>): PolicyChanges {
+  return {
+    ...Object.fromEntries(POLICY_NUMBERS.map((key) => [key, numberOrNull(numbers[key])])),
+    enabled: isYes(enabled),
+  };
 }
 
 const BYTES_PER_GB = 1024 ** 3;

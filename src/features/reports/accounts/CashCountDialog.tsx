@@ -14,15 +14,13 @@ import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { recordCashCount, type CashCountResult } from './cashCount';
+import { blankCount, recordCashCount, type CashCountResult } from './cashCount';
 
 interface CashCountDialogProps extends DialogControl {
   branchId: string;
   /** The user has read what came of the count. */
   onSaved: () => void;
 }
-
-const blankCount = () => ({ counted: '', note: '', idempotencyKey: newId() });
 
 /**
  * Holds the drawer against the cash book. The book goes on from the count, so a repeated one would find that all is

@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { newId } from '@/api/newId';
 
 export interface CashCountRequest {
   branchId: string;
@@ -15,6 +16,9 @@ export interface CashCountResult {
   /** Negative when cash is missing; null when this count has opened the book. */
   difference: number | null;
 }
+
+/** A count as it is typed, with the key of its saving. */
+export const blankCount = () => ({ counted: '', note: '', idempotencyKey: newId() });
 
 export function recordCashCount(
   api: ApiClient,
