@@ -8,8 +8,8 @@ import { useAction } from '@/data/useAction';
 import type { BranchSummary } from '@/features/setup/branches/branch';
 import { useT } from '@/i18n/useLanguage';
 
-import { fromAssignments, toRequest } from './roles/assignments';
 import type { Role } from './roles/role';
+import { fromAssignments, toRequest } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import type { RoleGrant, User } from './user';
 

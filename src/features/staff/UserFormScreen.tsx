@@ -25,7 +25,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { newRow, toRequest, usualPlace } from './roles/assignments';
+import { newRow, toRequest, usualPlace } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
 import { addUser, loadChoices } from './user';
 import { BLANK_USER, blockerOf, usernameOf, type UserFields } from './userFields';

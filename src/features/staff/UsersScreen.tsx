@@ -21,7 +21,6 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import { NobodyShown } from './NobodyShown';
-import { userMeta } from './staffTexts';
 import { TeamOverview, TeamSummary } from './TeamOverview';
 import {
   fetchStaff,
@@ -33,6 +32,7 @@ import {
   type UserFilter,
 } from './user';
 import { UserDetail } from './UserDetail';
+import { userMeta } from './userTexts';
 
 /** Everybody with a sign-in; on a tablet with the chosen person beside the list. */
 export function UsersScreen({ navigation }: ScreenProps<'Users'>) {

@@ -4,11 +4,11 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { Role } from './roles/role';
-import { userMeta } from './staffTexts';
 import { findStaff, userStatus, type User } from './user';
 import { UserDetailScreen } from './UserDetail';
 import { UserFormScreen } from './UserFormScreen';
 import { UsersScreen } from './UsersScreen';
+import { userMeta } from './userTexts';
 
 const MANAGER = { ...cashierWith('users.view'), orgWidePermissions: ['users.manage'] };
 

@@ -13,8 +13,15 @@ import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 
-import { ALL_BRANCHES, newRow, offeredRoles, usualPlace, withRole, type AssignmentRow } from './assignments';
 import type { Role } from './role';
+import {
+  ALL_BRANCHES,
+  newRow,
+  offeredRoles,
+  usualPlace,
+  withRole,
+  type AssignmentRow,
+} from './roleAssignments';
 import { roleSummary } from './roleTexts';
 
 interface RoleAssignmentsEditorProps {
