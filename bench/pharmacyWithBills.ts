@@ -4,7 +4,7 @@ import type { LedgerEntry } from '../service/ledger/ledgerEntry';
 import type { Rows } from '../service/records/state';
 import { creditEntry } from '../service/sales/creditSale';
 import type { Invoice } from '../service/sales/salesInvoice';
-import { addDays } from '../src/format/days';
+import { addDays } from '../src/format/dates';
 
 const LATEST = 1000;
 const BILLS_A_DAY = 100;

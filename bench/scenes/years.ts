@@ -2,8 +2,7 @@ import { BRANCHES } from '../../service/demo/organizations';
 import { SHOWCASE } from '../../service/demo/showcase';
 import { openTestPharmacy } from '../../service/testPharmacy';
 import { monthRange } from '../../src/features/reports/periods/reportPeriod';
-import { todayIst } from '../../src/format/dates';
-import { addDays } from '../../src/format/days';
+import { addDays, todayIst } from '../../src/format/dates';
 import { pharmacyWithBills } from '../pharmacyWithBills';
 import { inTurn, type Result, type Scene } from '../scene';
 

@@ -1,7 +1,6 @@
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import { beginsAlike, hear, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 import { asciiDigits } from '@/format/typed';
 
 import type { Product } from './product';

@@ -1,5 +1,5 @@
 import type { CustomerMedicine } from '@/features/customers/account/customerAccount';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/salesInvoice';

@@ -1,5 +1,5 @@
 import type { RefillDue } from '@/features/customers/refills/refillDue';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import { findRefills, purchasesOn } from './findRefills';
 import type { Invoice } from '../sales/salesInvoice';

@@ -1,5 +1,5 @@
 import type { RefillDue as ShownRefill } from '@/features/customers/refills/refillDue';
-import { addDays, dayNumber, dayText } from '@/format/days';
+import { addDays, dayNumber, dayText } from '@/format/dates';
 
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';

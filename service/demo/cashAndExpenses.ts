@@ -1,5 +1,5 @@
 import type { ExpenseCategory } from '@/features/reports/accounts/expense';
-import { addDays, dayNumber } from '@/format/days';
+import { addDays, dayNumber } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';

@@ -1,4 +1,4 @@
-import { addDays, dayNumber } from '@/format/days';
+import { addDays, dayNumber } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';

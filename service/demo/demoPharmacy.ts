@@ -1,7 +1,6 @@
 import { randomBytes } from 'node:crypto';
 
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { DEMO_PASSWORD } from './people';

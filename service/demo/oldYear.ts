@@ -1,5 +1,5 @@
 import { currentStartYear } from '@/features/setup/years/financialYear';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { salesByDay } from '../reports/salesByDay';

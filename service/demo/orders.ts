@@ -1,4 +1,4 @@
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';

@@ -1,5 +1,5 @@
 import type { ReturnReason } from '@/features/purchasing/returns/returnReasons';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';

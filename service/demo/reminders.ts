@@ -1,5 +1,4 @@
-import { todayIst } from '@/format/dates';
-import { dayNumber } from '@/format/days';
+import { dayNumber, todayIst } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { createRandom } from './random';

@@ -1,5 +1,5 @@
 import { RETURN_REASONS, type ReturnReason } from '@/features/sales/returns/returnReasons';
-import { dayNumber } from '@/format/days';
+import { dayNumber } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES, PHARMACY } from './organizations';

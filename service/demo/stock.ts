@@ -1,4 +1,4 @@
-import { dayText } from '@/format/days';
+import { dayText } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';

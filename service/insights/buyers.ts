@@ -1,4 +1,4 @@
-import { dayNumber } from '@/format/days';
+import { dayNumber } from '@/format/dates';
 
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';

@@ -5,7 +5,7 @@ import {
   type CustomerInsightsSummary,
   type Segment,
 } from '@/features/insights/customers/customerInsight';
-import { addDays, dayNumber } from '@/format/days';
+import { addDays, dayNumber } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
 import { buyersAt, type Buyer } from './buyers';

@@ -1,6 +1,5 @@
 import type { CustomerInsight, CustomerInsightPage } from '@/features/insights/customers/customerInsight';
-import { todayIst } from '@/format/dates';
-import { dayText } from '@/format/days';
+import { dayText, todayIst } from '@/format/dates';
 
 import { churnReason, scoredCustomers, summaryOf } from './customerInsight';
 import { toRupees } from '../money/amounts';

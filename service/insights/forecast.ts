@@ -7,8 +7,7 @@ import {
   type ProductDemandForecast,
   type SalesForecast,
 } from '@/features/insights/forecasts/forecast';
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 
 import { outlookOf, type Outlook } from './forecastMethods';
 import { demandHistory, salesHistory } from './salesHistory';

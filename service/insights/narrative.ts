@@ -1,6 +1,5 @@
 import type { BusinessNarrative, NarrativeFigure } from '@/features/insights/narrative/narrative';
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import type { Language } from '@/i18n/languages';
 

@@ -1,6 +1,6 @@
 import { isEnoughHistory } from '@/features/insights/forecasts/forecast';
 import type { ReorderExplanation } from '@/features/insights/reorder/reorderSuggestion';
-import { dayNumber } from '@/format/days';
+import { dayNumber } from '@/format/dates';
 
 import { outlookOf, type Outlook } from './forecastMethods';
 import { exactQuantity } from '../stock/quantity';

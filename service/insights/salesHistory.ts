@@ -1,5 +1,5 @@
 import { isEnoughHistory, isStale } from '@/features/insights/forecasts/forecast';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesByDay';

@@ -1,5 +1,5 @@
 import type { Balance } from '@/features/home/dashboard/dashboardSummary';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { LedgerEntry } from './ledgerEntry';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';

@@ -1,6 +1,6 @@
 import type { CashBookDay, CashBookReport } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 
 import { sumInPaise, toPaise, toRupees } from './amounts';

@@ -6,8 +6,7 @@ import type {
   OpeningBalance,
   SupplierPayment as ShownPayment,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
-import { isIsoDate, todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';

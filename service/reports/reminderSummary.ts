@@ -1,7 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 
 import type { Reminder } from '../customers/refillReminder';
 import { sumInPaise, toRupees } from '../money/amounts';

@@ -1,6 +1,5 @@
 import { MAX_REPORT_DAYS, monthRange, type ReportRange } from '@/features/reports/periods/reportPeriod';
-import { isIsoDate, todayIst } from '@/format/dates';
-import { dayNumber, dayText } from '@/format/days';
+import { dayNumber, dayText, isIsoDate, todayIst } from '@/format/dates';
 
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -1,4 +1,4 @@
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';

@@ -1,6 +1,5 @@
 import type { SlowStockItem, SlowStockReport } from '@/features/reports/slowStock/slowStock';
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 
 import type { ReportSheet } from './reportCsv';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';

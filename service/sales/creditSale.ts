@@ -1,4 +1,4 @@
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { Invoice } from './salesInvoice';
 import { creditLimitOf, type Customer } from '../customers/customer';

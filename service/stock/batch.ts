@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { isBatchNumber, LONGEST_NUMBER, type ExpiryStatus } from '@/features/stock/batches/batch';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
 import { unitsIn } from '../catalog/pack';

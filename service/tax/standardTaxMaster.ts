@@ -1,5 +1,5 @@
 import { GST_BEGAN } from '@/features/setup/taxMaster/gstRateRule';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import { hsnCodeId } from './hsnCode';
 import type { State } from '../records/state';

@@ -3,7 +3,7 @@ import { getLanguage } from '@/i18n/translate';
 
 import { ApiError, type ProblemDetails } from './ApiError';
 import { createWriteKeys } from './createWriteKeys';
-import { newId } from './newId';
+import { newId } from '../platform/newId';
 
 export interface RequestOptions {
   method?: string;

@@ -1,4 +1,4 @@
-import { newId } from './newId';
+import { newId } from '../platform/newId';
 
 interface Write {
   method: string;

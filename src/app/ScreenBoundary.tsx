@@ -3,7 +3,7 @@ import { Component, Suspense, type ReactNode } from 'react';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { ErrorState } from '@/components/states/ErrorState';
 import { SkeletonList } from '@/components/states/Skeleton';
-import { loadPageAgain } from '@/platform/loadPageAgain';
+import { loadPageAgain } from '@/platform/browserPage';
 
 interface ScreenBoundaryProps {
   children: ReactNode;

@@ -6,7 +6,7 @@ import { HIDDEN } from '@/components/motion/hidden';
 import { useMovingValue } from '@/components/motion/useMovingValue';
 import { CountBadge } from '@/notifications/CountBadge';
 import { useBadges } from '@/notifications/useBadges';
-import { pressOnSpace } from '@/platform/pressOnSpace';
+import { pressOnSpace } from '@/platform/controls';
 import { motion } from '@/theme/motion';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

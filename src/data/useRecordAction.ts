@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { newId } from '@/api/newId';
+import { newId } from '@/platform/newId';
 
 import { outcomeOf } from './outcomeOf';
 import { useAction } from './useAction';

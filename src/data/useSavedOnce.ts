@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
-import { newId } from '@/api/newId';
+import { newId } from '@/platform/newId';
 
 import { useAction, type Action } from './useAction';
 

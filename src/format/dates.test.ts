@@ -1,6 +1,8 @@
 import { setCurrentLanguage } from '@/i18n/translate';
 
 import {
+  addDays,
+  dayNumber,
   dayParts,
   expiryToIsoDate,
   formatBusinessDate,
@@ -110,4 +112,26 @@ test.each([
 test('the business day changes at midnight in India', () => {
   expect(todayIst('2025-03-07T18:29:00Z')).toBe('2025-03-07');
   expect(todayIst('2025-03-07T18:30:00Z')).toBe('2025-03-08');
+});
+
+test.each([
+  ['2024-03-05', 19787],
+  ['1970-01-01', 0],
+  ['1969-12-31', -1],
+  ['2024-2-5', null],
+  ['2024-02-30', null],
+  [' 2024-02-05', null],
+  ['2024-02-05T10:00:00Z', null],
+  [undefined, null],
+])('%p is day number %p', (date, day) => {
+  expect(dayNumber(date)).toBe(day);
+});
+
+test.each([
+  ['2024-02-28', 1, '2024-02-29'],
+  ['2024-12-31', 1, '2025-01-01'],
+  ['2024-03-01', -1, '2024-02-29'],
+  ['2024-02-30', 1, ''],
+])('%s and %i days is %p', (date, days, result) => {
+  expect(addDays(date, days)).toBe(result);
 });

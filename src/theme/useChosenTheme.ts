@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useColorScheme } from 'react-native';
 
-import { dressPage } from '@/platform/pageLook';
+import { dressPage } from '@/platform/browserPage';
 
 import { darkTheme, lightTheme, makeTheme, type AppTheme } from './theme';
 import { devanagariFonts } from './typeScale';

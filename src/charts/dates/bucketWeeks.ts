@@ -1,5 +1,4 @@
-import { formatWeekLabel } from '@/format/dates';
-import { dayNumber, dayText } from '@/format/days';
+import { dayNumber, dayText, formatWeekLabel } from '@/format/dates';
 
 import { NO_SALES, type DayFigures } from './zeroFillDays';
 

@@ -1,4 +1,4 @@
-import { dayNumber, dayText } from '@/format/days';
+import { dayNumber, dayText } from '@/format/dates';
 
 /** What the server's sales summary tells of a day. */
 export interface DayFigures {

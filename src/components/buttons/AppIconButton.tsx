@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { ActivityIndicator, Icon, TouchableRipple } from 'react-native-paper';
 
-import { chosenState } from '@/platform/chosenState';
+import { chosenState } from '@/platform/controls';
 import type { ColorName } from '@/theme/palette';
 import { radius } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

@@ -1,8 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { chosenState } from '@/platform/chosenState';
-import { spoken } from '@/platform/spoken';
+import { chosenState, spoken } from '@/platform/controls';
 import { maxFontScale, radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';
 import { useAppTheme } from '@/theme/useAppTheme';

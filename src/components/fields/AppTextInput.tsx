@@ -19,7 +19,7 @@ import {
 
 import { messageText, type Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
-import { describedError } from '@/platform/describedError';
+import { describedError } from '@/platform/controls';
 import { timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

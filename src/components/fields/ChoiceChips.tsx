@@ -2,8 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
 import type { Message } from '@/i18n/message';
-import { chosenState } from '@/platform/chosenState';
-import { pressOnSpace } from '@/platform/pressOnSpace';
+import { chosenState, pressOnSpace } from '@/platform/controls';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formatBusinessDate, isIsoDate, todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatBusinessDate, isIsoDate, todayIst } from '@/format/dates';
 import { normalizeDate } from '@/format/typed';
 import { useNow } from '@/format/useNow';
 import type { TextKey } from '@/i18n/translate';

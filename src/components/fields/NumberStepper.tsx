@@ -2,7 +2,7 @@ import { useDeferredValue, useEffect, useId, useRef, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 
 import { useT } from '@/i18n/useLanguage';
-import { describedError } from '@/platform/describedError';
+import { describedError } from '@/platform/controls';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

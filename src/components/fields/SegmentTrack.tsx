@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
-import { chosenState } from '@/platform/chosenState';
+import { chosenState, spoken } from '@/platform/controls';
 import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
-import { spoken } from '@/platform/spoken';
 import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

@@ -1,9 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
-import { chosenState } from '@/platform/chosenState';
-import { pressOnSpace } from '@/platform/pressOnSpace';
-import { spoken } from '@/platform/spoken';
+import { chosenState, pressOnSpace, spoken } from '@/platform/controls';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

@@ -1,8 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
-import { pressOnSpace } from '@/platform/pressOnSpace';
-import { spoken } from '@/platform/spoken';
+import { pressOnSpace, spoken } from '@/platform/controls';
 import { animateLayout } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import type { ToneName } from '@/theme/tones';

@@ -2,7 +2,7 @@ import type { EventArg, NavigationAction } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type RefObject } from 'react';
 
 import { useT } from '@/i18n/useLanguage';
-import { askBeforeClosing } from '@/platform/askBeforeClosing';
+import { askBeforeClosing } from '@/platform/browserPage';
 
 import { AppDialog } from '../overlays/AppDialog';
 

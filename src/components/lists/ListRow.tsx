@@ -9,8 +9,7 @@ import {
 } from 'react-native';
 import { TouchableRipple } from 'react-native-paper';
 
-import { chosenState } from '@/platform/chosenState';
-import { pressOnSpace } from '@/platform/pressOnSpace';
+import { chosenState, pressOnSpace } from '@/platform/controls';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

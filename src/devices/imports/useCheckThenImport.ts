@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import { newId } from '@/api/newId';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import type { Message } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import type { ColumnMapping } from './columnMapping';
 import type { PickedTable } from './useCsvImport';

@@ -1,6 +1,7 @@
 import type { StatusTone } from '@/components/display/statusTone';
 import { purchaseExpiryTone } from '@/features/stock/batches/batch';
 import {
+  dayNumber,
   dayParts,
   formatBusinessDate,
   formatDayLabel,
@@ -8,7 +9,6 @@ import {
   isIsoDate,
   shortDate as paddedDate,
 } from '@/format/dates';
-import { dayNumber } from '@/format/days';
 import { t, type TextKey } from '@/i18n/translate';
 
 /** Whole days from one business date to another; negative when the second is earlier. */

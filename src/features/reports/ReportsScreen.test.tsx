@@ -1,8 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { RefreshControl, Share } from 'react-native';
 
-import { todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, todayIst } from '@/format/dates';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 

@@ -1,6 +1,5 @@
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { formatDateTime, formatDayLabel, todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatDateTime, formatDayLabel, todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 

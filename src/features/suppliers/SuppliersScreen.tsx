@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-import { newId } from '@/api/newId';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
+import { newId } from '@/platform/newId';
 
 import { SupplierDetail } from './SupplierDetail';
 import { SupplierList, useSupplierList } from './SupplierList';

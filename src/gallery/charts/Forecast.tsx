@@ -1,7 +1,6 @@
 import { ChartCard } from '@/charts/ChartCard';
 import { LineChart } from '@/charts/LineChart';
-import { formatDayLabel } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatDayLabel } from '@/format/dates';
 
 import { SampleChip } from './SampleChip';
 

@@ -1,4 +1,4 @@
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 /** Stands for today in every sample; a Tuesday. */
 export const TODAY = '2026-10-13';

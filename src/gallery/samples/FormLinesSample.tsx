@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
@@ -24,6 +23,7 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useAction } from '@/data/useAction';
 import { useStore } from '@/data/useStore';
 import { parseDecimal } from '@/format/typed';
+import { newId } from '@/platform/newId';
 
 interface OrderLine extends FormLine {
   name: string;

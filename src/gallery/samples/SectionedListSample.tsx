@@ -8,8 +8,7 @@ import { sectionsOf } from '@/components/lists/listSections';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useListEntrance } from '@/components/lists/useListEntrance';
 import { BottomSheet } from '@/components/overlays/ModalHost';
-import { formatDayLabel } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatDayLabel } from '@/format/dates';
 
 const RECEIPTS = Array.from({ length: 2000 }, (_, index) => ({
   id: `GR/2627/${String(2000 - index).padStart(5, '0')}`,

@@ -1,9 +1,9 @@
-import { newId } from '@/api/newId';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import type { Product } from '@/features/catalog/products/product';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import type { Bill } from './bill';
 import type { AddedLine } from '../lineReview/orderedQuantity';

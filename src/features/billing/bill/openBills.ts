@@ -1,5 +1,5 @@
-import { newId } from '@/api/newId';
 import { createStore, type Store } from '@/data/useStore';
+import { newId } from '@/platform/newId';
 
 import { isBlank, NOTHING_SOLD, type Bill } from './bill';
 

@@ -1,4 +1,3 @@
-import { newId } from '@/api/newId';
 import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/useStore';
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
@@ -6,6 +5,7 @@ import type { Product } from '@/features/catalog/products/product';
 import type { Customer } from '@/features/customers/customer';
 import { t } from '@/i18n/translate';
 import { announce } from '@/platform/accessibility';
+import { newId } from '@/platform/newId';
 
 import { NOTHING_SOLD, type Bill, type BillPrescription } from '../bill/bill';
 import {

@@ -1,4 +1,4 @@
-import { newId } from '@/api/newId';
+import { newId } from '@/platform/newId';
 import { listSecrets, readSecret, removeSecret, writeSecret } from '@/platform/secureStore';
 import { createQueue } from '@/session/createQueue';
 

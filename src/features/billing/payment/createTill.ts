@@ -1,12 +1,12 @@
 import { ApiError, isRefusal } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import type { Toaster } from '@/components/feedback/useSnackbar';
 import { createStore } from '@/data/useStore';
 import type { SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { t } from '@/i18n/translate';
 import { hasScreen, openScreen } from '@/navigation/openScreen';
+import { newId } from '@/platform/newId';
 
 import type { Bill } from '../bill/bill';
 import { quantityPlus, type BillLine } from '../bill/billLine';

@@ -1,6 +1,6 @@
-import { newId } from '@/api/newId';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { parseDecimal } from '@/format/typed';
+import { newId } from '@/platform/newId';
 
 /** One part of the money for a bill, as typed. */
 export interface PaymentPart {

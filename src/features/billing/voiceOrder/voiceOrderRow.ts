@@ -1,9 +1,9 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { searchProducts, type Product, type ProductSummary } from '@/features/catalog/products/product';
 import { needsPharmacist } from '@/features/catalog/products/schedules';
 import { t } from '@/i18n/translate';
+import { newId } from '@/platform/newId';
 
 import type { ParsedOrderItem } from './parseOrder';
 import { orderedQuantity, quantityOk, type AddedLine, type LineDraft } from '../lineReview/orderedQuantity';

@@ -14,7 +14,7 @@ import { SkeletonList } from '@/components/states/Skeleton';
 import { useScansTaken } from '@/devices/scanning/useScansTaken';
 import { AppSearch } from '@/devices/search/AppSearch';
 import { useT } from '@/i18n/useLanguage';
-import { KEEP_FOCUS } from '@/platform/keepFocus';
+import { KEEP_FOCUS } from '@/platform/controls';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

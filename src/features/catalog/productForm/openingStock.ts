@@ -1,11 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
 import { newBatchOf, newBatchProblems } from '@/features/stock/batches/batch';
 import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Translate } from '@/i18n/translate';
+import { newId } from '@/platform/newId';
 
 import type { ProductFields } from './productFields';
 import { defaultPack } from '../products/pack';

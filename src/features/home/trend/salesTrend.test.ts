@@ -1,5 +1,5 @@
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import { liveDays, referenceFigures } from './salesTrend';
 import { longDay, trendView } from './trendTexts';

@@ -1,7 +1,7 @@
 import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
 import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 import type { TodaysSales } from '../dashboard/dashboardSummary';
 

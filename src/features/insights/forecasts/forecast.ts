@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { dayNumber } from '@/format/days';
+import { dayNumber } from '@/format/dates';
 
 /** What is expected, with the range in which it lies about four times out of five. */
 export interface LikelyFigure {

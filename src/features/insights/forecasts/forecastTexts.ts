@@ -2,8 +2,7 @@ import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { formatBusinessDate, formatDayLabel } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatBusinessDate, formatDayLabel } from '@/format/dates';
 import { formatInr, formatPercent, formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
+import { newId } from '@/platform/newId';
 
 import { pharmacyPayload, type OwnerField, type PharmacyField } from './pharmacyFields';
 

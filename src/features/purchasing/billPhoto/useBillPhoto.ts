@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
@@ -10,6 +9,7 @@ import type { CapturedImage, OcrDevice } from '@/devices/photos/useOcr';
 import { createSupplier, type SupplierPrefill, type SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import { billDate, readBill, type BillReading } from './billReading';

@@ -1,5 +1,4 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProducts, type Product } from '@/features/catalog/products/product';
@@ -7,6 +6,7 @@ import { fetchActiveSuppliers, type SupplierSummary } from '@/features/suppliers
 import { isIsoDate } from '@/format/dates';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import { fetchOrder, type OrderRequestLine, type OrderSuggestion, type PurchaseOrder } from './purchaseOrder';
 

@@ -1,9 +1,9 @@
-import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import type { Product } from '@/features/catalog/products/product';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
 import { message } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import { isSellPrice, sellText, type SellSetting } from './sellPrice';
 import type { PurchaseOrderLine } from '../orders/purchaseOrder';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { dialogMessage, fieldErrors } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { FormError } from '@/components/feedback/FormError';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { AppDialog } from '@/components/overlays/AppDialog';
@@ -12,6 +11,7 @@ import { formatInr } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import { blankCount, recordCashCount, type CashCountResult } from './cashCount';

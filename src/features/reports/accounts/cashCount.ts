@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
+import { newId } from '@/platform/newId';
 
 export interface CashCountRequest {
   branchId: string;

@@ -1,6 +1,5 @@
 import { startYearOf } from '@/features/setup/years/financialYear';
-import { dayParts, todayIst } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, dayParts, todayIst } from '@/format/dates';
 
 /** The spans that every report offers; a year begins in April. */
 export const REPORT_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { addDays } from '@/format/days';
+import { addDays } from '@/format/dates';
 
 /** What a branch sold on one day, in rupees with GST. */
 export interface SalesSummaryDay {

@@ -1,7 +1,6 @@
 import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
-import { formatDayLabel } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatDayLabel } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { t } from '@/i18n/translate';
 

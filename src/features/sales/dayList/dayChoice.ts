@@ -1,5 +1,4 @@
-import { isIsoDate } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, isIsoDate } from '@/format/dates';
 
 /** Which day's bills are wanted: today and yesterday move on at midnight, a date stays. */
 export type DayChoice = 'today' | 'yesterday' | { date: string };

@@ -1,6 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { todayIst } from '@/format/dates';
-import { dayNumber } from '@/format/days';
+import { dayNumber, todayIst } from '@/format/dates';
 
 /** From 1 April to 31 March. */
 export interface FinancialYear {

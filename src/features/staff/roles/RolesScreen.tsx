@@ -1,4 +1,3 @@
-import { newId } from '@/api/newId';
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
 import { StatusChip } from '@/components/display/StatusChip';
@@ -16,6 +15,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchRoles, roleIcon, shownPermissionCount, type Role } from './role';

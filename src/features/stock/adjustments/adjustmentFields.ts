@@ -1,11 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import type { AdjustmentRequestLine } from './adjustment';
 import { needsNotes, reasonMeta, type AdjustmentReason } from './adjustmentReasons';

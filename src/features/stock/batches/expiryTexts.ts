@@ -1,7 +1,6 @@
 import { statusOf } from '@/components/display/statusTexts';
 import type { Status, StatusTone } from '@/components/display/statusTone';
-import { todayIst } from '@/format/dates';
-import { dayNumber } from '@/format/days';
+import { dayNumber, todayIst } from '@/format/dates';
 import { t } from '@/i18n/translate';
 
 import { EXPIRY_STATUS, expiryTone } from './batch';

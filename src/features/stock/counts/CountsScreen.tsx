@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { newId } from '@/api/newId';
 import { ProgressRing } from '@/charts/ProgressRing';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
@@ -22,6 +21,7 @@ import { formatRelative } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { newId } from '@/api/newId';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { SelectField } from '@/components/fields/SelectField';
@@ -13,6 +12,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { formatExpiry } from '@/format/dates';
 import { parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import { saveCounted, type StockCount } from './count';

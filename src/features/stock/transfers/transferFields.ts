@@ -1,11 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/api/newId';
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import type { TransferRequestLine } from './transfer';
 import { fetchProductStock, type ProductStockView } from '../productStock/productStock';

@@ -1,6 +1,5 @@
 import type { TimelineItem } from '@/components/cards/Timeline';
-import { formatBusinessDate } from '@/format/dates';
-import { addDays } from '@/format/days';
+import { addDays, formatBusinessDate } from '@/format/dates';
 import { t } from '@/i18n/translate';
 
 import type { StockTransfer } from './transfer';

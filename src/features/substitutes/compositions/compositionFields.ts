@@ -1,7 +1,7 @@
 import { errorsByLine } from '@/api/formErrors';
-import { newId } from '@/api/newId';
 import { decimalText, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
 import type {
   Composition,

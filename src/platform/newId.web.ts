@@ -1,5 +1,5 @@
 /** A random version-4 UUID, also on a page that came over plain HTTP, where `randomUUID` is missing. */
-export function randomId(): string {
+export function newId(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;
   bytes[8] = ((bytes[8] ?? 0) & 0x3f) | 0x80;

@@ -1,2 +1,0 @@
-/** An app has all its files with it. */
-export async function loadPageAgain(): Promise<void> {}
