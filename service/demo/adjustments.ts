@@ -1,5 +1,4 @@
-import type { AdjustmentRequestLine } from '@/features/stock/adjustments/adjustment';
-import type { AdjustmentReason } from '@/features/stock/adjustments/adjustmentReasons';
+import type { AdjustmentRequestLine, AdjustmentReason } from '@/features/stock/adjustments/adjustment';
 
 import type { Demo } from './demo';
 import { BRANCHES } from './organizations';

@@ -1,5 +1,5 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import { REASON_META } from '@/features/stock/adjustments/adjustmentReasons';
+import { REASON_META } from '@/features/stock/adjustments/adjustment';
 import { todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 

@@ -6,15 +6,13 @@ import {
   mayDecide,
   mayWithdraw,
   MOST_LINES,
+  needsNotes,
+  REASON_META,
+  type AdjustmentReason,
   type AdjustmentRequestLine,
   type AdjustmentStatus,
   type StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
-import {
-  needsNotes,
-  REASON_META,
-  type AdjustmentReason,
-} from '@/features/stock/adjustments/adjustmentReasons';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';
@@ -139,11 +137,11 @@ export function replaceAdjustment(service: Service, user: User, adjustment: Adju
 export function approversOf(state: State, adjustment: Adjustment): User[] {
   const { branchId } = adjustment;
   const branch = state.branches.get(branchId);
-  const { allowSelfApprovedAdjustments } = settingsOf(state, branch?.organizationId ?? '');
+  const settings = settingsOf(state, branch?.organizationId ?? '');
   return state.users
     .where({ organizationId: branch?.organizationId })
     .filter((user) => permissionsAt(state, user, branchId).includes('inventory.adjust.approve'))
-    .filter(({ id }) => mayApprove(adjustment, id, allowSelfApprovedAdjustments));
+    .filter(({ id }) => mayApprove(adjustment, id, settings));
 }
 
 function isApprover(state: State, adjustment: Adjustment, user: User): boolean {

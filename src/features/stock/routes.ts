@@ -1,7 +1,7 @@
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-import type { AdjustmentReason } from './adjustments/adjustmentReasons';
+import type { AdjustmentReason } from './adjustments/adjustment';
 
 declare global {
   namespace ReactNavigation {

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
@@ -5,6 +7,7 @@ import { KpiCard } from '@/components/cards/KpiCard';
 import { Timeline } from '@/components/cards/Timeline';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useResponsive } from '@/components/layout/useResponsive';
@@ -12,19 +15,32 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { useScreenData } from '@/data/useScreenData';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
+import { useRecordAction } from '@/data/useRecordAction';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
+import { fetchSettings } from '@/features/setup/settings/settings';
 import { formatExpiry } from '@/format/dates';
+import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { ADJUSTMENT_EVENTS, fetchAdjustment, type AdjustmentLine } from './adjustment';
+import {
+  ADJUSTMENT_EVENTS,
+  decideAdjustment,
+  fetchAdjustment,
+  mayApprove,
+  mayDecide,
+  mayWithdraw,
+  type AdjustmentDecision,
+  type AdjustmentLine,
+  type StockAdjustment,
+} from './adjustment';
 import { AdjustmentRequest } from './AdjustmentRequest';
 import { adjustmentTimeline, reasonLabel } from './adjustmentTexts';
 import { QuantityChange } from './QuantityChange';
-import { useAdjustmentDecisions } from './useAdjustmentDecisions';
 import { countOf, signedQuantity } from '../stockTexts';
 
 interface AdjustmentDetailProps {
@@ -46,8 +62,10 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
   const { api, canOrgWide } = useAuth();
   const adjustment = useScreenData(() => fetchAdjustment(api, id), [id]);
   useNotificationEffect(ADJUSTMENT_EVENTS, () => void adjustment.reload());
-  const { approve, reject, withdraw, canDecide, canWithdraw, isHeldBack, wasApprovedHere } =
-    useAdjustmentDecisions(adjustment, onChange);
+  const { approve, reject, withdraw, canDecide, canWithdraw, isHeldBack, wasApprovedHere } = useDecisions(
+    adjustment,
+    onChange,
+  );
 
   const { data } = adjustment;
   useHeaderTitle(navigation, data && reasonLabel(data.reason), !embedded);
@@ -141,6 +159,45 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
       )}
     </DataScreen>
   );
+}
+
+/** What the viewer may decide about a request that waits: approve or reject it, or withdraw their own. */
+function useDecisions({ data, setData, reload }: ScreenQuery<StockAdjustment>, onChange?: () => void) {
+  const t = useT();
+  const { api, can, user } = useAuth();
+  const { show } = useSnackbar();
+  const [wasApprovedHere, setWasApprovedHere] = useState(false);
+
+  const isWaiting = data !== undefined && mayDecide(data);
+  const canWithdraw = isWaiting && mayWithdraw(data, user?.id);
+  const canDecide = isWaiting && can('inventory.adjust.approve');
+  const settings = useOptionalQuery(() => fetchSettings(api), [], {
+    enabled: canDecide && canWithdraw,
+    staleMs: 0,
+  });
+
+  const decision = (kind: AdjustmentDecision, done: TextKey) => ({
+    send: (asked: StockAdjustment, { reason, idempotencyKey }: { reason: string; idempotencyKey: string }) =>
+      decideAdjustment(api, asked.id, kind, { note: reason || null, idempotencyKey }),
+    onDone: (decided: StockAdjustment) => {
+      setData(decided);
+      if (kind === 'approve') setWasApprovedHere(true);
+      show(t(done), { tone: 'success' });
+      onChange?.();
+    },
+    onRefused: () => void reload(),
+  });
+
+  return {
+    approve: useRecordAction(decision('approve', 'stock.adjust.approved')),
+    reject: useRecordAction(decision('reject', 'stock.adjust.rejected')),
+    withdraw: useRecordAction(decision('cancel', 'stock.adjust.withdrawn')),
+    canDecide,
+    canWithdraw,
+    /** Their own request, which the pharmacy's rule leaves to somebody else. */
+    isHeldBack: canDecide && !mayApprove(data, user?.id, settings.data),
+    wasApprovedHere,
+  };
 }
 
 /** Why one's own request can't be approved; where nobody else could do it either, with the way to the rule. */

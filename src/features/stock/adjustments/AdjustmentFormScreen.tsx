@@ -14,9 +14,11 @@ import { SplitColumns } from '@/components/layout/Columns';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { DataScreen } from '@/components/states/DataScreen';
+import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
+import { fetchSettings } from '@/features/setup/settings/settings';
 import { optional } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
@@ -25,11 +27,18 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { requestAdjustment } from './adjustment';
+import {
+  lacksNotes,
+  mayApproveOwn,
+  needsNotes,
+  reasonMeta,
+  requestAdjustment,
+  USUAL_REASON,
+  type AdjustmentReason,
+} from './adjustment';
 import {
   emptyLine,
   firstLine,
-  lacksNotes,
   OF_PRODUCT,
   problemsOf,
   requestLine,
@@ -37,9 +46,7 @@ import {
   type AdjustmentFormLine,
 } from './adjustmentFields';
 import { AdjustmentLineCard } from './AdjustmentLineCard';
-import { needsNotes, reasonMeta, USUAL_REASON, type AdjustmentReason } from './adjustmentReasons';
 import { reasonOptions } from './adjustmentTexts';
-import { useSelfApproval } from './useSelfApproval';
 import { fetchBatches } from '../batches/batch';
 import { fetchLocations, type Location } from '../locations/location';
 import { LocationsMissing, StockLines } from '../StockLines';
@@ -100,7 +107,8 @@ function AdjustmentForm({ locations, first, navigation, route }: AdjustmentFormP
   }, [lines, firstKey, onlyLacksQuantity]);
 
   const mayApprove = can('inventory.adjust.approve');
-  const changesNow = useSelfApproval(mayApprove) && mayApprove;
+  const settings = useOptionalQuery(() => fetchSettings(api), [], { enabled: mayApprove, staleMs: 0 });
+  const changesNow = mayApprove && mayApproveOwn(settings.data);
   const setting = { reason, locations };
 
   const chooseReason = (chosen: AdjustmentReason) => {

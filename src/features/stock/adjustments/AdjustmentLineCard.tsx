@@ -17,8 +17,8 @@ import { parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
+import { reasonMeta } from './adjustment';
 import { readLine, type AdjustmentFormLine, type LineSetting } from './adjustmentFields';
-import { reasonMeta } from './adjustmentReasons';
 import { QuantityChange } from './QuantityChange';
 import { locationOption } from '../locations/locationTexts';
 

@@ -9,8 +9,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ADJUSTMENT_STATUS, type StockAdjustment } from './adjustment';
-import { reasonMeta } from './adjustmentReasons';
+import { ADJUSTMENT_STATUS, reasonMeta, type StockAdjustment } from './adjustment';
 import { reasonLabel } from './adjustmentTexts';
 import { momentText } from '../stockTexts';
 

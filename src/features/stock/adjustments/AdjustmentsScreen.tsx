@@ -27,13 +27,14 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import {
   ADJUSTMENT_EVENTS,
   ADJUSTMENT_STATUS,
+  directionLook,
   fetchAdjustments,
+  reasonMeta,
   USUAL_FILTER,
   type AdjustmentFilter,
   type AdjustmentSummary,
 } from './adjustment';
 import { AdjustmentDetail } from './AdjustmentDetail';
-import { directionLook, reasonMeta } from './adjustmentReasons';
 import { adjustmentsByDay, reasonLabel } from './adjustmentTexts';
 import { countOf } from '../stockTexts';
 

@@ -1,8 +1,8 @@
 import { messageText } from '@/i18n/message';
 import { testProduct } from '@/testing/products';
 
+import type { AdjustmentReason } from './adjustment';
 import { emptyLine, problemsOf, readLine, requestLine, type AdjustmentFormLine } from './adjustmentFields';
-import type { AdjustmentReason } from './adjustmentReasons';
 import type { ProductBatch } from '../batches/batch';
 import type { Location } from '../locations/location';
 

@@ -7,8 +7,7 @@ import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 
-import type { AdjustmentRequestLine } from './adjustment';
-import { needsNotes, reasonMeta, type AdjustmentReason } from './adjustmentReasons';
+import { reasonMeta, type AdjustmentReason, type AdjustmentRequestLine } from './adjustment';
 import {
   fetchBatches,
   newBatchOf,
@@ -18,11 +17,6 @@ import {
   type ProductBatch,
 } from '../batches/batch';
 import { onlyLocation, type Location } from '../locations/location';
-
-/** Some reasons say nothing without notes. */
-export function lacksNotes(reason: AdjustmentReason, notes: string): boolean {
-  return needsNotes(reason) && !notes.trim();
-}
 
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
 export interface AdjustmentFormLine extends FormLine, NewBatchFields {

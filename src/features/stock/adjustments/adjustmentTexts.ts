@@ -5,8 +5,12 @@ import { todayIst } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
-import type { AdjustmentSummary, StockAdjustment } from './adjustment';
-import { REASON_META, type AdjustmentReason } from './adjustmentReasons';
+import {
+  REASON_META,
+  type AdjustmentReason,
+  type AdjustmentSummary,
+  type StockAdjustment,
+} from './adjustment';
 import { dayTitle, momentText } from '../stockTexts';
 
 const REASONS = Object.keys(REASON_META) as AdjustmentReason[];

@@ -26,7 +26,7 @@ import { BatchRow } from './BatchRow';
 import { fetchProductStock, type BatchStock, type ProductStockView } from './productStock';
 import { ReorderLevelCard, useReorderLevel } from './ReorderLevelCard';
 import { StockHero } from './StockHero';
-import { writeOffReason } from '../adjustments/adjustmentReasons';
+import { writeOffReason } from '../adjustments/adjustment';
 import { EXPIRY_STATUS, fullestPlace } from '../batches/batch';
 import { isLow } from '../lowStock/lowStock';
 
