@@ -3,7 +3,6 @@ import { barcodeRoutes } from './catalog/barcodeRoutes';
 import { catalogImportRoutes } from './catalog/catalogImportRoutes';
 import { manufacturerRoutes } from './catalog/manufacturerRoutes';
 import { productRoutes } from './catalog/productRoutes';
-import { collectionRoutes } from './customers/collectionRoutes';
 import { customerAccountRoutes } from './customers/customerAccountRoutes';
 import { customerRoutes } from './customers/customerRoutes';
 import { refillRoutes } from './customers/refillRoutes';
@@ -82,7 +81,6 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   printerProfileRoutes,
   customerRoutes,
   customerAccountRoutes,
-  collectionRoutes,
   refillRoutes,
   supplierRoutes,
   purchaseOrderRoutes,

@@ -10,7 +10,8 @@ import { accountOf, balanceOf } from '../ledger/dues';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
-import { refuse } from '../server/refuse';
+import { nextVersion } from '../server/nextVersion';
+import { checkPart, refuse } from '../server/refuse';
 import { checkAddress } from '../setup/address';
 import { gstinFault } from '../setup/gstinFault';
 import { settingsOf, type Settings } from '../setup/settings';
@@ -46,13 +47,19 @@ export function addCustomer(state: State, given: CustomerInput, user: User): Cus
   });
 }
 
+export interface CustomerChange {
+  customer: CustomerInput;
+  version: number;
+}
+
+export function changeCustomer(state: State, known: Customer, change: CustomerChange, user: User): Customer {
+  const version = nextVersion(known, change);
+  const checked = checkPart('customer', () => checkCustomer(state, change.customer, user, known));
+  return state.customers.put({ ...known, ...checked, version });
+}
+
 /** What is said about a customer, as it is kept. */
-export function checkCustomer(
-  state: State,
-  given: CustomerInput,
-  user: User,
-  edited?: Customer,
-): CustomerInput {
+function checkCustomer(state: State, given: CustomerInput, user: User, edited?: Customer): CustomerInput {
   const name = checkName(given.name, 'customer');
   const digits = phoneDigits(given.mobile ?? '');
   const mobile = mobileDigits(digits);

@@ -1,39 +1,51 @@
-import type { CustomerMedicines } from '@/features/customers/account/customerAccount';
-import { isReceivable, type Receivable } from '@/features/customers/receivables/receivable';
+import { latestFirst } from '@/features/customers/account/customerAccount';
 import { todayIst } from '@/format/dates';
 
-import { medicinesOn, rememberedBills } from './boughtMedicines';
-import { accountOf, duesOf } from '../ledger/dues';
+import {
+  cancelCollection,
+  collect,
+  medicinesOf,
+  receivablesOf,
+  type CollectionRequest,
+} from './customerAccount';
 import { statementOf } from '../ledger/statement';
-import { ownRecords } from '../records/records';
+import { cancelReason } from '../money/cancelReason';
+import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
+import { pageOf } from '../server/pageOf';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { permissionsAt } from '../staff/rights';
 
-/** What customers owe and why, and what they buy. */
-export function customerAccountRoutes({ get }: Api, { state, now }: Service): void {
+/** What customers owe and why, what they have paid, and what they buy. */
+export function customerAccountRoutes({ get, post }: Api, service: Service): void {
+  const { state, now } = service;
   const customers = byId(state.customers, 'customer.not_found');
+  const collections = byId(state.collections, 'collection.not_found');
 
-  get('/customers/receivables', 'customers.view', ({ user }): Receivable[] =>
-    ownRecords(state.customers, user)
-      .map(({ id, name, mobile }) => ({
-        customerId: id,
-        customerName: name,
-        mobile,
-        ...duesOf(accountOf(state.customerLedger, id), todayIst(now())),
-      }))
-      .filter(isReceivable),
-  );
+  get('/customers/receivables', 'customers.view', ({ user }) => receivablesOf(state, user, todayIst(now())));
 
   get('/customers/:id/statement', 'customers.view', customers, ({ id }) =>
     statementOf(state.customerLedger, id, todayIst(now())),
   );
 
-  get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }): CustomerMedicines => {
-    const invoices = rememberedBills(state, id, todayIst(now()));
-    // Only a bill that the user may look at can be repeated.
-    const last = invoices.find(({ branchId }) => permissionsAt(state, user, branchId).includes('sales.view'));
-    return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(invoices) };
+  get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }) =>
+    medicinesOf(state, user, id, todayIst(now())),
+  );
+
+  get('/customers/collections', 'customers.view', ({ user, query }) => {
+    const customer = ownRecord(state.customers, user, query.customerId ?? '');
+    const found = customer ? state.collections.where({ customerId: customer.id }) : [];
+    return pageOf(found.reverse().sort(latestFirst), query);
   });
+
+  post('/customers/collections', 'sales.create', ({ user, branch, body }) => {
+    const request = body as CollectionRequest;
+    const customer = ownRecord(state.customers, user, request.customerId) ?? refuse('customer.not_found');
+    return collect(service, user, branch, customer, request);
+  });
+
+  post('/customers/collections/:id/cancel', 'sales.cancel', collections, (collection, { body }) =>
+    cancelCollection(service, collection, cancelReason('collection', body)),
+  );
 }

@@ -5,14 +5,12 @@ import {
   type Customer as ShownCustomer,
 } from '@/features/customers/customer';
 
-import { addCustomer, checkCustomer, shownCustomer, type Customer } from './customer';
+import { addCustomer, changeCustomer, shownCustomer, type Customer, type CustomerChange } from './customer';
 import { importParties } from '../imports/partyImport';
 import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 
 export function customerRoutes({ get, post, put }: Api, service: Service): void {
@@ -30,12 +28,9 @@ export function customerRoutes({ get, post, put }: Api, service: Service): void 
     answer(addCustomer(state, body as CustomerInput, user)),
   );
 
-  put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) => {
-    const { customer: given } = body as { customer: CustomerInput };
-    const version = nextVersion(customer, body);
-    const checked = checkPart('customer', () => checkCustomer(state, given, user, customer));
-    return answer(state.customers.put({ ...customer, ...checked, version }));
-  });
+  put('/customers/:id', 'customers.manage', customers, (customer, { user, body }) =>
+    answer(changeCustomer(state, customer, body as CustomerChange, user)),
+  );
 
   post('/customers/imports', 'customers.manage', (call) =>
     importParties(service, call, {

@@ -1,8 +1,7 @@
 import type { ReminderRequest } from '@/features/customers/refills/refillReminder';
 import { todayIst } from '@/format/dates';
 
-import { refillsOf } from './findRefills';
-import { recordReminder } from './refillReminder';
+import { recordReminder, refillsOf } from './refill';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import type { Service } from '../server/service';

@@ -5,7 +5,7 @@ import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom, type Random } from './random';
 import { ACCOUNT_CUSTOMER } from './sales';
 import { CHEQUE } from './settings';
-import { cancelCollection, collect } from '../customers/collection';
+import { cancelCollection, collect } from '../customers/customerAccount';
 import { openingBalance } from '../ledger/ledgerEntry';
 import { creditEntry } from '../sales/creditSale';
 import type { Branch } from '../setup/branch';

@@ -2,7 +2,7 @@ import { dayNumber, todayIst } from '@/format/dates';
 
 import type { Demo } from './demo';
 import { createRandom } from './random';
-import { recordReminder } from '../customers/refillReminder';
+import { recordReminder } from '../customers/refill';
 
 const DAYS = 60;
 const HELPFUL_PERCENT = 70;

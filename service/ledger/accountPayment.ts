@@ -1,106 +1,144 @@
-import { paymentProblems, type AccountPayment } from '@/features/ledger/accountPayment';
+import { randomUUID } from 'node:crypto';
+
+import { mayCancel, paymentProblems, type AccountPayment } from '@/features/ledger/accountPayment';
 import { isMoney } from '@/features/setup/paymentMethods/paymentMethod';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
+import { accountOf, balanceOf } from './dues';
 import { undoing, type LedgerEntry } from './ledgerEntry';
 import { isAmount } from '../money/amounts';
 import { countLateCash } from '../money/cashBook';
-import { ownRecord, type Records } from '../records/records';
-import type { State } from '../records/state';
+import { ownRecord } from '../records/records';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
 import { checkYearIsOpen, yearOf } from '../setup/financialYear';
+import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 
-/** Who pays or is paid, and what is owed. */
-interface Account {
+/** A customer pays, or a supplier is paid: how it is refused, numbered and booked. */
+const KINDS = {
+  Collection: { refusal: 'collection', document: 'RC', ledger: 'customerLedger' },
+  Payment: { refusal: 'supplier_payment', document: 'SP', ledger: 'supplierLedger' },
+} as const;
+
+type Kind = keyof typeof KINDS;
+
+/** Who pays or is paid. */
+interface Party {
+  id: string;
+  organizationId: string;
   name: string;
-  balance: number;
 }
 
-/** Which refusals are meant: of money from a customer, or of money for a supplier. */
-type Kind = 'collection' | 'supplier_payment';
+/**
+ * Takes money towards an account, which owes less from the payment's own day on. The payment's number is of the
+ * day on which it is written down.
+ */
+export function acceptPayment(
+  service: Service,
+  kind: Kind,
+  user: User,
+  branch: Branch,
+  party: Party,
+  payment: AccountPayment,
+) {
+  const { state, now } = service;
+  const { method, reference } = checkPayment(service, kind, user, party, payment);
+  const [id, today] = [randomUUID(), todayIst(now())];
+  const number = nextDocumentNumber(state, KINDS[kind].document, branch, today);
+  const accepted = { id, branchId: branch.id, paymentMethodId: method.id };
+  const { amount, date } = payment;
+  enter(service, kind, {
+    ...accepted,
+    organizationId: party.organizationId,
+    partyId: party.id,
+    type: kind,
+    date,
+    dueDate: null,
+    amount: -amount,
+    reference: number,
+    sourceId: id,
+    writtenOn: today,
+  });
+  return {
+    ...accepted,
+    number,
+    status: 'Posted' as const,
+    amount,
+    methodName: method.name,
+    reference,
+    cancelReason: null,
+  };
+}
 
 /** Refuses money on account that can't be right; gives the payment's method and its reference. */
-export function checkAccountPayment(
-  kind: Kind,
+function checkPayment(
   { state, now }: Service,
+  kind: Kind,
   user: User,
+  { id, name }: Party,
   payment: AccountPayment,
-  { name, balance }: Account,
 ): { method: PaymentMethod; reference: string | null } {
+  const { refusal, ledger } = KINDS[kind];
   const { amount, date } = payment;
   const method = ownRecord(state.paymentMethods, user, payment.paymentMethodId);
-  const owed = Math.max(0, balance);
+  const owed = Math.max(0, balanceOf(accountOf(state[ledger], id)));
   const terms = { balance: owed, methods: method ? [method] : [], today: todayIst(now()) };
   const problems = paymentProblems(payment, terms);
-  if (problems.amount || !isAmount(amount)) refuse(`${kind}.amount_invalid`, { field: 'amount' });
-  if (problems.date) refuse(`${kind}.date_future`);
+  if (problems.amount || !isAmount(amount)) refuse(`${refusal}.amount_invalid`, { field: 'amount' });
+  if (problems.date) refuse(`${refusal}.date_future`);
   checkYearIsOpen(state, user.organizationId, date);
   if (!method) return refuse('payment_method.not_found');
   const { name: methodName } = method;
-  if (!isMoney(method)) refuse(`${kind}.method_invalid`, { values: { methodName } });
+  if (!isMoney(method)) refuse(`${refusal}.method_invalid`, { values: { methodName } });
   if (!method.isActive) refuse('collection.method_inactive', { values: { methodName } });
-  if (problems.reference) refuse(`${kind}.reference_required`, { field: 'reference' });
+  if (problems.reference) refuse(`${refusal}.reference_required`, { field: 'reference' });
   if (problems.isAdvance) {
     const [requestAmount, max] = [amount, owed].map((sum) => formatInr(sum, { symbol: false }));
-    refuse(`${kind}.exceeds_balance`, {
+    refuse(`${refusal}.exceeds_balance`, {
       values: { requestAmount, max, customerName: name, supplierName: name },
     });
   }
   return { method, reference: optional(payment.reference) };
 }
 
-/** A customer pays, or a supplier is paid. */
-type PaymentEntry = 'Collection' | 'Payment';
+interface Cancellable {
+  id: string;
+  status: 'Posted' | 'Cancelled';
+  cancelReason: string | null;
+}
 
-/** The account owes less by the payment, from the payment's own day on. */
-export function bookPayment(
+/**
+ * The amount is owed again; the payment stays on record. The books of earlier days stay as they are, unless the
+ * payment was written into them only today.
+ */
+export function cancelPayment<Payment extends Cancellable>(
   service: Service,
-  type: PaymentEntry,
-  { id: partyId, organizationId }: { id: string; organizationId: string },
-  date: string,
-  payment: Pick<LedgerEntry, 'id' | 'amount' | 'branchId' | 'paymentMethodId'> & { number: string },
-): void {
-  const { id, number, amount, branchId, paymentMethodId } = payment;
-  enter(service, type, {
-    id,
-    organizationId,
-    partyId,
-    type,
-    date,
-    dueDate: null,
-    amount: -amount,
-    reference: number,
-    sourceId: id,
-    branchId,
-    paymentMethodId,
-    writtenOn: todayIst(service.now()),
-  });
-}
-
-/** The amount is owed again. The books of earlier days stay, unless the payment was written into them only today. */
-export function takePaymentBack(service: Service, type: PaymentEntry, { id }: { id: string }): void {
+  kind: Kind,
+  payment: Payment,
+  reason: string,
+): Payment {
   const { state, now } = service;
-  const entry = ledgerOf(state, type).get(id);
-  if (!entry) return;
-  const today = todayIst(now());
-  const { isClosed } = yearOf(state, entry.organizationId, startYearOf(entry.date));
-  const date = entry.writtenOn === today && !isClosed ? entry.date : today;
-  enter(service, type, undoing(entry, `${type}Cancelled`, date));
+  const { refusal, ledger } = KINDS[kind];
+  if (!mayCancel(payment)) refuse(`${refusal}.already_cancelled`);
+  const entry = state[ledger].get(payment.id);
+  if (entry) {
+    const today = todayIst(now());
+    const { isClosed } = yearOf(state, entry.organizationId, startYearOf(entry.date));
+    const date = entry.writtenOn === today && !isClosed ? entry.date : today;
+    enter(service, kind, undoing(entry, `${kind}Cancelled`, date));
+  }
+  return { ...payment, status: 'Cancelled', cancelReason: reason };
 }
 
-function enter({ state, now }: Service, type: PaymentEntry, entry: LedgerEntry): void {
-  ledgerOf(state, type).put(entry);
+function enter({ state, now }: Service, kind: Kind, entry: LedgerEntry): void {
+  state[KINDS[kind].ledger].put(entry);
   const isCash = state.paymentMethods.get(entry.paymentMethodId ?? '')?.kind === 'Cash';
   if (!isCash || entry.date === todayIst(now())) return;
-  countLateCash(state, entry, type === 'Collection' ? -entry.amount : entry.amount);
-}
-
-function ledgerOf({ customerLedger, supplierLedger }: State, type: PaymentEntry): Records<LedgerEntry> {
-  return type === 'Collection' ? customerLedger : supplierLedger;
+  countLateCash(state, entry, kind === 'Collection' ? -entry.amount : entry.amount);
 }

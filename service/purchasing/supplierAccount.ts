@@ -1,17 +1,15 @@
-import { randomUUID } from 'node:crypto';
-
-import { mayCancel, type AccountPayment } from '@/features/ledger/accountPayment';
+import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Payable } from '@/features/purchasing/payables/payable';
 import type {
   OpeningBalance,
   SupplierPayment as ShownPayment,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
-import { addDays, isIsoDate, todayIst } from '@/format/dates';
+import { addDays, isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';
-import { bookPayment, checkAccountPayment, takePaymentBack } from '../ledger/accountPayment';
-import { accountOf, balanceOf, duesOf } from '../ledger/dues';
+import { acceptPayment, cancelPayment } from '../ledger/accountPayment';
+import { accountOf, duesOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { isAmount } from '../money/amounts';
 import { ownRecords } from '../records/records';
@@ -19,7 +17,6 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
 import type { User } from '../staff/user';
 import type { Supplier } from '../suppliers/supplier';
 
@@ -88,30 +85,15 @@ export function paySupplier(
   supplier: Supplier,
   { paidOn, notes, ...request }: Omit<PaymentRequest, 'supplierId'>,
 ): SupplierPayment {
-  const { state, now } = service;
-  const { id: supplierId, name } = supplier;
-  const balance = balanceOf(accountOf(state.supplierLedger, supplierId));
   const given = { ...request, date: paidOn };
-  const { method, reference } = checkAccountPayment('supplier_payment', service, user, given, {
-    name,
-    balance,
-  });
-  const payment = state.supplierPayments.put({
-    id: randomUUID(),
-    branchId: branch.id,
-    supplierId,
-    number: nextDocumentNumber(state, 'SP', branch, todayIst(now())),
-    status: 'Posted',
+  const { methodName, ...accepted } = acceptPayment(service, 'Payment', user, branch, supplier, given);
+  return service.state.supplierPayments.put({
+    ...accepted,
+    supplierId: supplier.id,
     paidOn,
-    amount: request.amount,
-    paymentMethodId: method.id,
-    paymentMethodName: method.name,
-    reference,
+    paymentMethodName: methodName,
     notes: optional(notes),
-    cancelReason: null,
   });
-  bookPayment(service, 'Payment', supplier, paidOn, payment);
-  return payment;
 }
 
 /** The amount is owed again since its old day; the payment stays on record. */
@@ -120,7 +102,5 @@ export function cancelSupplierPayment(
   payment: SupplierPayment,
   reason: string,
 ): SupplierPayment {
-  if (!mayCancel(payment)) refuse('supplier_payment.already_cancelled');
-  takePaymentBack(service, 'Payment', payment);
-  return service.state.supplierPayments.put({ ...payment, status: 'Cancelled', cancelReason: reason });
+  return service.state.supplierPayments.put(cancelPayment(service, 'Payment', payment, reason));
 }

@@ -2,7 +2,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
 import { addDays, todayIst } from '@/format/dates';
 
-import type { Reminder } from '../customers/refillReminder';
+import type { Reminder } from '../customers/refill';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/salesInvoice';

@@ -1,5 +1,5 @@
 import { salesByDay } from './salesByDay';
-import type { Collection } from '../customers/collection';
+import type { Collection } from '../customers/customerAccount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { createState } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';

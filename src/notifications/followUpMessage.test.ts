@@ -1,5 +1,5 @@
 import type { Receivable } from '@/features/customers/receivables/receivable';
-import type { RefillDue } from '@/features/customers/refills/refillDue';
+import type { RefillDue } from '@/features/customers/refills/refill';
 import type { Payable } from '@/features/purchasing/payables/payable';
 import type { HomeDelivery } from '@/features/sales/deliveries/homeDelivery';
 

@@ -1,7 +1,7 @@
 import { DEFAULT_API_BASE_URL } from '@/api/config';
 import { createApiClient, type ApiClient } from '@/api/createApiClient';
 import { fetchReceivables } from '@/features/customers/receivables/receivable';
-import { fetchRefillsDue, fetchStoppedBuying } from '@/features/customers/refills/refillDue';
+import { fetchRefillsDue, fetchStoppedBuying } from '@/features/customers/refills/refill';
 import { fetchPayables } from '@/features/purchasing/payables/payable';
 import { fetchOpenDeliveries } from '@/features/sales/deliveries/homeDelivery';
 import { languagePreferences } from '@/i18n/languageStore';

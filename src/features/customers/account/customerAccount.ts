@@ -46,8 +46,8 @@ export interface CustomerCollection {
   cancelReason: string | null;
 }
 
-/** By the day on which the money came, the latest first. */
-export function byDayReceived(a: CustomerCollection, b: CustomerCollection): number {
+/** What was received last first, whenever it was written down. */
+export function latestFirst(a: CustomerCollection, b: CustomerCollection): number {
   return b.receivedOn.localeCompare(a.receivedOn);
 }
 

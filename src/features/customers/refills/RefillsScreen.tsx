@@ -19,7 +19,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchRefillsDue, fetchStoppedBuying, medicineNames } from './refillDue';
+import { fetchRefillsDue, fetchStoppedBuying, medicineNames } from './refill';
 import { sendRefillReminder, type Remindable } from './refillReminder';
 
 /** Whose regular medicines run out about now, and who no longer buys theirs. */

@@ -2,7 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import type { Translate } from '@/i18n/translate';
 
-import { medicineNames, type RefillDue } from './refillDue';
+import { medicineNames, type RefillDue } from './refill';
 
 export interface ReminderRequest {
   /** Whether the medicines are due, or no longer bought. */

@@ -1,7 +1,7 @@
-import type { RefillDue } from '@/features/customers/refills/refillDue';
+import type { RefillDue } from '@/features/customers/refills/refill';
 import { addDays } from '@/format/dates';
 
-import { findRefills, purchasesOn } from './findRefills';
+import { findRefills, purchasesOn } from './refill';
 import type { Invoice } from '../sales/salesInvoice';
 import { sameMedicines } from '../substitutes/composition';
 import { openTestPharmacy } from '../testPharmacy';

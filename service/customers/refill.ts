@@ -1,9 +1,13 @@
-import type { RefillDue as ShownRefill } from '@/features/customers/refills/refillDue';
+import { randomUUID } from 'node:crypto';
+
+import { earliestFirst, type RefillDue as ShownRefill } from '@/features/customers/refills/refill';
+import type { ReminderRequest } from '@/features/customers/refills/refillReminder';
 import { addDays, dayNumber, dayText } from '@/format/dates';
 
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/salesInvoice';
+import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 import { contentsOfProduct } from '../substitutes/composition';
 
@@ -99,8 +103,8 @@ export function findRefills(
     });
   };
   return {
-    due: due(-STOPPED_AFTER_DAYS, REMIND_AHEAD_DAYS).sort(byDueDay),
-    stopped: due(-FORGOTTEN_AFTER_DAYS, -STOPPED_AFTER_DAYS - 1).sort(byDueDay),
+    due: due(-STOPPED_AFTER_DAYS, REMIND_AHEAD_DAYS).sort(earliestFirst),
+    stopped: due(-FORGOTTEN_AFTER_DAYS, -STOPPED_AFTER_DAYS - 1).sort(earliestFirst),
   };
 }
 
@@ -114,7 +118,7 @@ function regularMedicines(purchases: Purchase[], since: number): RegularMedicine
       productName,
       dueOn: dayText((days.at(-1) ?? 0) + usualGap(days)),
     }))
-    .sort(byDueDay);
+    .sort(earliestFirst);
 }
 
 /** The median: months away from home don't make every later refill late. */
@@ -126,6 +130,21 @@ function usualGap(days: number[]): number {
   return Math.round((lower + upper) / 2);
 }
 
-function byDueDay(a: { dueOn: string }, b: { dueOn: string }): number {
-  return a.dueOn.localeCompare(b.dueOn);
+/** A customer was reminded of medicines by a branch: reports count who came back for them. */
+export interface Reminder extends ReminderRequest {
+  id: string;
+  branchId: string;
+  customerId: string;
+  sentAt: string;
+}
+
+/** `branchId` is where the sender works at that moment. */
+export function recordReminder(
+  { state, now }: Service,
+  branchId: string,
+  customerId: string,
+  { kind, productIds }: ReminderRequest,
+): void {
+  const sentAt = new Date(now()).toISOString();
+  state.reminders.put({ id: randomUUID(), branchId, customerId, kind, productIds, sentAt });
 }

@@ -10,6 +10,11 @@ export interface RefillDue {
   items: { productId: string; productName: string }[];
 }
 
+/** Whose medicines ran out first. */
+export function earliestFirst(a: Pick<RefillDue, 'dueOn'>, b: Pick<RefillDue, 'dueOn'>): number {
+  return a.dueOn.localeCompare(b.dueOn);
+}
+
 export function medicineNames({ items }: RefillDue): string {
   return items.map(({ productName }) => productName).join(', ');
 }
