@@ -2,20 +2,30 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { NumberStepper } from '@/components/fields/NumberStepper';
 import { SelectField } from '@/components/fields/SelectField';
 import { SwitchRow } from '@/components/fields/SwitchRow';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { hasCharacters, type PaperField, type PrinterFields, type TypedField } from './printerFields';
+import { drawReceipt, ReceiptDrawing } from './PaperDrawing';
+import {
+  charactersOf,
+  hasCharacters,
+  paperOf,
+  type PaperField,
+  type PrinterFields,
+  type TypedField,
+} from './printerFields';
 import { PRINTER_KIND_ICONS } from './printerProfile';
-import { printerKindOptions } from './printerTexts';
+import { describePaper, printerKindOptions } from './printerTexts';
 
 interface CardProps {
   fields: PrinterFields;
@@ -146,6 +156,49 @@ export function PaperCard({ fields, onChange, field, canEdit }: CardProps) {
   );
 }
 
+const HEIGHT = 200;
+
+/** Shows what a printer's measures mean: the paper, its margins, and a line of characters. */
+export function ReceiptPreview({ fields }: { fields: PrinterFields }) {
+  const t = useT();
+  const { app } = useAppTheme();
+  const [width, measure] = useLayoutWidth();
+  const paper = paperOf(fields);
+  const characters = charactersOf(fields) || 0;
+  const drawn = drawReceipt(paper, characters, { width, height: HEIGHT });
+
+  const label = () => {
+    if (!drawn) return t('setup.preview.empty');
+    const shape = drawn.isRoll ? 'roll' : 'sheet';
+    const chars = Math.round(characters);
+    return t(chars > 0 ? `setup.preview.${shape}Chars` : `setup.preview.${shape}`, {
+      width: paper.widthMm,
+      length: paper.lengthMm,
+      chars,
+    });
+  };
+
+  return (
+    <AppCard
+      icon="eye-outline"
+      title={t('setup.printerForm.preview')}
+      subtitle={paper.widthMm > 0 ? describePaper(paper) : t('setup.printerForm.setWidth')}
+    >
+      <View
+        accessible
+        role="img"
+        aria-label={label()}
+        onLayout={measure}
+        style={[styles.well, app.surfaces.well, { height: HEIGHT }]}
+        testID="printer-preview"
+      >
+        {drawn && <ReceiptDrawing receipt={drawn} width={width} height={HEIGHT} />}
+      </View>
+      <InfoNote compact>{t('setup.printerForm.manualHint')}</InfoNote>
+    </AppCard>
+  );
+}
+
 const styles = StyleSheet.create({
   sheet: {
     gap: spacing.sm,
@@ -157,4 +210,5 @@ const styles = StyleSheet.create({
   end: { alignSelf: 'center', width: '50%', minWidth: 140 },
   sides: { flexDirection: 'row', gap: spacing.md },
   side: { flex: 1 },
+  well: { borderRadius: radius.control, overflow: 'hidden' },
 });

@@ -32,7 +32,7 @@ import {
   withPreset,
   type TypedField,
 } from './printerFields';
-import { PaperCard, PrinterCard } from './PrinterFormCards';
+import { PaperCard, PrinterCard, ReceiptPreview } from './PrinterFormCards';
 import {
   addPrinterProfile,
   fetchAllPrinterProfiles,
@@ -43,7 +43,6 @@ import {
   type PrinterPreset,
   type PrinterProfile,
 } from './printerProfile';
-import { ReceiptPreview } from './ReceiptPreview';
 
 /** A new printer, or one to look at and to edit. */
 export function PrinterProfileFormScreen({ navigation, route }: ScreenProps<'PrinterProfileForm'>) {

@@ -1,14 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 
 import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { Fab } from '@/components/layout/Fab';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
-import { useCrowded } from '@/components/layout/useCrowded';
 import { SectionHeader } from '@/components/lists/SectionHeader';
-import { HIDDEN } from '@/components/motion/hidden';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
@@ -19,9 +16,8 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { DevicePrinterCard } from './DevicePrinterCard';
-import { boxesPath, drawThumb } from './paperDrawing';
-import { PaperShape } from './PaperShape';
-import { fetchAllPrinterProfiles, groupByPlace, type Paper, type PrinterProfile } from './printerProfile';
+import { PaperThumb } from './PaperDrawing';
+import { fetchAllPrinterProfiles, groupByPlace, type PrinterProfile } from './printerProfile';
 import { describePrinter } from './printerTexts';
 
 /** This device's receipt printer, and the papers for which the server lays documents out. */
@@ -128,24 +124,6 @@ function PrinterCard({ profile, enterIndex, onPress }: PrinterCardProps) {
     </AppCard>
   );
 }
-
-/** What paper a printer takes, at a glance. */
-function PaperThumb({ paper }: { paper: Paper }) {
-  const { colors } = useAppTheme();
-  const drawn = drawThumb(paper, THUMB);
-  if (useCrowded()) return null;
-  return (
-    <View {...HIDDEN}>
-      <Svg width={THUMB} height={THUMB}>
-        <PaperShape paper={drawn}>
-          <Path d={boxesPath(drawn.bands)} fill={colors.chartTrack} />
-        </PaperShape>
-      </Svg>
-    </View>
-  );
-}
-
-const THUMB = 56;
 
 const styles = StyleSheet.create({
   group: { gap: spacing.sm },

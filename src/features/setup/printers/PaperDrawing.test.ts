@@ -1,5 +1,4 @@
-import { drawReceipt, drawThumb } from './paperDrawing';
-import { paperPath } from './PaperShape';
+import { drawReceipt, drawThumb, paperPath } from './PaperDrawing';
 
 const SIDES = { marginLeftMm: 4, marginRightMm: 4 };
 const SPACE = { width: 360, height: 200 };

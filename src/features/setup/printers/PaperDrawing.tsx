@@ -1,9 +1,100 @@
+import { View } from 'react-native';
+import Svg, { Line, Path, Rect } from 'react-native-svg';
+
 import type { Box } from '@/charts/drawing/paths';
+import { useCrowded } from '@/components/layout/useCrowded';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { Paper } from './printerProfile';
 
+const THUMB = 56;
+
+/** What paper a printer takes, at a glance. */
+export function PaperThumb({ paper }: { paper: Paper }) {
+  const { colors } = useAppTheme();
+  const drawn = drawThumb(paper, THUMB);
+  if (useCrowded()) return null;
+  return (
+    <View {...HIDDEN}>
+      <Svg width={THUMB} height={THUMB}>
+        <PaperShape paper={drawn}>
+          <Path d={boxesPath(drawn.bands)} fill={colors.chartTrack} />
+        </PaperShape>
+      </Svg>
+    </View>
+  );
+}
+
+interface ReceiptDrawingProps extends Pick<Box, 'width' | 'height'> {
+  receipt: DrawnReceipt;
+}
+
+/** A receipt with its margins and a line of characters. */
+export function ReceiptDrawing({ receipt, ...size }: ReceiptDrawingProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Svg {...size}>
+      <PaperShape paper={receipt}>
+        {receipt.marginLines.map((line, position) => (
+          <Line key={position} {...line} stroke={colors.outline} strokeWidth={1} strokeDasharray={[4, 3]} />
+        ))}
+        <Path d={boxesPath(receipt.characters)} fill={colors.onSurfaceVariant} opacity={INK} />
+      </PaperShape>
+    </Svg>
+  );
+}
+
+interface PaperShapeProps {
+  paper: DrawnPaper;
+  /** What is printed on it, besides the lines of text. */
+  children?: React.ReactNode;
+}
+
+/** A paper with its lines of text. */
+function PaperShape({ paper: { sheet, isRoll, bars }, children }: PaperShapeProps) {
+  const { colors, dark } = useAppTheme();
+  return (
+    <>
+      <Path
+        d={paperPath(sheet, isRoll)}
+        fill={dark ? colors.surfaceContainerHighest : colors.surface}
+        stroke={colors.outline}
+        strokeWidth={1}
+      />
+      {children}
+      {bars.map((bar) => (
+        <Rect key={bar.y} {...bar} rx={bar.height / 2} fill={colors.onSurfaceVariant} opacity={INK} />
+      ))}
+    </>
+  );
+}
+
+const INK = 0.4;
+
+/** The paper's edge, all round; a roll is torn off at its end. */
+export function paperPath({ x, y, width, height }: Box, isRoll: boolean): string {
+  const right = x + width;
+  if (!isRoll) return `M${x},${y}H${right}V${y + height}H${x}Z`;
+
+  const tooth = Math.min(4, height / 10);
+  const base = y + height - tooth;
+  const count = Math.max(2, Math.round(width / (2 * tooth)));
+  const step = width / count;
+  const teeth = Array.from({ length: count }, (_, position) => {
+    const from = right - position * step;
+    return `L${from - step / 2},${y + height}L${from - step},${base}`;
+  });
+  return `M${x},${y}H${right}V${base}${teeth.join('')}Z`;
+}
+
+/** Many boxes as one shape, which is quicker to draw. */
+function boxesPath(boxes: readonly Box[]): string {
+  return boxes.map(({ x, y, width, height }) => `M${x},${y}h${width}v${height}h${-width}z`).join('');
+}
+
 /** A paper on screen, in points. */
-export interface DrawnPaper {
+interface DrawnPaper {
   sheet: Box;
   /** A roll is torn off at its end. */
   isRoll: boolean;
@@ -11,7 +102,7 @@ export interface DrawnPaper {
   bars: Box[];
 }
 
-interface DrawnReceipt extends DrawnPaper {
+export interface DrawnReceipt extends DrawnPaper {
   /** Where the margins end. */
   marginLines: { x1: number; y1: number; x2: number; y2: number }[];
   /** One for each character of a line; none when they would be too narrow to see. */
@@ -116,11 +207,6 @@ export function drawReceipt(
       height: 8,
     })).filter(isOn(sheet)),
   };
-}
-
-/** Many boxes as one shape, which is quicker to draw. */
-export function boxesPath(boxes: readonly Box[]): string {
-  return boxes.map(({ x, y, width, height }) => `M${x},${y}h${width}v${height}h${-width}z`).join('');
 }
 
 /** What is no length yet, because it is still being typed, counts as 0. */
