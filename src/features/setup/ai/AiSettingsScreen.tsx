@@ -23,12 +23,12 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   findFaults,
-  orgSettingsBody,
+  withPlanning,
   planningFields,
   REORDER_DAYS,
   type PlanningFields,
   type ReorderDays,
-} from './planningFields';
+} from './planningSettings';
 import { PrescriptionReadingCard } from './PrescriptionReadingCard';
 import {
   fetchPrescriptionSettings,
@@ -85,7 +85,7 @@ export function AiSettingsScreen() {
     if (Object.keys(found).length > 0) return focus(REORDER_DAYS.find((name) => found[name]));
     const isSaved = await run(async () => {
       if (isPlanningChanged && canPlan && settings && planning) {
-        const saved = await saveSettings(api, orgSettingsBody(settings, planning));
+        const saved = await saveSettings(api, withPlanning(settings, planning));
         page.setData((current) => current && { ...current, settings: saved });
         setPlanningChanges({});
       }

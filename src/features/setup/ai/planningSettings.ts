@@ -28,7 +28,7 @@ export function findFaults(fields: PlanningFields): Partial<Record<ReorderDays, 
 }
 
 /** The rules for selling go back as they were loaded. */
-export function orgSettingsBody(settings: Settings, fields: PlanningFields): SettingsChanges {
+export function withPlanning(settings: Settings, fields: PlanningFields): SettingsChanges {
   return {
     creditSalesEnabled: settings.creditSalesEnabled,
     defaultCreditLimit: settings.defaultCreditLimit,
