@@ -1,4 +1,4 @@
-import { roundBill } from '@/features/setup/settings/invoiceRounding';
+import { roundBill } from '@/features/setup/settings/settings';
 
 import type { Invoice, InvoiceLine } from './salesInvoice';
 import { toPaise } from '../money/amounts';

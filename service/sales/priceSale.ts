@@ -1,5 +1,5 @@
 import type { SaleRequest } from '@/features/billing/bill/saleRequest';
-import { roundBill } from '@/features/setup/settings/invoiceRounding';
+import { roundBill } from '@/features/setup/settings/settings';
 import { todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 

@@ -8,7 +8,7 @@ import { newBranch, type Branch } from './branch';
 import { isCurrentState } from './gstStates';
 import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
-import { firstSettings } from './settings';
+import { usualSettings } from './settings';
 import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkName';
 import { refuse } from '../server/refuse';
@@ -54,7 +54,7 @@ export function createPharmacy(
     ...organization,
   });
   state.branches.put(newBranch({ organizationId, ...branch }));
-  state.settings.put(firstSettings(organizationId));
+  state.settings.put(usualSettings(organizationId));
   standardTaxMaster(state, organizationId);
   standardPaymentMethods(organizationId).forEach(state.paymentMethods.put);
   builtInRoles(organizationId).forEach(state.roles.put);

@@ -1,5 +1,9 @@
-import { MAX_NUMBER_LENGTH, prefixOf } from '@/features/setup/numbering/documentNumber';
-import { DOCUMENT_CODES, type DocumentCode } from '@/features/setup/numbering/documentTypes';
+import {
+  DOCUMENT_CODES,
+  MAX_NUMBER_LENGTH,
+  prefixOf,
+  type DocumentCode,
+} from '@/features/setup/numbering/numbering';
 import { startYearOf } from '@/features/setup/years/financialYear';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';

@@ -1,6 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import {
+  DOCUMENT_CODES,
+  DOCUMENT_TYPE_ICONS,
+  DOCUMENT_TYPES,
   isPrefix,
   MAX_NUMBER_LENGTH,
   MAX_WIDTH,
@@ -9,13 +12,8 @@ import {
   STANDARD_WIDTH,
   standardTemplate,
   typedPrefix,
-} from '@/features/setup/numbering/documentNumber';
-import {
-  DOCUMENT_CODES,
-  DOCUMENT_TYPE_ICONS,
-  DOCUMENT_TYPES,
   type DocumentType,
-} from '@/features/setup/numbering/documentTypes';
+} from '@/features/setup/numbering/numbering';
 import { currentStartYear } from '@/features/setup/years/financialYear';
 
 import type { Branch } from './branch';

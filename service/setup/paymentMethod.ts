@@ -1,7 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { PAYMENT_KINDS, type PaymentKind } from '@/features/setup/paymentMethods/paymentKinds';
-import { LONGEST_NAME, MAX_SORT_ORDER } from '@/features/setup/paymentMethods/paymentMethod';
+import {
+  LONGEST_NAME,
+  MAX_SORT_ORDER,
+  PAYMENT_KINDS,
+  type PaymentKind,
+} from '@/features/setup/paymentMethods/paymentMethod';
 
 import { settingsOf, type Settings } from './settings';
 import type { State } from '../records/state';
@@ -63,7 +67,8 @@ export function switchCreditAndPoints(state: State, before: Settings, after: Set
 
 export function addPaymentMethod(state: State, organizationId: string, given: PaymentMethod): PaymentMethod {
   const { kind } = given;
-  if (!Object.hasOwn(PAYMENT_KINDS, kind)) refuse('payment_method.kind_invalid', { field: 'kind' });
+  if (!PAYMENT_KINDS.some((known) => known === kind))
+    refuse('payment_method.kind_invalid', { field: 'kind' });
   const method = { id: randomUUID(), organizationId, version: 1, kind, isActive: true };
   const added = { ...method, ...checkPaymentMethod(state, method, given) };
   checkCreditMethod(state, added);

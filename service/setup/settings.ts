@@ -1,6 +1,6 @@
-import { INVOICE_ROUNDING } from '@/features/setup/settings/invoiceRounding';
 import {
   HSN_DIGITS,
+  ROUNDING_RULES,
   isSac,
   SETTING_LIMITS,
   type Settings as SettingsAnswer,
@@ -20,7 +20,7 @@ export interface Settings extends Omit<SettingsAnswer, 'hsnDigitsGuidance' | 'eI
 }
 
 /** What a business begins with. */
-const FIRST_SETTINGS: Omit<Settings, 'id'> = {
+const USUAL_SETTINGS: Omit<Settings, 'id'> = {
   version: 1,
   creditSalesEnabled: true,
   defaultCreditLimit: 5000,
@@ -43,14 +43,14 @@ const FIRST_SETTINGS: Omit<Settings, 'id'> = {
 };
 
 /** For what the settings of an older data file lack. */
-export const OLDER_SETTINGS = { ...FIRST_SETTINGS, allowSelfApprovedAdjustments: false };
+export const OLDER_SETTINGS = { ...USUAL_SETTINGS, allowSelfApprovedAdjustments: false };
 
-export function firstSettings(organizationId: string): Settings {
-  return { id: organizationId, ...FIRST_SETTINGS };
+export function usualSettings(organizationId: string): Settings {
+  return { id: organizationId, ...USUAL_SETTINGS };
 }
 
 export function settingsOf({ settings }: State, organizationId: string): Settings {
-  return settings.get(organizationId) ?? firstSettings(organizationId);
+  return settings.get(organizationId) ?? usualSettings(organizationId);
 }
 
 /** How much of an HSN code the documents of a branch show. */
@@ -115,7 +115,7 @@ const RULES: Rule[] = [
   },
   {
     field: 'invoiceRounding',
-    isFine: (rule) => Object.keys(INVOICE_ROUNDING).some((known) => known === rule),
+    isFine: (rule) => ROUNDING_RULES.some((known) => known === rule),
     code: 'settings.invoice_rounding_invalid',
   },
   {

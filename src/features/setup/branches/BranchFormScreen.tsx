@@ -26,16 +26,19 @@ import { useAuth } from '@/session/useAuth';
 import {
   addBranch,
   fetchBranch,
+  fieldsOf,
+  inputOf,
   isBranchCode,
+  isRegistered,
   LONGEST_CODE,
   saveBranch,
   setBranchActive,
+  typedCode,
+  withAddress,
   type Branch,
 } from './branch';
-import { fieldsOf, inputOf, isRegistered, typedCode, withAddress } from './branchFields';
-import { BranchHeader } from './BranchHeader';
-import { BranchRegistrationCard } from './BranchRegistrationCard';
-import { firstInvoiceNumber } from '../numbering/documentNumber';
+import { BranchHeader, BranchRegistrationCard } from './BranchFormCards';
+import { firstInvoiceNumber } from '../numbering/numbering';
 import { fetchGstRegistrations, type GstRegistration } from '../registrations/gstRegistration';
 
 /** A new branch, or one to look at and to edit. */

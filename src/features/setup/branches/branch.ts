@@ -1,6 +1,9 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { statusTable } from '@/components/display/statusTexts';
-import type { Address } from '@/components/fields/address';
+import { addressToForm, formToAddress, type Address, type AddressForm } from '@/components/fields/address';
+import { optional } from '@/format/typed';
+
+import type { GstRegistration } from '../registrations/gstRegistration';
 
 /** A branch in the list of all. */
 export interface BranchSummary {
@@ -32,14 +35,6 @@ export interface Branch {
   isActive: boolean;
 }
 
-export interface BranchInput extends Pick<
-  Branch,
-  'name' | 'phone' | 'drugLicenceNumbers' | 'gstRegistrationId'
-> {
-  /** Holds at least the state. */
-  address: Address;
-}
-
 export const LONGEST_NAME = 100;
 export const LONGEST_CODE = 10;
 
@@ -51,6 +46,95 @@ export function isBranchCode(code: string): boolean {
 export function isBranchPhone(phone: string): boolean {
   const digits = phone.replace(/\D/g, '').length;
   return digits >= 10 && digits <= 15;
+}
+
+const missing = { tone: 'warning', icon: 'alert-outline' } as const;
+
+/** What a branch visibly lacks before it can bill. */
+export const BRANCH_STATUS = statusTable({
+  ready: { label: 'setup.branches.ready', tone: 'success', icon: 'check-circle-outline' },
+  needsSetup: { label: 'setup.branches.needsSetup', ...missing },
+  needsGstin: { label: 'setup.branches.needsGstin', ...missing },
+  needsAddress: { label: 'setup.branches.needsAddress', ...missing },
+  needsBoth: { label: 'setup.branches.needsBoth', ...missing },
+  closed: { label: 'setup.branches.inactive', tone: 'neutral', variant: 'outline' },
+});
+
+export function branchStatus({ isActive, profileComplete, address, gstin }: BranchSummary) {
+  if (!isActive) return 'closed';
+  if (profileComplete) return 'ready';
+  if (address?.line1) return gstin ? 'needsSetup' : 'needsGstin';
+  return gstin ? 'needsAddress' : 'needsBoth';
+}
+
+/** A branch as it is typed. */
+export interface BranchFields {
+  code: string;
+  name: string;
+  phone: string;
+  drugLicenceNumbers: string;
+  address: AddressForm;
+  /** Empty for none. */
+  gstRegistrationId: string;
+}
+
+export function fieldsOf(branch: Branch | null): BranchFields {
+  return {
+    code: branch?.code ?? '',
+    name: branch?.name ?? '',
+    phone: branch?.phone ?? '',
+    drugLicenceNumbers: branch?.drugLicenceNumbers ?? '',
+    address: addressToForm(branch?.address ?? { stateCode: branch?.stateCode }),
+    gstRegistrationId: branch?.gstRegistrationId ?? '',
+  };
+}
+
+/** As the server keeps it, however it is typed. */
+export function typedCode({ code }: Pick<BranchFields, 'code'>): string {
+  return code.trim().toUpperCase();
+}
+
+/** The registration of one state is none for another. */
+export function withAddress(fields: BranchFields, address: AddressForm): Partial<BranchFields> {
+  const isSameState = address.stateCode === fields.address.stateCode;
+  return isSameState ? { address } : { address, gstRegistrationId: '' };
+}
+
+/** A branch bills under a registration of its own state. */
+export function offeredRegistrations(
+  registrations: readonly GstRegistration[],
+  { address }: BranchFields,
+): GstRegistration[] {
+  return registrations.filter(({ isActive, stateCode }) => isActive && stateCode === address.stateCode);
+}
+
+/** Whether the chosen registration is in force. */
+export function isRegistered(
+  registrations: readonly GstRegistration[],
+  { gstRegistrationId }: BranchFields,
+  today: string,
+): boolean {
+  return registrations.some(
+    ({ id, isActive, effectiveFrom }) => id === gstRegistrationId && isActive && effectiveFrom <= today,
+  );
+}
+
+export interface BranchInput extends Pick<
+  Branch,
+  'name' | 'phone' | 'drugLicenceNumbers' | 'gstRegistrationId'
+> {
+  /** Holds at least the state. */
+  address: Address;
+}
+
+export function inputOf(fields: BranchFields): BranchInput {
+  return {
+    name: fields.name.trim(),
+    phone: optional(fields.phone),
+    drugLicenceNumbers: optional(fields.drugLicenceNumbers),
+    address: formToAddress(fields.address),
+    gstRegistrationId: optional(fields.gstRegistrationId),
+  };
 }
 
 /** Those where somebody works; on request the closed ones too. */
@@ -81,23 +165,4 @@ export function saveBranch(
 /** Closes a branch, or opens it again. */
 export function setBranchActive(api: ApiClient, id: string, isActive: boolean): Promise<Branch> {
   return api.post(`/api/v1/branches/${id}/${isActive ? 'activate' : 'deactivate'}`);
-}
-
-const missing = { tone: 'warning', icon: 'alert-outline' } as const;
-
-/** What a branch visibly lacks before it can bill. */
-export const BRANCH_STATUS = statusTable({
-  ready: { label: 'setup.branches.ready', tone: 'success', icon: 'check-circle-outline' },
-  needsSetup: { label: 'setup.branches.needsSetup', ...missing },
-  needsGstin: { label: 'setup.branches.needsGstin', ...missing },
-  needsAddress: { label: 'setup.branches.needsAddress', ...missing },
-  needsBoth: { label: 'setup.branches.needsBoth', ...missing },
-  closed: { label: 'setup.branches.inactive', tone: 'neutral', variant: 'outline' },
-});
-
-export function branchStatus({ isActive, profileComplete, address, gstin }: BranchSummary) {
-  if (!isActive) return 'closed';
-  if (profileComplete) return 'ready';
-  if (address?.line1) return gstin ? 'needsSetup' : 'needsGstin';
-  return gstin ? 'needsAddress' : 'needsBoth';
 }

@@ -17,16 +17,17 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
 import {
+  addNumbering,
+  documentTypeOptions,
   LONG_NUMBER,
   MAX_NUMBER_LENGTH,
-  NEW_FORMAT,
   PREFIX_TOKENS,
   previewNumber,
   typedPrefix,
+  USUAL_FORMAT,
   USUAL_WIDTHS,
-} from './documentNumber';
-import { documentTypeOptions, type DocumentType } from './documentTypes';
-import { addNumbering } from './numbering';
+  type DocumentType,
+} from './numbering';
 import type { BranchSummary } from '../branches/branch';
 import { currentStartYear } from '../years/financialYear';
 
@@ -57,9 +58,9 @@ function OneOpening({ visible, branches, onAdded, onDismiss }: AddNumberingProps
   const { api } = useAuth();
   const { run, busy, error } = useSavedOnce(t('setup.common.maybeSaved'));
   const [branchId, setBranchId] = useState(branches[0]?.id ?? '');
-  const [documentType, setDocumentType] = useState<DocumentType>(NEW_FORMAT.documentType);
-  const [prefix, setPrefix] = useState<string>(NEW_FORMAT.prefixTemplate);
-  const [width, setWidth] = useState(String(NEW_FORMAT.padWidth));
+  const [documentType, setDocumentType] = useState<DocumentType>(USUAL_FORMAT.documentType);
+  const [prefix, setPrefix] = useState<string>(USUAL_FORMAT.prefixTemplate);
+  const [width, setWidth] = useState(String(USUAL_FORMAT.padWidth));
   /** Where the next token goes; null once something was typed after the cursor was last seen. */
   const [selection, setSelection] = useState<{ start: number; end: number } | null>(null);
   const errors = fieldErrors(error);

@@ -17,8 +17,13 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { DOCUMENT_TYPE_ICONS, DOCUMENT_TYPES, STANDARD_TYPES } from './documentTypes';
-import type { BranchNumbering, Numbering } from './numbering';
+import {
+  DOCUMENT_TYPE_ICONS,
+  DOCUMENT_TYPES,
+  STANDARD_TYPES,
+  type BranchNumbering,
+  type Numbering,
+} from './numbering';
 
 interface BranchSeriesProps {
   group: BranchNumbering;

@@ -13,11 +13,11 @@ import { useAuth } from '@/session/useAuth';
 
 import { AddNumberingDialog } from './AddNumberingDialog';
 import { BranchSeries } from './BranchSeries';
-import { firstInvoiceNumber } from './documentNumber';
-import { DOCUMENT_TYPES } from './documentTypes';
 import {
   addStandardNumbering,
+  DOCUMENT_TYPES,
   fetchNumbering,
+  firstInvoiceNumber,
   groupByBranch,
   retireNumbering,
   type BranchNumbering,

@@ -1,7 +1,55 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { IconName } from '@/components/display/icons';
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
+import type { Translate } from '@/i18n/translate';
 
-import { STANDARD_TYPES, type DocumentType } from './documentTypes';
 import type { BranchSummary } from '../branches/branch';
+import { currentStartYear } from '../years/financialYear';
+
+/** Every document that has a number, in the order in which it is offered. */
+export const DOCUMENT_TYPE_ICONS = {
+  SalesInvoice: 'receipt-text-outline',
+  CreditNote: 'file-undo-outline',
+  DebitNote: 'file-document-edit-outline',
+  PaymentReceipt: 'cash-plus',
+  GoodsReceipt: 'truck-delivery-outline',
+  PurchaseReturn: 'package-variant-closed-remove',
+  StockTransfer: 'swap-horizontal',
+  StockAdjustment: 'scale-balance',
+  SupplierPayment: 'cash-minus',
+  PurchaseOrder: 'clipboard-list-outline',
+} as const satisfies Record<string, IconName>;
+
+export type DocumentType = keyof typeof DOCUMENT_TYPE_ICONS;
+
+const TYPES = Object.keys(DOCUMENT_TYPE_ICONS) as DocumentType[];
+
+export const DOCUMENT_TYPES = labelTable(TYPES, (type) => `setup.documentType.${uncapitalized(type)}`);
+
+export function documentTypeOptions(t: Translate) {
+  return TYPES.map((value) => ({ value, label: t(`setup.documentType.${uncapitalized(value)}`) }));
+}
+
+/**
+ * The documents that every branch numbers, in the order in which its numbering is listed, each under the letters with
+ * which its standard numbers begin.
+ */
+export const DOCUMENT_CODES = {
+  SI: 'SalesInvoice',
+  CN: 'CreditNote',
+  RC: 'PaymentReceipt',
+  GR: 'GoodsReceipt',
+  PR: 'PurchaseReturn',
+  SP: 'SupplierPayment',
+  PO: 'PurchaseOrder',
+  SA: 'StockAdjustment',
+  ST: 'StockTransfer',
+} as const satisfies Record<string, DocumentType>;
+
+export type DocumentCode = keyof typeof DOCUMENT_CODES;
+
+export const STANDARD_TYPES: readonly DocumentType[] = Object.values(DOCUMENT_CODES);
 
 /** How one branch numbers one kind of document. */
 export interface Numbering {
@@ -19,31 +67,70 @@ export interface Numbering {
   issuedThisYear: number;
 }
 
-export function fetchNumbering(api: ApiClient): Promise<Numbering[]> {
-  return api.get('/api/v1/document-numbering');
+/** What GST law allows a number to have. */
+export const MAX_NUMBER_LENGTH = 16;
+/** From here on it gets tight. */
+export const LONG_NUMBER = 14;
+
+/** Digits of the running number in standard numbers. */
+export const STANDARD_WIDTH = 5;
+export const MAX_WIDTH = 9;
+export const USUAL_WIDTHS = [3, 4, 5, 6];
+
+/** What can stand before the running number besides letters and digits. */
+export const PREFIX_TOKENS = ['{BRANCH}', '{FY}', '{FYSHORT}', '/', '-'] as const;
+
+/** What a numbering begins with that a business adds as it likes. */
+export const USUAL_FORMAT = {
+  documentType: 'SalesInvoice',
+  prefixTemplate: '{BRANCH}/{FY}/',
+  padWidth: 4,
+} as const;
+
+/** Numbers that differ only in case would be taken for each other. */
+export function typedPrefix(text: string): string {
+  return text.trim().toUpperCase();
 }
 
-export type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
-
-export function addNumbering(
-  api: ApiClient,
-  numbering: NumberingInput,
-  idempotencyKey: string,
-): Promise<Numbering> {
-  return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
+export function isPrefix(template: string): boolean {
+  return /^([A-Z0-9/-]|\{(BRANCH|FY|FYSHORT)\})+$/.test(template);
 }
 
-/** Numbers every usual document that the branch doesn't number yet, and gives what it added. */
-export function addStandardNumbering(
-  api: ApiClient,
-  branchId: string,
-  idempotencyKey: string,
-): Promise<Numbering[]> {
-  return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
+/** What stands before the running number: "{BRANCH}/{FY}/" becomes "KTD/26-27/", and {FYSHORT} is "2627". */
+export function prefixOf(template: string, branchCode: string, startYear: number): string {
+  const [from, to] = [startYear, startYear + 1].map((year) => String(year % 100).padStart(2, '0'));
+  return template
+    .replaceAll('{BRANCH}', branchCode)
+    .replaceAll('{FYSHORT}', `${from}${to}`)
+    .replaceAll('{FY}', `${from}-${to}`);
 }
 
-export function retireNumbering(api: ApiClient, { id }: Numbering): Promise<Numbering> {
-  return api.post(`/api/v1/document-numbering/${id}/retire`);
+/** The first number of a new series. */
+export function previewNumber(
+  template: string,
+  branchCode: string,
+  padWidth: number,
+  startYear: number,
+): string {
+  return prefixOf(template, branchCode, startYear) + '1'.padStart(padWidth, '0');
+}
+
+/** How a branch's numbers usually begin: the longest form that leaves room for the running number. */
+export function standardTemplate(document: string, branchCode: string, padWidth: number): string {
+  const shortest = `${document}/{FYSHORT}/`;
+  const longer = [
+    `${document}/{BRANCH}/{FYSHORT}/`,
+    `${document}{BRANCH}/{FYSHORT}/`,
+    `${document}{BRANCH}{FYSHORT}`,
+  ];
+  const fits = (template: string) => prefixOf(template, branchCode, 0).length + padWidth <= MAX_NUMBER_LENGTH;
+  return longer.find(fits) ?? shortest;
+}
+
+/** The first bill this year of a branch with standard numbers. */
+export function firstInvoiceNumber(branchCode: string): string {
+  const template = standardTemplate('SI', branchCode, STANDARD_WIDTH);
+  return previewNumber(template, branchCode, STANDARD_WIDTH, currentStartYear());
 }
 
 /** The numbering of one branch, and what it still lacks. */
@@ -89,4 +176,31 @@ function missingTypes(series: readonly Numbering[]): DocumentType[] {
 function placeOf({ documentType }: Numbering): number {
   const place = STANDARD_TYPES.indexOf(documentType);
   return place < 0 ? STANDARD_TYPES.length : place;
+}
+
+export function fetchNumbering(api: ApiClient): Promise<Numbering[]> {
+  return api.get('/api/v1/document-numbering');
+}
+
+export type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
+
+export function addNumbering(
+  api: ApiClient,
+  numbering: NumberingInput,
+  idempotencyKey: string,
+): Promise<Numbering> {
+  return api.post('/api/v1/document-numbering', numbering, { idempotencyKey });
+}
+
+/** Numbers every usual document that the branch doesn't number yet, and gives what it added. */
+export function addStandardNumbering(
+  api: ApiClient,
+  branchId: string,
+  idempotencyKey: string,
+): Promise<Numbering[]> {
+  return api.post('/api/v1/document-numbering/standard', { branchId }, { idempotencyKey });
+}
+
+export function retireNumbering(api: ApiClient, { id }: Numbering): Promise<Numbering> {
+  return api.post(`/api/v1/document-numbering/${id}/retire`);
 }

@@ -11,17 +11,20 @@ import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import { useDraft } from '@/data/useDraft';
+import { uncapitalized } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { PAYMENT_KIND_ICONS, paymentKindOptions, type PaymentKind } from './paymentKinds';
 import {
   addPaymentMethod,
   MAX_SORT_ORDER,
-  NEW_METHOD,
+  PAYMENT_KINDS,
+  paymentIcon,
   savePaymentMethod,
   setPaymentMethodActive,
+  USUAL_METHOD,
+  type PaymentKind,
   type PaymentMethod,
 } from './paymentMethod';
 
@@ -93,10 +96,11 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
           label={t('setup.payments.type')}
           helper={t('setup.payments.typeHint')}
           value={kind}
-          options={paymentKindOptions(t).map((option) => ({
-            ...option,
-            icon: PAYMENT_KIND_ICONS[option.value],
-            description: t(`setup.payments.kindNotes.${option.value}`),
+          options={PAYMENT_KINDS.map((value) => ({
+            value,
+            label: t(`setup.paymentKind.${uncapitalized(value)}`),
+            icon: paymentIcon(value),
+            description: t(`setup.payments.kindNotes.${value}`),
           }))}
           onChange={(chosen) => change({ kind: chosen })}
           error={faultOf('kind')}
@@ -143,10 +147,10 @@ function OneOpening({ visible, method, reload, onSaved, onSwitched, onDismiss }:
 }
 
 function fieldsOf(method: PaymentMethod | null) {
-  const { requiresReference, sortOrder } = method ?? NEW_METHOD;
+  const { requiresReference, sortOrder } = method ?? USUAL_METHOD;
   return {
     name: method ? localizeWord('method', method.name) : '',
-    kind: NEW_METHOD.kind as PaymentKind,
+    kind: USUAL_METHOD.kind as PaymentKind,
     requiresReference,
     sortOrder: String(sortOrder),
   };

@@ -26,11 +26,11 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { PAYMENT_KINDS, type PaymentKind } from './paymentKinds';
 import {
   fetchPaymentMethods,
   inOrder,
   movedMethods,
+  PAYMENT_KINDS,
   paymentIcon,
   savePaymentMethod,
   type PaymentMethod,
@@ -222,8 +222,9 @@ function PaymentRow({ method, position, onEdit, buttons }: PaymentRowProps) {
 
 /** What kind of method it is, unless its name says so already, in English or in the user's language. */
 function kindBehindName({ name, kind }: PaymentMethod, t: Translate): string | null {
-  if (!Object.hasOwn(PAYMENT_KINDS, kind)) return null;
-  const key = `setup.paymentKind.${uncapitalized(kind as PaymentKind)}` as const;
+  const known = PAYMENT_KINDS.find((one) => one === kind);
+  if (!known) return null;
+  const key = `setup.paymentKind.${uncapitalized(known)}` as const;
   return [t(key), translate('en', key)].includes(name) ? null : t(key);
 }
 

@@ -1,13 +1,27 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { PAYMENT_ICONS, type IconName } from '@/components/display/icons';
 
+/** Those that a business can add; loyalty points come with its loyalty scheme. */
+export const PAYMENT_KINDS = [
+  'Cash',
+  'Upi',
+  'Card',
+  'BankTransfer',
+  'Cheque',
+  'Wallet',
+  'Credit',
+  'Other',
+] as const;
+
+export type PaymentKind = (typeof PAYMENT_KINDS)[number];
+
 /** A way in which the pharmacy takes and gives money. */
 export interface PaymentMethod {
   id: string;
   /** Goes back to the server with every change. */
   version: number;
   name: string;
-  /** "Cash", "Upi", "Card", "BankTransfer", "Cheque", "Wallet", "Credit", "Points" or "Other". */
+  /** One of PAYMENT_KINDS, "Points", or one that we don't know. */
   kind: string;
   /** The number of the transfer, slip or cheque has to be written down. */
   requiresReference: boolean;
@@ -16,15 +30,72 @@ export interface PaymentMethod {
   isActive: boolean;
 }
 
-export type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
-
 /** The last place in the order. */
 export const MAX_SORT_ORDER = 999;
 
 export const LONGEST_NAME = 50;
 
 /** What a new one begins with. */
-export const NEW_METHOD = { kind: 'Upi', requiresReference: true, sortOrder: 50 } as const;
+export const USUAL_METHOD = { kind: 'Upi', requiresReference: true, sortOrder: 50 } as const;
+
+/** The icon of a method's kind, those that we don't know included. */
+export function paymentIcon(kind: string): IconName {
+  return PAYMENT_ICONS[kind] ?? PAYMENT_ICONS.Other;
+}
+
+/** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
+export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {
+  return kind !== 'Credit' && kind !== 'Points';
+}
+
+export function moneyMethods(methods: readonly PaymentMethod[]): PaymentMethod[] {
+  return methods.filter((method) => method.isActive && isMoney(method));
+}
+
+type Ordered = Pick<PaymentMethod, 'sortOrder' | 'name'>;
+
+/** As the counter offers them. */
+export function byOrder(one: Ordered, other: Ordered): number {
+  return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
+}
+
+/** The active ones as the counter offers them, then the others. */
+export function inOrder(methods: readonly PaymentMethod[]) {
+  const sorted = [...methods].sort(byOrder);
+  return {
+    active: sorted.filter(({ isActive }) => isActive),
+    inactive: sorted.filter(({ isActive }) => !isActive),
+  };
+}
+
+/**
+ * Moves one of the ordered methods up (-1) or down (1), past its neighbour and no other. Gives the methods whose
+ * number changes with that: the two change theirs, and whoever then wouldn't follow the one before takes the next.
+ */
+export function movedMethods(
+  ordered: readonly PaymentMethod[],
+  id: string,
+  direction: -1 | 1,
+): PaymentMethod[] {
+  const from = ordered.findIndex((method) => method.id === id);
+  const [method, neighbour] = [ordered[from], ordered[from + direction]];
+  if (!method || !neighbour) return [];
+
+  const swapped = ordered.with(from, { ...neighbour, sortOrder: method.sortOrder });
+  swapped[from + direction] = { ...method, sortOrder: neighbour.sortOrder };
+  let renumbered = swapped.reduce<PaymentMethod[]>((before, next) => {
+    const last = before.at(-1);
+    const follows = !last || byOrder(last, next) < 0;
+    return [...before, follows ? next : { ...next, sortOrder: last.sortOrder + 1 }];
+  }, []);
+  const isFull = renumbered.some(({ sortOrder }) => sortOrder > MAX_SORT_ORDER);
+  if (isFull) renumbered = swapped.map((one, position) => ({ ...one, sortOrder: position }));
+  return renumbered.filter(
+    (one) => ordered.find(({ id: same }) => same === one.id)?.sortOrder !== one.sortOrder,
+  );
+}
+
+export type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
 
 /** The methods in the order in which they are offered; on request also those that are off. */
 export function fetchPaymentMethods(
@@ -57,61 +128,4 @@ export function setPaymentMethodActive(
   isActive: boolean,
 ): Promise<PaymentMethod> {
   return api.post(`/api/v1/payment-methods/${id}/${isActive ? 'activate' : 'deactivate'}`);
-}
-
-type Ordered = Pick<PaymentMethod, 'sortOrder' | 'name'>;
-
-/** The active ones as the counter offers them, then the others. */
-export function inOrder(methods: readonly PaymentMethod[]) {
-  const sorted = [...methods].sort(byOrder);
-  return {
-    active: sorted.filter(({ isActive }) => isActive),
-    inactive: sorted.filter(({ isActive }) => !isActive),
-  };
-}
-
-/** As the counter offers them. */
-export function byOrder(one: Ordered, other: Ordered): number {
-  return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
-}
-
-/**
- * Moves one of the ordered methods up (-1) or down (1), past its neighbour and no other. Gives the methods whose
- * number changes with that: the two change theirs, and whoever then wouldn't follow the one before takes the next.
- */
-export function movedMethods(
-  ordered: readonly PaymentMethod[],
-  id: string,
-  direction: -1 | 1,
-): PaymentMethod[] {
-  const from = ordered.findIndex((method) => method.id === id);
-  const [method, neighbour] = [ordered[from], ordered[from + direction]];
-  if (!method || !neighbour) return [];
-
-  const swapped = ordered.with(from, { ...neighbour, sortOrder: method.sortOrder });
-  swapped[from + direction] = { ...method, sortOrder: neighbour.sortOrder };
-  let renumbered = swapped.reduce<PaymentMethod[]>((before, next) => {
-    const last = before.at(-1);
-    const follows = !last || byOrder(last, next) < 0;
-    return [...before, follows ? next : { ...next, sortOrder: last.sortOrder + 1 }];
-  }, []);
-  const isFull = renumbered.some(({ sortOrder }) => sortOrder > MAX_SORT_ORDER);
-  if (isFull) renumbered = swapped.map((one, position) => ({ ...one, sortOrder: position }));
-  return renumbered.filter(
-    (one) => ordered.find(({ id: same }) => same === one.id)?.sortOrder !== one.sortOrder,
-  );
-}
-
-/** The icon of a method's kind, those that we don't know included. */
-export function paymentIcon(kind: string): IconName {
-  return PAYMENT_ICONS[kind] ?? PAYMENT_ICONS.Other;
-}
-
-/** Whether money changes hands by it: a debt is paid neither with more credit nor with points. */
-export function isMoney({ kind }: Pick<PaymentMethod, 'kind'>): boolean {
-  return kind !== 'Credit' && kind !== 'Points';
-}
-
-export function moneyMethods(methods: readonly PaymentMethod[]): PaymentMethod[] {
-  return methods.filter((method) => method.isActive && isMoney(method));
 }

@@ -15,8 +15,15 @@ import { useAuth } from '@/session/useAuth';
 
 import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
 import { AdjustmentsCard, CreditCard, LoyaltyCard, StockCard, type SettingsForm } from './SellingCards';
-import { fetchSettings, saveSettings, type Settings } from './settings';
-import { findFaults, settingsChanges, settingsFields, TYPED_SETTINGS } from './settingsFields';
+import {
+  fetchSettings,
+  findFaults,
+  saveSettings,
+  settingsChanges,
+  settingsFields,
+  TYPED_SETTINGS,
+  type Settings,
+} from './settings';
 
 /** The rules that every branch follows when it sells and keeps stock. */
 export function BusinessSettingsScreen({ navigation }: ScreenProps<'BusinessSettings'>) {

@@ -12,10 +12,16 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ROUNDING_EXAMPLE, roundBill, roundingOptions, type InvoiceRounding } from './invoiceRounding';
 import { LearnMore } from './LearnMore';
 import type { SettingsForm } from './SellingCards';
-import { HSN_DIGITS, type Settings } from './settings';
+import {
+  HSN_DIGITS,
+  roundBill,
+  ROUNDING_EXAMPLE,
+  roundingOptions,
+  type InvoiceRounding,
+  type Settings,
+} from './settings';
 
 interface InvoicesCardProps extends SettingsForm {
   /** How many HSN digits a business of this size has to print. */

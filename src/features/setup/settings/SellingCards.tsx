@@ -11,8 +11,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { LearnMore } from './LearnMore';
-import { USUAL_EXPIRY_WARNINGS } from './settings';
-import type { SettingsFields, TypedSetting } from './settingsFields';
+import { USUAL_EXPIRY_WARNINGS, type SettingsFields, type TypedSetting } from './settings';
 
 /** What each card needs of the form that it is a part of. */
 export interface SettingsForm {

@@ -26,9 +26,17 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { addRateRule, saveRateRule, treatmentOptions, USUAL_RATES } from './gstRateRule';
+import {
+  addRateRule,
+  fieldsOf,
+  findFaults,
+  inputOf,
+  saveRateRule,
+  treatmentOptions,
+  USUAL_RATES,
+  type RuleFields,
+} from './gstRateRule';
 import { fetchHsnCode } from './hsnCode';
-import { fieldsOf, findFaults, inputOf, type RuleFields } from './rateRuleFields';
 import { ruleSummary } from './rateTexts';
 
 const TYPED = ['ratePercent', 'cessPercent', 'sourceReference', 'verifiedBy', 'notes'];

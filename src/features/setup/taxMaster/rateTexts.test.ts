@@ -1,4 +1,4 @@
-import { fieldsOf, findFaults, inputOf } from './rateRuleFields';
+import { fieldsOf, findFaults, inputOf } from './gstRateRule';
 import { describeRate, ruleSummary } from './rateTexts';
 
 it.each([

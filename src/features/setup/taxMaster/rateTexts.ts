@@ -2,8 +2,7 @@ import { formatBusinessDate, formatPeriod } from '@/format/dates';
 import { optional, parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
-import { GST_TREATMENTS, type GstRateRule, type GstTreatment } from './gstRateRule';
-import type { RuleFields } from './rateRuleFields';
+import { GST_TREATMENTS, type GstRateRule, type GstTreatment, type RuleFields } from './gstRateRule';
 
 interface DescribedRate {
   treatment: string;
