@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Customer as ShownCustomer, CustomerInput } from '@/features/customers/customer';
-import { mobileDigits } from '@/features/customers/mobile';
+import {
+  mobileDigits,
+  type Customer as ShownCustomer,
+  type CustomerInput,
+} from '@/features/customers/customer';
 import { stateOfGstin } from '@/format/gstin';
 import { isEmail, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';

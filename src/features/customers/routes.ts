@@ -1,7 +1,7 @@
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-import type { NewCustomer } from './picker/newCustomer';
+import type { NewCustomer } from './customer';
 
 declare global {
   namespace ReactNavigation {

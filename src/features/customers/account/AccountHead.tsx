@@ -19,8 +19,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { CustomerAccount } from './customerAccount';
-import { statementText } from './statementText';
+import { statementText, type CustomerAccount } from './customerAccount';
 import { callNumber } from '../callNumber';
 import { CreditBar } from '../CreditBar';
 import type { Customer } from '../customer';

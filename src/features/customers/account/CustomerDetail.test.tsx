@@ -5,9 +5,8 @@ import { setCurrentLanguage, t } from '@/i18n/translate';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { entryTypeLabel } from './customerAccount';
+import { entryTypeLabel, statementText } from './customerAccount';
 import { CustomerDetailScreen } from './CustomerDetail';
-import { statementText } from './statementText';
 
 const ASHA = {
   id: 'asha',

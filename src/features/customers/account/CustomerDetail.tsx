@@ -6,12 +6,13 @@ import { SegmentedField } from '@/components/fields/SegmentedField';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
-import { EmptyState } from '@/components/states/EmptyState';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
+import { AccountPaymentDialog } from '@/features/ledger/AccountPaymentDialog';
 import { BalanceChart } from '@/features/ledger/BalanceChart';
 import { entryKey } from '@/features/ledger/statement';
 import { useLatestEntries } from '@/features/ledger/useLatestEntries';
+import { formatInr } from '@/format/money';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
@@ -20,15 +21,16 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { AccountHead } from './AccountHead';
-import { EntryRow, MedicineRow, ReceiptRow } from './accountRows';
+import { EntryRow, MedicineRow, NothingThere, ReceiptRow } from './accountRows';
 import {
   ACCOUNT_SECTIONS,
   cancelReceipt,
   fetchCustomerAccount,
+  recordCollection,
   type AccountSection,
+  type CustomerAccount,
   type CustomerCollection,
 } from './customerAccount';
-import { ReceivePayment } from './ReceivePayment';
 
 interface CustomerDetailProps {
   id: string;
@@ -190,35 +192,65 @@ export function CustomerDetail({ id, navigation, embedded = false }: CustomerDet
   );
 }
 
-function NothingThere({ section, canCollect }: { section: AccountSection; canCollect: boolean }) {
+interface ReceivePaymentProps {
+  account: CustomerAccount;
+  visible: boolean;
+  onClose: () => void;
+  /** The account may stand otherwise now. */
+  onChange: () => void;
+}
+
+/** Takes a customer's money towards what is owed. */
+function ReceivePayment({ account, visible, onClose, onChange }: ReceivePaymentProps) {
   const t = useT();
-  switch (section) {
-    case 'statement':
-      return (
-        <EmptyState
-          compact
-          icon="text-box-outline"
-          title={t('customers.detail.noEntriesTitle')}
-          body={t('customers.detail.noEntriesBody')}
-        />
-      );
-    case 'payments':
-      return (
-        <EmptyState
-          compact
-          icon="cash-check"
-          title={t('customers.detail.noPaymentsTitle')}
-          body={t(canCollect ? 'customers.detail.noPaymentsBodyCollect' : 'customers.detail.noPaymentsBody')}
-        />
-      );
-    case 'medicines':
-      return (
-        <EmptyState
-          compact
-          icon="pill"
-          title={t('customers.detail.noMedicinesTitle')}
-          body={t('customers.detail.noMedicinesBody')}
-        />
-      );
-  }
+  const { api, branch } = useAuth();
+  const { customer, statement, methods } = account;
+  const { closingBalance: balance, dues } = statement;
+  const owed = { amount: formatInr(Math.max(0, balance)) };
+
+  const quickAmounts = [
+    { amount: balance, label: t('customers.detail.full', { amount: formatInr(balance) }) },
+    { amount: dues.overdue, label: t('customers.detail.overdueChip', { amount: formatInr(dues.overdue) }) },
+  ];
+
+  return (
+    <AccountPaymentDialog
+      visible={visible}
+      onClose={onClose}
+      onChange={onChange}
+      balance={balance}
+      methods={methods}
+      quickAmounts={quickAmounts}
+      send={(payment, idempotencyKey) =>
+        recordCollection(
+          api,
+          { branchId: branch?.branchId ?? '', customerId: customer.id },
+          payment,
+          idempotencyKey,
+        )
+      }
+      texts={{
+        title: t('customers.detail.collectTitle'),
+        confirm: t('customers.detail.collectConfirm'),
+        quickAmounts: t('customers.detail.quickAmounts'),
+        amount: t('customers.detail.amount'),
+        paidBy: t('customers.detail.paidBy'),
+        reference: t('customers.detail.reference'),
+        referenceOptional: t('customers.detail.referenceOptional'),
+        date: t('customers.detail.receivedOn'),
+        advance: t('customers.detail.keepAdvance'),
+        advanceBody: t('customers.detail.keepAdvanceBody'),
+        aboveBalance: t('customers.detail.overNote', owed),
+        missing: {
+          amount: t('customers.detail.amountRequired'),
+          methodId: t('customers.detail.methodRequired'),
+          reference: t('customers.detail.referenceRequired'),
+          date: t('customers.detail.dateInvalid'),
+          isAdvance: t('customers.detail.moreThanOwed', owed),
+        },
+        recorded: (number) => t('customers.detail.receiptRecorded', { number }),
+        mayBeSaved: t('customers.detail.maybeSaved'),
+      }}
+    />
+  );
 }

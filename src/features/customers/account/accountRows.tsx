@@ -5,6 +5,7 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { statusTable } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { ListRow } from '@/components/lists/ListRow';
+import { EmptyState } from '@/components/states/EmptyState';
 import { mayCancel } from '@/features/ledger/accountPayment';
 import type { StatementEntry } from '@/features/ledger/statement';
 import { formatBusinessDate } from '@/format/dates';
@@ -14,7 +15,13 @@ import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { entryLook, entryTypeLabel, type CustomerCollection, type CustomerMedicine } from './customerAccount';
+import {
+  entryLook,
+  entryTypeLabel,
+  type AccountSection,
+  type CustomerCollection,
+  type CustomerMedicine,
+} from './customerAccount';
 
 interface EntryRowProps {
   entry: StatementEntry;
@@ -112,3 +119,37 @@ export const MedicineRow = memo(function MedicineRow({ medicine }: { medicine: C
     />
   );
 });
+
+/** Stands in place of a section's rows. */
+export function NothingThere({ section, canCollect }: { section: AccountSection; canCollect: boolean }) {
+  const t = useT();
+  switch (section) {
+    case 'statement':
+      return (
+        <EmptyState
+          compact
+          icon="text-box-outline"
+          title={t('customers.detail.noEntriesTitle')}
+          body={t('customers.detail.noEntriesBody')}
+        />
+      );
+    case 'payments':
+      return (
+        <EmptyState
+          compact
+          icon="cash-check"
+          title={t('customers.detail.noPaymentsTitle')}
+          body={t(canCollect ? 'customers.detail.noPaymentsBodyCollect' : 'customers.detail.noPaymentsBody')}
+        />
+      );
+    case 'medicines':
+      return (
+        <EmptyState
+          compact
+          icon="pill"
+          title={t('customers.detail.noMedicinesTitle')}
+          body={t('customers.detail.noMedicinesBody')}
+        />
+      );
+  }
+}

@@ -4,10 +4,12 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
-import type { Translate } from '@/i18n/translate';
+import { formatBusinessDate } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { translate, type Translate } from '@/i18n/translate';
 import type { ToneName } from '@/theme/tones';
 
-import { fetchCustomer } from '../customer';
+import { fetchCustomer, type Customer } from '../customer';
 
 /** The kinds of lines in a customer's account. */
 const ENTRY_TYPES = {
@@ -85,6 +87,34 @@ export async function fetchCustomerAccount(api: ApiClient, id: string) {
     api.get<CustomerMedicines>(`${path}/medicines`).catch(() => null),
   ]);
   return { customer, statement, collections: collections.items, methods: moneyMethods(methods), medicines };
+}
+
+interface SentAccount {
+  customer: Pick<Customer, 'name'>;
+  statement: Pick<Statement, 'closingBalance' | 'lines'>;
+}
+
+const MOST_SENT = 15;
+
+const english: Translate = (key, options) => translate('en', key, options);
+
+/** The account as a message to the customer, in English whatever the interface speaks. */
+export function statementText({ customer, statement: { closingBalance, lines } }: SentAccount): string {
+  const balance =
+    closingBalance < 0
+      ? `Advance with us: ${formatInr(-closingBalance)}`
+      : `Balance due: ${formatInr(closingBalance)}`;
+  const entries = lines.slice(-MOST_SENT).toReversed();
+  return [
+    `Statement for ${customer.name}`,
+    balance,
+    '',
+    ...entries.map((entry) => {
+      const what = [entryTypeLabel(english, entry.type), entry.reference].filter(Boolean).join(' ');
+      const after = `(balance ${formatInr(entry.balance)})`;
+      return [formatBusinessDate(entry.date, 'en'), what, formatInr(entry.amount), after].join('  ');
+    }),
+  ].join('\n');
 }
 
 /** Records money from a customer; the receipt's number is in the answer. */

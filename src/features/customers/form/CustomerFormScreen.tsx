@@ -25,9 +25,15 @@ import { useAuth } from '@/session/useAuth';
 
 import { BusinessAndAddress } from './BusinessAndAddress';
 import { fieldsOf, inputOf, isLimitWrong } from './customerFields';
-import { createCustomer, fetchCustomer, updateCustomer, type Customer } from '../customer';
-import { isMobileWhole, mobileProblem } from '../mobile';
-import type { NewCustomer } from '../picker/newCustomer';
+import {
+  createCustomer,
+  fetchCustomer,
+  mobileProblem,
+  mobileProblemSoFar,
+  updateCustomer,
+  type Customer,
+  type NewCustomer,
+} from '../customer';
 
 /** Adds a customer, or edits one. */
 export function CustomerFormScreen({ navigation, route }: ScreenProps<'CustomerForm'>) {
@@ -148,7 +154,7 @@ function CustomerForm({ query, loaded, begun, navigation, onSaved }: CustomerFor
                 label={t('customers.form.mobile')}
                 keyboardType="phone-pad"
                 error={
-                  field('mobile').error ?? (hasTried || isMobileWhole(mobile) ? mobileProblem(mobile) : null)
+                  field('mobile').error ?? (hasTried ? mobileProblem(mobile) : mobileProblemSoFar(mobile))
                 }
               />
               <AppTextInput

@@ -2,8 +2,7 @@ import { addressToForm, formToAddress, isBlankAddress, type AddressForm } from '
 import { GSTIN_LENGTH, looksLikeGstin, stateOfGstin } from '@/format/gstin';
 import { decimalText, optional, parseDecimal } from '@/format/typed';
 
-import type { Customer, CustomerInput } from '../customer';
-import type { NewCustomer } from '../picker/newCustomer';
+import type { Customer, CustomerInput, NewCustomer } from '../customer';
 
 /** A customer as it is typed. */
 export interface CustomerFields {

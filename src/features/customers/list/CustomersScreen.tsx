@@ -1,15 +1,41 @@
-import { useEffect, useEffectEvent } from 'react';
+import { memo, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { scrollToTop } from '@/components/layout/useReveal';
+import { useScreenLayout } from '@/components/layout/useScreenLayout';
+import { useShownChoice } from '@/components/lists/FilterChips';
+import { ListFootnote } from '@/components/lists/ListFootnote';
+import { ListRow } from '@/components/lists/ListRow';
+import { RecordList } from '@/components/lists/RecordList';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
+import { useReducedMotion } from '@/components/motion/useMotion';
+import { EmptyState } from '@/components/states/EmptyState';
+import { useDebouncedValue } from '@/data/useDebouncedValue';
+import { useScreenData } from '@/data/useScreenData';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { formatMobile } from '@/format/phoneAndEmail';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
-import { CustomerList } from './CustomerList';
 import { CustomerDetail } from '../account/CustomerDetail';
+import { callNumber } from '../callNumber';
+import {
+  MOST_LISTED,
+  searchCustomers,
+  startedFrom,
+  type CustomerSummary,
+  type NewCustomer,
+} from '../customer';
 
 /** Everybody who has an account with the pharmacy; on a tablet with the page of the chosen one beside the list. */
 export function CustomersScreen({ navigation, route }: ScreenProps<'Customers'>) {
@@ -92,3 +118,155 @@ function Ways({ navigation }: { navigation: RecordNavigation }) {
     ),
   );
 }
+
+interface CustomerListProps {
+  /** The customer whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  onAdd: (begun?: NewCustomer) => void;
+  /** What else there is to do about customers. */
+  ways: ReactNode;
+}
+
+/** Finds a customer. */
+function CustomerList({ openId, onOpen, onAdd, ways }: CustomerListProps) {
+  const t = useT();
+  const { api, can } = useAuth();
+  const [search, setSearch] = useState('');
+  const term = useDebouncedValue(search.trim());
+  const canManage = can('customers.manage');
+  const customers = useScreenData(() => searchCustomers(api, term, MOST_LISTED), [term]);
+  const { items = [], totalCount = 0 } = customers.data ?? {};
+  const searched = useShownChoice(customers.switching, term);
+  const shown = items.length;
+  const isCapped = totalCount > shown;
+
+  return (
+    <RecordList
+      testID="customer-list"
+      query={customers}
+      filters={
+        <AppSearch
+          value={search}
+          onChangeText={setSearch}
+          placeholder={t('customers.list.searchPlaceholder')}
+          loading={search.trim() !== term || customers.switching}
+          voice
+          testID="customer-list-search"
+        />
+      }
+      fab={
+        canManage && (
+          <Fab
+            icon="account-plus-outline"
+            label={t('customers.list.add')}
+            onPress={() => onAdd()}
+            testID="customer-list-add"
+          />
+        )
+      }
+      sections={[
+        {
+          key: 'found',
+          title: t(searched ? 'customers.list.matches' : 'customers.list.title'),
+          subtitle: isCapped
+            ? t('customers.list.shownOf', { shown, total: totalCount })
+            : t('customers.list.count', { count: shown }),
+          items,
+        },
+      ]}
+      keyOf={({ id }) => id}
+      renderRow={(customer) => (
+        <CustomerRow customer={customer} isOpen={customer.id === openId} onOpen={onOpen} />
+      )}
+      header={
+        <>
+          <View style={styles.ways}>{ways}</View>
+          <ListStart searched={searched} />
+        </>
+      }
+      empty={
+        searched ? (
+          <EmptyState
+            icon="account-search-outline"
+            title={t('customers.list.noMatchTitle', { term: searched })}
+            body={t('customers.list.noMatchBody')}
+            actionLabel={canManage ? t('customers.list.addNamed', { term: searched }) : undefined}
+            onAction={() => onAdd(startedFrom(searched))}
+            secondaryActionLabel={t('customers.list.clearSearch')}
+            onSecondaryAction={() => setSearch('')}
+          />
+        ) : (
+          <EmptyState
+            icon="account-group-outline"
+            title={t('customers.list.emptyTitle')}
+            body={t('customers.list.emptyBody')}
+          />
+        )
+      }
+      footer={
+        isCapped ? (
+          <ListFootnote>{t('customers.list.capped', { shown, total: totalCount })}</ListFootnote>
+        ) : undefined
+      }
+    />
+  );
+}
+
+interface CustomerRowProps {
+  customer: CustomerSummary;
+  /** The page stands beside the list. */
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+const CustomerRow = memo(function CustomerRow({ customer, isOpen, onOpen }: CustomerRowProps) {
+  const t = useT();
+  const { id, name, mobile, gstin } = customer;
+  const call = () => callNumber(mobile ?? '');
+  const callLabel = t('customers.list.callA11y', { name });
+  const chip = gstin && <StatusChip size="sm" tone="info" label="GST" />;
+  const isRoomy = useRoomyRows();
+
+  return (
+    <RowWithButtons
+      selected={isOpen}
+      buttons={mobile && <AppIconButton icon="phone-outline" accessibilityLabel={callLabel} onPress={call} />}
+    >
+      <ListRow
+        leading={{ avatar: name }}
+        title={name}
+        description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+        below={!isRoomy && chip}
+        trailing={isRoomy && chip}
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        accessibilityActions={mobile ? [{ name: 'call', label: callLabel }] : undefined}
+        onAccessibilityAction={call}
+        testID={`customer-${id}`}
+      />
+    </RowWithButtons>
+  );
+});
+
+/** Above the first customer. On a phone a keyboard leaves room for the ways alone, so a search scrolls past them. */
+function ListStart({ searched }: { searched: string }) {
+  const { scrollRef } = useScreenLayout();
+  const reduced = useReducedMotion();
+  const start = useRef<View>(null);
+
+  const showMatches = useEffectEvent(() => {
+    if (scrollRef?.current && start.current) scrollToTop(scrollRef.current, start.current, !reduced);
+  });
+  useEffect(() => {
+    if (searched) showMatches();
+  }, [searched]);
+
+  return <View ref={start} collapsable={false} style={styles.start} />;
+}
+
+const styles = StyleSheet.create({
+  ways: { gap: spacing.sm },
+  // It takes no room of its own, and stands clear of the last way's shadow.
+  start: { marginTop: spacing.sm, marginBottom: -spacing.sm - spacing.lg },
+});

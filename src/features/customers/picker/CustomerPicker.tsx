@@ -1,25 +1,44 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 
 import { isOffline } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { CardList } from '@/components/display/CardList';
+import { Spinner } from '@/components/display/Spinner';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppTextInput } from '@/components/fields/AppTextInput';
+import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { ErrorState } from '@/components/states/ErrorState';
+import { SkeletonList } from '@/components/states/Skeleton';
 import { useAction } from '@/data/useAction';
 import { useSavedOnce } from '@/data/useSavedOnce';
-import { useSearch } from '@/data/useSearch';
+import { useSearch, type Search } from '@/data/useSearch';
 import { AppSearch } from '@/devices/search/AppSearch';
+import { formatMobile } from '@/format/phoneAndEmail';
 import { useT } from '@/i18n/useLanguage';
 import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 
-import { createCustomer, fetchCustomer, MOST_OFFERED, searchCustomers, type Customer } from '../customer';
-import { FoundCustomers } from './FoundCustomers';
-import { canBeAdded, startedFrom, toCustomerInput, type NewCustomer } from './newCustomer';
-import { isMobileWhole, mobileProblem, ownerOfMobile } from '../mobile';
+import {
+  canBeAdded,
+  createCustomer,
+  fetchCustomer,
+  mobileProblem,
+  mobileProblemSoFar,
+  MOST_OFFERED,
+  ownerOfMobile,
+  searchCustomers,
+  startedFrom,
+  toCustomerInput,
+  type Customer,
+  type CustomerSummary,
+  type NewCustomer,
+} from '../customer';
 
 interface CustomerPickerProps {
   visible: boolean;
@@ -152,7 +171,6 @@ interface NewCustomerFieldsProps {
 function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProps) {
   const t = useT();
   const { name, mobile } = customer;
-  const problem = mobileProblem(mobile);
 
   return (
     <>
@@ -177,11 +195,84 @@ function NewCustomerFields({ customer, onChange, onBack }: NewCustomerFieldsProp
         value={mobile}
         onChangeText={(text) => onChange({ ...customer, mobile: text })}
         keyboardType="phone-pad"
-        error={isMobileWhole(mobile) ? problem : null}
-        helper={problem ? t('billing.customerPicker.mobileHelper') : undefined}
+        error={mobileProblemSoFar(mobile)}
+        helper={mobileProblem(mobile) ? t('billing.customerPicker.mobileHelper') : undefined}
         testID="new-customer-mobile"
       />
       <InfoNote compact>{t('billing.customerPicker.businessNote')}</InfoNote>
     </>
   );
 }
+
+interface FoundCustomersProps {
+  search: Search<CustomerSummary[]>;
+  /** What is looked for. */
+  term: string;
+  /** The customer who is being put on the bill. */
+  pickedId: string | null;
+  onPick: (id: string) => void;
+  /** Only for users who may add customers. */
+  onAdd?: () => void;
+}
+
+/** What a search for customers has found, and the way to a new one. */
+function FoundCustomers({ search, term, pickedId, onPick, onAdd }: FoundCustomersProps) {
+  const t = useT();
+  const { found, searching, error, searchAgain } = search;
+
+  if (isOffline(error)) {
+    return (
+      <ErrorState
+        compact
+        offline
+        title={t('billing.customerPicker.offline')}
+        retryLabel={t('billing.customerPicker.retry')}
+        retryVariant="text"
+        onRetry={searchAgain}
+      />
+    );
+  }
+  if (!found) return searching ? <SkeletonList rows={3} leading="avatar" /> : null;
+
+  const isEmpty = found.length === 0;
+  if (isEmpty && searching) return null;
+  return (
+    <>
+      {isEmpty && (
+        <Text variant="bodyLarge" style={styles.noMatch}>
+          {term ? t('billing.customerPicker.noMatchTerm', { term }) : t('billing.customerPicker.noMatches')}
+        </Text>
+      )}
+      <CardList divided={false}>
+        {found.map(({ id, name, mobile, gstin }) => (
+          <ListRow
+            dense
+            wordy={false}
+            key={id}
+            leading={{ avatar: name }}
+            title={name}
+            description={[formatMobile(mobile), gstin].filter(Boolean).join(' · ')}
+            trailing={id === pickedId ? <Spinner /> : gstin && <StatusChip tone="info" label="GST" />}
+            disabled={pickedId !== null && id !== pickedId}
+            onPress={() => onPick(id)}
+            testID={`customer-pick-${id}`}
+          />
+        ))}
+      </CardList>
+      {onAdd && (
+        <AppButton
+          variant={isEmpty ? 'tonal' : 'text'}
+          icon="account-plus-outline"
+          title={term ? t('billing.customerPicker.addTerm', { term }) : t('billing.customerPicker.addNew')}
+          disabled={pickedId !== null}
+          onPress={onAdd}
+          testID="customer-add"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  noMatch: { textAlign: 'center' },
+});

@@ -1,4 +1,4 @@
-import { mobileDigits, mobileProblem } from './mobile';
+import { mobileDigits, mobileProblem } from './customer';
 
 test.each([
   ['98200 12345', '9820012345'],
