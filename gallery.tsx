@@ -3,7 +3,7 @@ import 'expo';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { AppFrame } from '@/app/AppFrame';
-import { manifest } from '@/app/manifest';
+import { APP_NAME } from '@/app/appName';
 import { AppButton } from '@/components/buttons/AppButton';
 import { DesignSystemScreen } from '@/gallery/DesignSystemScreen';
 import { LANGUAGES } from '@/i18n/languages';
@@ -56,4 +56,4 @@ function GalleryNavigator() {
   );
 }
 
-startApp(manifest.name, () => Gallery, {});
+startApp(APP_NAME, () => Gallery, {});

@@ -1,8 +1,8 @@
 import 'expo';
 
 import { App } from '@/app/App';
-import { manifest } from '@/app/manifest';
+import { APP_NAME } from '@/app/appName';
 import { followUpTask } from '@/notifications/followUpTask';
 import { startApp } from '@/platform/startApp';
 
-startApp(manifest.name, () => App, { ZorvFollowUp: () => followUpTask });
+startApp(APP_NAME, () => App, { ZorvFollowUp: () => followUpTask });

@@ -3,7 +3,7 @@ import 'expo';
 import { useState } from 'react';
 
 import { AppFrame } from '@/app/AppFrame';
-import { manifest } from '@/app/manifest';
+import { APP_NAME } from '@/app/appName';
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
@@ -44,4 +44,4 @@ function ReadAloudPage() {
   );
 }
 
-startApp(manifest.name, () => ReadAloudPage, {});
+startApp(APP_NAME, () => ReadAloudPage, {});

@@ -27,7 +27,7 @@ import { SessionProvider } from '@/session/SessionProvider';
 import { navigationTheme } from '@/theme/theme';
 import { useChosenTheme } from '@/theme/useChosenTheme';
 
-import { manifest } from './manifest';
+import { windowTitle } from './appName';
 
 /** Stand-ins for the app's services; a normal start gives none. */
 export interface ServiceProps
@@ -104,11 +104,6 @@ export function ThemedApp({ sessionProps = {}, children }: ThemedAppProps) {
       </BottomInsetProvider>
     </ThemeProvider>
   );
-}
-
-/** What the browser's tab or the task list shows. */
-export function windowTitle(screenTitle: string | undefined): string {
-  return screenTitle ? `${screenTitle} · ${manifest.displayName}` : manifest.displayName;
 }
 
 const styles = StyleSheet.create({

@@ -2,9 +2,9 @@ import { memo, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { appendPage } from '@/components/lists/appendPage';
 import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
-import { appendPage } from '@/components/lists/pagePaths';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useAction } from '@/data/useAction';

@@ -3,7 +3,8 @@ import { useRef, useState } from 'react';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useAuth } from '@/session/useAuth';
 
-import { appendPage, type PagedResult } from './pagePaths';
+import { appendPage } from './appendPage';
+import type { PagedResult } from './pagePaths';
 
 interface PagedList<Row extends { id: string }, Page extends PagedResult<Row>> {
   /** All pages loaded so far as one. */

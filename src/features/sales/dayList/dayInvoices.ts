@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { appendPage, type PagedResult } from '@/components/lists/pagePaths';
+import { appendPage } from '@/components/lists/appendPage';
+import { type PagedResult } from '@/components/lists/pagePaths';
 import { sumOfRupees } from '@/format/money';
 import type { TextKey } from '@/i18n/translate';
 
