@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/cashCount';
+import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/accountBook';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 

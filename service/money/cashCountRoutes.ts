@@ -1,4 +1,4 @@
-import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/cashCount';
+import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/accountBook';
 
 import { countCash } from './cashCount';
 import type { Api } from '../server/api';

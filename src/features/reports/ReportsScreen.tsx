@@ -16,7 +16,7 @@ import { useAuth } from '@/session/useAuth';
 import { layout, spacing } from '@/theme/tokens';
 
 import { BillRegistersTab } from './BillRegistersTab';
-import { FIRST_GST_CHOICE } from './gstReturns/gstReturns';
+import { USUAL_GST_CHOICE } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { monthLabel } from './periods/periodTexts';
 import { firstMonth, recentMonths } from './periods/reportPeriod';
@@ -56,7 +56,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const { parts, refreshing, refresh } = usePullToRefresh();
   const [openedOn] = useState(() => todayIst());
   const [month, setMonth] = useState(firstMonth(openedOn));
-  const [gst, setGst] = useState(FIRST_GST_CHOICE);
+  const [gst, setGst] = useState(USUAL_GST_CHOICE);
   const [hasSwitched, setHasSwitched] = useState(false);
 
   // Whoever opens the screen anew from elsewhere wants the tab that is named there.

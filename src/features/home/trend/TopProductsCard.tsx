@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { AppCard } from '@/components/cards/AppCard';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
-import { fetchTopProducts, FIRST_SORT, type TopSort } from '@/features/reports/sales/topProduct';
+import { fetchTopProducts, USUAL_SORT, type TopSort } from '@/features/reports/sales/topProduct';
 import { TopProductsList } from '@/features/reports/sales/TopProductsList';
 import { addDays, todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
@@ -17,7 +17,7 @@ const MOST_SHOWN = 5;
 export function useTopProducts(pulls: number, enabled: boolean) {
   const { api, branch } = useAuth();
   const today = todayIst(useNow());
-  const [sort, setSort] = useState(FIRST_SORT);
+  const [sort, setSort] = useState(USUAL_SORT);
   const [wantsUnits, setWantsUnits] = useState(false);
 
   const period = { branchId: branch?.branchId ?? '', from: addDays(today, 1 - DAYS), to: today };

@@ -1,5 +1,5 @@
-import { barTable, dayBars, weekBars } from '@/features/reports/sales/salesBarsTexts';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
+import { barTable, dayBars, weekBars } from '@/features/reports/sales/salesTexts';
 import { dayParts, formatDayLabel } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { MONTH_NAMES, WEEKDAY_NAMES } from '@/i18n/calendarNames';

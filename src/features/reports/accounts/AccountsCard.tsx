@@ -1,34 +1,40 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
+import { AmountRow } from '@/components/display/AmountRow';
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { ListRow } from '@/components/lists/ListRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { SkeletonBlock, SkeletonGroup } from '@/components/states/Skeleton';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useRecordAction } from '@/data/useRecordAction';
-import { todayIst } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { todayIst, formatBusinessDate } from '@/format/dates';
+import { formatInr, formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import {
   ACCOUNT_VIEWS,
   fetchAccountBook,
-  FIRST_PERIOD,
+  USUAL_PERIOD,
   type AccountBook,
   type AccountView,
+  type DayBookReport,
+  type ProfitReport,
 } from './accountBook';
-import { CashBook } from './CashBook';
-import { CashCountDialog } from './CashCountDialog';
-import { DayBook } from './DayBook';
-import { cancelExpense, type Expense } from './expense';
-import { ExpenseDialog } from './ExpenseDialog';
-import { Expenses } from './Expenses';
-import { Profit } from './Profit';
+import { CashBook, CashCountDialog } from './CashBook';
+import { cancelExpense, categoryLabel, type Expense } from './expense';
+import { ExpenseDialog, Expenses } from './Expenses';
+import { ReportRows } from '../onDemand/ReportRows';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { rangeOf } from '../periods/reportPeriod';
@@ -45,7 +51,7 @@ export function AccountsCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
   const today = todayIst(useNow());
-  const [period, setPeriod] = useState(FIRST_PERIOD);
+  const [period, setPeriod] = useState(USUAL_PERIOD);
   const [view, setView] = useState<AccountView | null>(null);
   const [writing, setWriting] = useState<'expense' | 'count' | null>(null);
   const file = useReportFile();
@@ -189,4 +195,60 @@ function Book({ book, onCancel }: { book: AccountBook; onCancel: (expense: Expen
     case 'expenses':
       return <Expenses expenses={book.report} onCancel={onCancel} />;
   }
+}
+
+/** Every document that was written, whatever it is about. */
+function DayBook({ report: { entries } }: { report: DayBookReport }) {
+  const t = useT();
+  if (entries.length === 0) return <Text variant="bodyMedium">{t('reports.accounts.noEntries')}</Text>;
+  return (
+    <ReportRows rows={entries}>
+      {({ kind, number, date, party, cancelled, amount }) => {
+        const name = kind === 'Expense' ? categoryLabel(t, number) : number;
+        return (
+          <ListRow
+            title={metaLine(t(`reports.accounts.kinds.${kind}`), name)}
+            description={metaLine(
+              formatBusinessDate(date),
+              party,
+              cancelled ? t('reports.accounts.cancelled') : null,
+            )}
+            trailing={<MoneyText amount={amount} strike={cancelled} />}
+          />
+        );
+      }}
+    </ReportRows>
+  );
+}
+
+/** From what was sold to what is left of it. */
+function Profit({ report }: { report: ProfitReport }) {
+  const t = useT();
+  const { expensesByCategory = [], grossProfit, netProfit = grossProfit, uncostedUnits } = report;
+  const notes = [
+    t(expensesByCategory.length > 0 ? 'reports.accounts.profitNote' : 'reports.accounts.noExpenses'),
+    uncostedUnits > 0 && t('reports.accounts.uncosted', { units: formatQuantity(uncostedUnits) }),
+    t('reports.accounts.purchases', { amount: formatInr(report.purchases) }),
+  ];
+  return (
+    <>
+      <View testID="accounts-profit-lines">
+        <AmountRow label={t('reports.accounts.sales')} amount={report.sales} />
+        <AmountRow label={t('reports.accounts.returns')} amount={-report.returns} />
+        <AmountRow label={t('reports.accounts.netSales')} amount={report.netSales} />
+        <AmountRow label={t('reports.accounts.cost')} amount={-report.costOfGoodsSold} />
+        <AmountRow strong label={t('reports.accounts.grossProfit')} amount={grossProfit} />
+        {expensesByCategory.map(({ category, amount }) => (
+          <AmountRow key={category} label={categoryLabel(t, category)} amount={-amount} />
+        ))}
+        <AmountRow
+          strong
+          label={t('reports.accounts.netProfit')}
+          amount={netProfit}
+          testID="accounts-net-profit"
+        />
+      </View>
+      <InfoNote compact>{notes.filter(Boolean).join(' ')}</InfoNote>
+    </>
+  );
 }

@@ -1,13 +1,31 @@
+import { useState } from 'react';
+
+import { dialogMessage, fieldErrors } from '@/api/formErrors';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
+import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ListRow } from '@/components/lists/ListRow';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useDialogAbout';
+import { useAction } from '@/data/useAction';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { optional, parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
+import { useAuth } from '@/session/useAuth';
 
-import type { CashBookDay, CashBookReport } from './accountBook';
+import {
+  BLANK_COUNT,
+  recordCashCount,
+  type CashBookDay,
+  type CashBookReport,
+  type CashCountResult,
+} from './accountBook';
 import { ReportRows } from '../onDemand/ReportRows';
 
 /** What came into the drawer and went out of it, day by day, and what should be left. */
@@ -55,4 +73,97 @@ function countText(t: Translate, { counted, difference }: CashBookDay): string |
   if (difference === 0) return t('reports.accounts.matched');
   const amount = formatInr(Math.abs(difference));
   return t(difference < 0 ? 'reports.accounts.short' : 'reports.accounts.over', { amount });
+}
+
+interface CashCountDialogProps extends DialogControl {
+  branchId: string;
+  /** The user has read what came of the count. */
+  onSaved: () => void;
+}
+
+const blankCount = () => ({ ...BLANK_COUNT, idempotencyKey: newId() });
+
+/**
+ * Holds the drawer against the cash book. The book goes on from the count, so a repeated one would find that all is
+ * well: as long as nothing else is typed it keeps its key, and gets the first answer again.
+ */
+export function CashCountDialog({ branchId, onSaved, ...control }: CashCountDialogProps) {
+  const t = useT();
+  const { api } = useAuth();
+  const { run, busy, error } = useAction();
+  const opening = useOpening(control.visible);
+  const [typed, setTyped] = useState(blankCount);
+  const [isAmountMissing, setIsAmountMissing] = useState(false);
+  const [found, setFound] = useState<{ opening: number; result: CashCountResult }>();
+  const change = (changes: { counted?: string; note?: string }) =>
+    setTyped((now) => ({ ...now, ...changes, idempotencyKey: newId() }));
+
+  const count = async () => {
+    const counted = parseDecimal(typed.counted) ?? NaN;
+    setIsAmountMissing(Number.isNaN(counted));
+    if (Number.isNaN(counted)) return;
+    const request = { branchId, date: null, counted, note: optional(typed.note) };
+    const result = await run(() => recordCashCount(api, request, typed.idempotencyKey));
+    if (!result) return;
+    setTyped(blankCount());
+    setFound({ opening, result });
+  };
+
+  const title = t('reports.accounts.countCash');
+  if (found?.opening === opening) {
+    return (
+      <AppDialog
+        visible={control.visible}
+        title={title}
+        message={resultText(t, found.result)}
+        cancelLabel={t('common.actions.done')}
+        onDismiss={onSaved}
+        cancelTestID="cash-count-done"
+        testID="cash-count-result"
+      />
+    );
+  }
+  const errors = fieldErrors(error);
+  return (
+    <AppDialog
+      {...control}
+      title={title}
+      message={t('reports.accounts.countHelp')}
+      confirmLabel={t('reports.accounts.saveCount')}
+      loading={busy}
+      onConfirm={() => void count()}
+      confirmTestID="cash-count-save"
+      testID="cash-count-dialog"
+    >
+      <AppTextInput
+        label={t('reports.accounts.countedLabel')}
+        prefix="₹"
+        keyboardType="decimal-pad"
+        value={typed.counted}
+        onChangeText={(counted) => {
+          change({ counted });
+          setIsAmountMissing(false);
+        }}
+        error={isAmountMissing ? t('reports.accounts.amountRequired') : errors.counted}
+        testID="cash-count-amount"
+      />
+      <AppTextInput
+        label={t('reports.accounts.note')}
+        value={typed.note}
+        onChangeText={(note) => change({ note })}
+        error={errors.note}
+        testID="cash-count-note"
+      />
+      <FormError message={dialogMessage(error, ['counted', 'note'])} />
+    </AppDialog>
+  );
+}
+
+function resultText(t: Translate, { counted, expected, difference }: CashCountResult): string {
+  if (difference === null) return t('reports.accounts.openingSet', { amount: formatInr(counted) });
+  if (difference === 0) return t('reports.accounts.countMatched', { amount: formatInr(counted) });
+  return t(difference < 0 ? 'reports.accounts.countShort' : 'reports.accounts.countOver', {
+    amount: formatInr(Math.abs(difference)),
+    expected: formatInr(expected),
+  });
 }

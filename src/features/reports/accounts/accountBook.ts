@@ -50,7 +50,7 @@ export interface DayBookEntry {
   amount: number;
 }
 
-export type DayBookKind =
+type DayBookKind =
   | 'Sale'
   | 'CreditNote'
   | 'Collection'
@@ -62,7 +62,7 @@ export type DayBookKind =
   | 'Expense';
 
 /** What the accounts of a branch can show, with the record that each answers. */
-export interface AccountViews {
+interface AccountViews {
   profit: ProfitReport;
   'cash-book': CashBookReport;
   'day-book': DayBookReport;
@@ -83,8 +83,8 @@ const PATHS: Readonly<Record<AccountView, string>> = {
 
 export const ACCOUNT_VIEWS = Object.keys(PATHS) as AccountView[];
 
-/** The period that is chosen from the start: the drawer is counted every evening. */
-export const FIRST_PERIOD: ReportPeriod = 'today';
+/** The drawer is counted every evening. */
+export const USUAL_PERIOD: ReportPeriod = 'today';
 
 /** `query` names the branch and the days. */
 export async function fetchAccountBook(
@@ -93,4 +93,31 @@ export async function fetchAccountBook(
   query: string,
 ): Promise<AccountBook> {
   return { view, report: await api.get(`${PATHS[view]}?${query}`) } as AccountBook;
+}
+
+export interface CashCountRequest {
+  branchId: string;
+  /** Always the server's today. */
+  date: null;
+  counted: number;
+  note: string | null;
+}
+
+/** How a count of the drawer compares with the cash book. */
+export interface CashCountResult {
+  counted: number;
+  expected: number;
+  /** Negative when cash is missing; null when this count has opened the book. */
+  difference: number | null;
+}
+
+/** A count as it is typed. */
+export const BLANK_COUNT = { counted: '', note: '' };
+
+export function recordCashCount(
+  api: ApiClient,
+  count: CashCountRequest,
+  idempotencyKey: string,
+): Promise<CashCountResult> {
+  return api.post('/api/v1/accounts/cash-counts', count, { idempotencyKey });
 }

@@ -9,10 +9,9 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchDoctorSales, FIRST_PERIOD } from './doctorSales';
-import { OnDemandAnswer } from '../onDemand/OnDemandAnswer';
+import { fetchDoctorSales, USUAL_PERIOD } from './doctorSales';
+import { OnDemandAnswer, useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
-import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { rangeOf } from '../periods/reportPeriod';
 
@@ -20,7 +19,7 @@ import { rangeOf } from '../periods/reportPeriod';
 export function DoctorSalesCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
-  const [period, setPeriod] = useState(FIRST_PERIOD);
+  const [period, setPeriod] = useState(USUAL_PERIOD);
   const range = rangeOf(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchDoctorSales(api, branchId, range), [range.from, range.to]);
 

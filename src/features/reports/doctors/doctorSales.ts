@@ -12,8 +12,7 @@ export interface DoctorSalesRow {
   value: number;
 }
 
-/** The period that is chosen from the start. */
-export const FIRST_PERIOD: ReportPeriod = 'month';
+export const USUAL_PERIOD: ReportPeriod = 'month';
 
 export function fetchDoctorSales(
   api: ApiClient,

@@ -9,7 +9,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import { todayIst } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 
-import { FIRST_REGISTER, REGISTER_KINDS } from './drugRegister';
+import { USUAL_REGISTER, REGISTER_KINDS } from './drugRegister';
 import { useReportFile } from '../onDemand/useReportFile';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { rangeOf } from '../periods/reportPeriod';
@@ -17,8 +17,8 @@ import { rangeOf } from '../periods/reportPeriod';
 /** Prints the registers of medicines that are easily misused. */
 export function DrugRegisterCard({ branchId }: { branchId: string }) {
   const t = useT();
-  const [kind, setKind] = useState(FIRST_REGISTER.kind);
-  const [period, setPeriod] = useState(FIRST_REGISTER.period);
+  const [kind, setKind] = useState(USUAL_REGISTER.kind);
+  const [period, setPeriod] = useState(USUAL_REGISTER.period);
   const { print, printing, error } = useReportFile();
 
   const printRegister = () => {

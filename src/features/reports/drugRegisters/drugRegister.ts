@@ -6,8 +6,7 @@ import type { ReportPeriod } from '../periods/reportPeriod';
 export const REGISTER_KINDS = ['ScheduleH1', 'ScheduleX', 'Narcotic'] as const;
 export type RegisterKind = (typeof REGISTER_KINDS)[number];
 
-/** What is chosen from the start. */
-export const FIRST_REGISTER: { kind: RegisterKind; period: ReportPeriod } = {
+export const USUAL_REGISTER: { kind: RegisterKind; period: ReportPeriod } = {
   kind: 'ScheduleH1',
   period: 'month',
 };

@@ -57,7 +57,7 @@ export interface GstChoice {
   section: GstSection;
 }
 
-export const FIRST_GST_CHOICE: GstChoice = { section: 'b2b' };
+export const USUAL_GST_CHOICE: GstChoice = { section: 'b2b' };
 
 /** The returns of one registration and month, with what they were asked for. */
 export interface GstReturns {

@@ -10,10 +10,9 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchReminderSummary, FIRST_PERIOD, type ReminderSummary } from './reminderSummary';
-import { OnDemandAnswer } from '../onDemand/OnDemandAnswer';
+import { fetchReminderSummary, USUAL_PERIOD, type ReminderSummary } from './reminderSummary';
+import { OnDemandAnswer, useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
-import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 import { PeriodChoice } from '../periods/PeriodChoice';
 import { rangeOf } from '../periods/reportPeriod';
 
@@ -21,7 +20,7 @@ import { rangeOf } from '../periods/reportPeriod';
 export function RemindersCard() {
   const t = useT();
   const { api } = useAuth();
-  const [period, setPeriod] = useState(FIRST_PERIOD);
+  const [period, setPeriod] = useState(USUAL_PERIOD);
   const { from, to } = rangeOf(period, todayIst(useNow()));
   const report = useReportOnDemand(() => fetchReminderSummary(api, from, to), [from, to]);
 

@@ -28,8 +28,7 @@ export interface ReminderSummary {
   wonBack: WonBackSale[];
 }
 
-/** The period that is chosen from the start. */
-export const FIRST_PERIOD: ReportPeriod = 'month';
+export const USUAL_PERIOD: ReportPeriod = 'month';
 
 export function fetchReminderSummary(api: ApiClient, from: string, to: string): Promise<ReminderSummary> {
   return api.get(`/api/v1/customers/reminders/summary?from=${from}&to=${to}`);

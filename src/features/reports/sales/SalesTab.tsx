@@ -26,14 +26,14 @@ import { useAuth } from '@/session/useAuth';
 
 import { fetchSalesDays } from './salesDay';
 import {
-  FIRST_SALES_PERIOD,
+  USUAL_SALES_PERIOD,
   periodRange,
   SALES_PERIODS,
   salesSummary,
   salesView,
   type SalesReportView,
-} from './salesReportTexts';
-import { fetchTopProducts, FIRST_SORT, TOP_COUNT } from './topProduct';
+} from './salesReport';
+import { fetchTopProducts, USUAL_SORT, TOP_COUNT } from './topProduct';
 import { TopProductsCard } from './TopProductsCard';
 import { AccountsCard } from '../accounts/AccountsCard';
 import { DoctorSalesCard } from '../doctors/DoctorSalesCard';
@@ -55,9 +55,9 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   const auth = useAuth();
   const { api } = auth;
   const today = todayIst(useNow());
-  const [period, setPeriod] = useState(FIRST_SALES_PERIOD);
-  const [sort, setSort] = useState(FIRST_SORT);
-  const { from, to } = periodRange(period, today);
+  const [period, setPeriod] = useState(USUAL_SALES_PERIOD);
+  const [sort, setSort] = useState(USUAL_SORT);
+  const { from, to } = periodRange(t, period, today);
 
   const summary = useOptionalQuery(() => fetchSalesDays(api, branchId, today), [today], {
     reloadOn: ['invoice.posted', 'invoice.cancelled'],
@@ -112,7 +112,7 @@ export function SalesTab({ branchId, two }: SalesTabProps) {
   // The drawer is counted every evening, and a phone would have it three screens further down.
   const accounts = auth.can('reports.financial') && <AccountsCard branchId={branchId} />;
   const { data: days, error, loadedAt, reload } = summary;
-  const view = days && salesView(days, period, today);
+  const view = days && salesView(t, days, period, today);
   const hasFigures = view !== undefined || !error;
   const topProducts = hasFigures && <TopProductsCard query={top} sort={sort} onSort={setSort} />;
   return (
@@ -236,7 +236,7 @@ function SalesTrend({ view }: { view: SalesReportView | undefined }) {
           </Text>
         )
       }
-      accessibilitySummary={view && salesSummary(view)}
+      accessibilitySummary={view && salesSummary(t, view)}
       table={view?.table}
       testID="sales-trend"
     >

@@ -3,7 +3,7 @@ import { FilterChips } from '@/components/lists/FilterChips';
 import type { OptionalQuery } from '@/data/useOptionalQuery';
 import { useT } from '@/i18n/useLanguage';
 
-import { billCount, periodRange, type SalesPeriod } from './salesReportTexts';
+import { billCount, periodRange, type SalesPeriod } from './salesReport';
 import type { TopProductRow, TopSort } from './topProduct';
 import { TopProductsList } from './TopProductsList';
 
@@ -26,7 +26,7 @@ export function TopProductsCard({ query, sort, onSort }: TopProductsCardProps) {
   const t = useT();
   const { status, data } = query;
   if (status === 'unavailable') return null;
-  const scope = data && periodRange(data.period, data.today).scope;
+  const scope = data && periodRange(t, data.period, data.today).scope;
   const shownSort = data?.sort ?? sort;
   return (
     <AppCard
@@ -51,7 +51,7 @@ export function TopProductsCard({ query, sort, onSort }: TopProductsCardProps) {
         query={query}
         rows={data?.rows ?? []}
         sort={shownSort}
-        bills={billCount}
+        bills={(count) => billCount(t, count)}
         errorTitle={t('reports.sales.topError')}
         empty={{
           icon: 'trophy-outline',

@@ -7,8 +7,8 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
+import { topRows } from './salesTexts';
 import type { TopProductRow, TopSort } from './topProduct';
-import { topRows } from './topRowsTexts';
 
 interface TopProductsListProps {
   query: Pick<OptionalQuery<unknown>, 'status' | 'reload'>;

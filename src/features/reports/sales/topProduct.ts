@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 export type TopSort = 'value' | 'quantity';
-export const FIRST_SORT: TopSort = 'value';
+export const USUAL_SORT: TopSort = 'value';
 
 /** So many the sales report names. */
 export const TOP_COUNT = 10;

@@ -17,16 +17,16 @@ import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchSlowStock, FIRST_DAYS, SLOW_STOCK_DAYS, type SlowStockReport } from './slowStock';
+import { fetchSlowStock, USUAL_DAYS, SLOW_STOCK_DAYS, type SlowStockReport } from './slowStock';
+import { useReportOnDemand } from '../onDemand/ReportOnDemand';
 import { ReportRows } from '../onDemand/ReportRows';
 import { useReportFile } from '../onDemand/useReportFile';
-import { useReportOnDemand } from '../onDemand/useReportOnDemand';
 
 /** Money that lies on the shelves: what has sat unsold. */
 export function SlowStockCard({ branchId }: { branchId: string }) {
   const t = useT();
   const { api } = useAuth();
-  const [days, setDays] = useState(FIRST_DAYS);
+  const [days, setDays] = useState(USUAL_DAYS);
   const report = useReportOnDemand(() => fetchSlowStock(api, branchId, days), [days]);
   const file = useReportFile();
   const shareList = () =>

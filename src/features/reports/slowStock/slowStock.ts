@@ -25,7 +25,7 @@ export interface SlowStockItem {
 /** For how long it has lain there. */
 export const SLOW_STOCK_DAYS = ['60', '90', '180'] as const;
 export type SlowStockDays = (typeof SLOW_STOCK_DAYS)[number];
-export const FIRST_DAYS: SlowStockDays = '90';
+export const USUAL_DAYS: SlowStockDays = '90';
 
 export function fetchSlowStock(
   api: ApiClient,

@@ -1,9 +1,11 @@
 import { bucketWeeks } from '@/charts/dates/bucketWeeks';
 import { toFigure } from '@/charts/drawing/figures';
+import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatDayLabel, formatWeekLabel } from '@/format/dates';
-import { formatInr } from '@/format/money';
+import { formatInr, formatQuantity } from '@/format/money';
 
 import type { SalesSummaryDay } from './salesDay';
+import type { TopProductRow, TopSort } from './topProduct';
 
 /** Net sales of a day or a week. */
 export interface SalesBar {
@@ -35,7 +37,7 @@ const WEEKS = 13;
 const MOST_DAY_BARS = 31;
 
 /** "7 Mar" */
-export function dayMonth(date: string): string {
+function dayMonth(date: string): string {
   return formatDayLabel(date).split(', ')[1] ?? '';
 }
 
@@ -83,4 +85,25 @@ export function barTable(bars: readonly SalesBar[]) {
     value: formatInr(value),
     caption,
   }));
+}
+
+/** The best sellers as a ranked list; `bills` words how many bills each stands on. */
+export function topRows(rows: readonly TopProductRow[], sortBy: TopSort, bills: (count: number) => string) {
+  const measures = rows.map(({ unitsSold, salesValue }) =>
+    toFigure(sortBy === 'quantity' ? unitsSold : salesValue),
+  );
+  const longest = Math.max(0, ...measures);
+  return rows.map(({ productId, name, baseUnit, invoices }, index) => {
+    const measure = measures[index] ?? 0;
+    const units = `${formatQuantity(measure)} ${unitWord(baseUnit, measure !== 1)}`;
+    return {
+      key: productId || String(index),
+      productId,
+      rank: index + 1,
+      title: name,
+      valueText: sortBy === 'quantity' ? units : formatInr(measure),
+      caption: bills(invoices),
+      fraction: longest > 0 ? measure / longest : 0,
+    };
+  });
 }

@@ -2,17 +2,17 @@ import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
 import { addDays, formatDayLabel } from '@/format/dates';
 import { formatInr } from '@/format/money';
-import { t } from '@/i18n/translate';
+import type { Translate } from '@/i18n/translate';
 
-import { barTable, dayBars, isWeekly, weekBars, type SalesBar } from './salesBarsTexts';
 import { SALES_BACK, type SalesSummaryDay } from './salesDay';
+import { barTable, dayBars, isWeekly, weekBars, type SalesBar } from './salesTexts';
 import { monthLabel } from '../periods/periodTexts';
 import { monthRange, type ReportRange } from '../periods/reportPeriod';
 
 /** All of them lie within the days that are loaded. */
 export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
 export type SalesPeriod = (typeof SALES_PERIODS)[number];
-export const FIRST_SALES_PERIOD: SalesPeriod = '7d';
+export const USUAL_SALES_PERIOD: SalesPeriod = '7d';
 
 interface SalesPeriodRange extends ReportRange {
   /** It runs to today, which is still growing. */
@@ -21,7 +21,7 @@ interface SalesPeriodRange extends ReportRange {
   scope: string;
 }
 
-export function periodRange(period: SalesPeriod, today: string): SalesPeriodRange {
+export function periodRange(t: Translate, period: SalesPeriod, today: string): SalesPeriodRange {
   const toToday = { to: today, partial: true };
   const month = monthRange(today.slice(0, 'YYYY-MM'.length));
   switch (period) {
@@ -45,16 +45,21 @@ export function periodRange(period: SalesPeriod, today: string): SalesPeriodRang
 export type SalesReportView = ReturnType<typeof salesView>;
 
 /** "12 bills" */
-export function billCount(count: number): string {
+export function billCount(t: Translate, count: number): string {
   return t('reports.sales.bills', { count });
 }
 
 /** What the branch sold in a period, cut out of the days that are loaded. */
-export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod, today: string) {
-  const range = periodRange(period, today);
+export function salesView(
+  t: Translate,
+  days: readonly SalesSummaryDay[],
+  period: SalesPeriod,
+  today: string,
+) {
+  const range = periodRange(t, period, today);
   const shown = zeroFillDays(days, range.from, range.to);
   const words = {
-    bills: billCount,
+    bills: (count: number) => billCount(t, count),
     today: t('reports.sales.today'),
     thisWeek: t('reports.sales.thisWeekSoFar'),
     dayTitle: formatDayLabel,
@@ -83,10 +88,13 @@ export function salesView(days: readonly SalesSummaryDay[], period: SalesPeriod,
 }
 
 /** A view in one or two sentences, for reading aloud. */
-export function salesSummary({ range, weekly, netSales, invoices, best }: SalesReportView): string {
+export function salesSummary(
+  t: Translate,
+  { range, weekly, netSales, invoices, best }: SalesReportView,
+): string {
   const scope = range.scope.replace(/^Last /, 'last ');
   const total = formatInr(netSales);
-  const said = t('reports.sales.spoken', { scope, total, bills: billCount(invoices) });
+  const said = t('reports.sales.spoken', { scope, total, bills: billCount(t, invoices) });
   if (!best) return said;
   const bestOf = weekly ? 'reports.sales.spokenBestWeek' : 'reports.sales.spokenBestDay';
   return `${said} ${t(bestOf, { title: best.title, amount: formatInr(best.value) })}`;
