@@ -16,7 +16,7 @@ interface ReadField {
   text?: string;
 }
 
-export interface WrittenPrescription {
+interface WrittenPrescription {
   doctorName: ReadField | null;
   doctorRegistrationNumber: ReadField | null;
   patientName: ReadField | null;

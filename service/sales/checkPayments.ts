@@ -1,4 +1,4 @@
-import type { SalePayment } from '@/features/billing/bill/saleRequest';
+import { MOST_PAYMENTS, type SalePayment } from '@/features/billing/bill/saleRequest';
 
 import { checkCredit, type CreditTerms } from './creditSale';
 import { spentPoints } from './loyaltyPoints';
@@ -20,12 +20,10 @@ interface Settlement {
   pointsSpent: number;
 }
 
-const MAX_PAYMENTS = 10;
-
 /** Checks how a bill is paid: each payment, and then their sum. */
 export function checkPayments(given: SalePayment[], terms: PaymentTerms): Settlement {
   if (!Array.isArray(given)) refuse('sales.payment_invalid');
-  if (given.length > MAX_PAYMENTS) {
+  if (given.length > MOST_PAYMENTS) {
     refuse('validation_failed', { errors: { payments: [fieldMessage('atMost10Payments')] } });
   }
   const payments = given.map((payment) => checkPayment(payment, terms));

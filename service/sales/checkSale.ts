@@ -1,5 +1,9 @@
-import { MOST_LINES } from '@/features/billing/bill/bill';
-import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
+import {
+  MOST_LINES,
+  type PaidSale,
+  type SaleRequest,
+  type SaleRequestLine,
+} from '@/features/billing/bill/saleRequest';
 import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
 

@@ -16,7 +16,7 @@ import { BarcodeScannerContext, LiveCameraContext } from '@/devices/scanning/use
 import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';
 import type { VoicePreferenceStore } from '@/devices/voice/voicePreferences';
 import { VoiceProvider } from '@/devices/voice/VoiceProvider';
-import { clearAllBillDrafts } from '@/features/billing/drafts/billDraftStore';
+import { clearAllBillDrafts } from '@/features/billing/bill/billDrafts';
 import { useLanguage } from '@/i18n/useLanguage';
 import { NotificationsProvider } from '@/live/NotificationsProvider';
 import { navigationRef } from '@/navigation/openScreen';

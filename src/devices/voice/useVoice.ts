@@ -5,7 +5,7 @@ import { DEFAULT_LANGUAGE, languageOptions, type DeviceLocales, type LanguageOpt
 import type { VoicePreferenceStore } from './voicePreferences';
 
 /** What every voice control shares. */
-export interface VoiceValue {
+interface VoiceValue {
   recognizer: SpeechRecognizer | null;
   preferences: VoicePreferenceStore | null;
   /** Voice input can be offered on this device. */

@@ -8,7 +8,7 @@ interface VoiceLanguage {
 }
 
 /** The languages that the app knows by name. */
-export const VOICE_LANGUAGES: readonly VoiceLanguage[] = [
+const VOICE_LANGUAGES: readonly VoiceLanguage[] = [
   { tag: 'en-IN', name: 'voice.languages.en', native: null, script: 'Latin' },
   { tag: 'hi-IN', name: 'voice.languages.hi', native: 'हिन्दी', script: 'Devanagari' },
   { tag: 'mr-IN', name: 'voice.languages.mr', native: 'मराठी', script: 'Devanagari' },
@@ -32,7 +32,7 @@ export const VOICE_LANGUAGES: readonly VoiceLanguage[] = [
 export const DEFAULT_LANGUAGE = 'en-IN';
 
 /** Always offered, and first. */
-export const PINNED_LANGUAGES = ['en-IN', 'hi-IN', 'mr-IN'];
+const PINNED_LANGUAGES = ['en-IN', 'hi-IN', 'mr-IN'];
 
 const NOT_ON_SERVER = ['or-IN', 'kok-IN', 'pa-Guru-IN'];
 
@@ -86,7 +86,7 @@ export function languageName(tag: string, t: Translate = currentT): string {
 }
 
 /** How the language calls itself, or null. */
-export function nativeName(tag: string): string | null {
+function nativeName(tag: string): string | null {
   return languageOf(tag)?.native ?? null;
 }
 

@@ -6,9 +6,9 @@ import { pageOf, summaryOf, testProduct } from '@/testing/products';
 import { renderInApp } from '@/testing/renderInApp';
 import { wakeUp } from '@/testing/wakeUp';
 
+import { clearAllBillDrafts } from './bill/billDrafts';
 import type { SaleRequest } from './bill/saleRequest';
 import { BillingScreen } from './BillingScreen';
-import { clearAllBillDrafts } from './drafts/billDraftStore';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const zinc = testProduct({ id: 'zinc', name: 'Zinc 20', requiresPrescription: true, schedule: 'ScheduleH1' });

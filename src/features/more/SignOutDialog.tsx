@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
-import { hasBillDrafts } from '@/features/billing/drafts/billDraftStore';
+import { hasBillDrafts } from '@/features/billing/bill/billDrafts';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/bill/billDrafts';
 import { startBills } from '@/features/billing/bill/openBills';
-import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/drafts/billDraftStore';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { SignOutRow } from './SignOutRow';

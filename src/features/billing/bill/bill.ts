@@ -1,9 +1,15 @@
+import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import { discountError } from '@/features/catalog/products/discountError';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
 import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { Customer } from '@/features/customers/customer';
-import { decimalText } from '@/format/typed';
+import { decimalText, optional, parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+import { newId } from '@/platform/newId';
 
-import type { BillLine } from './billLine';
-import type { SentSale } from './saleRequest';
+import type { SaleRequest, SaleRequestLine, SentSale } from './saleRequest';
+import type { AddedLine } from '../lineReview/orderedQuantity';
 
 /** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
 export interface Bill {
@@ -25,6 +31,24 @@ export interface Bill {
   isDoubtful?: boolean;
 }
 
+/** One product on a bill, as it was typed. */
+export interface BillLine {
+  /** Names the line on this device; the server never sees it. */
+  key: string;
+  product: Product;
+  /** Whether `quantity` counts packs or single base units. */
+  mode: 'pack' | 'loose';
+  /** Null when the product has no pack to sell. */
+  packId: string | null;
+  quantity: string;
+  /** Percent; the empty text for none. */
+  discount: string;
+  /** The batch that was scanned; without one the server chooses. */
+  batchId?: string | null;
+  /** Who read the order, when it was not a person. */
+  source?: 'Voice' | 'Prescription';
+}
+
 /** All as typed. */
 export interface BillPrescription {
   doctorName: string;
@@ -37,9 +61,6 @@ export interface BillDelivery {
   /** Rupees as typed. */
   charge: string;
 }
-
-/** The server takes no bill with more. */
-export const MOST_LINES = 300;
 
 export type PriceBasis = 'mrp' | 'sell';
 
@@ -56,14 +77,86 @@ export const NOTHING_SOLD = {
   isDoubtful: false,
 } as const satisfies Partial<Bill>;
 
-/** A delivery begins with what the business usually charges for it, in rupees. */
-export function newDelivery(usualCharge: number): BillDelivery {
-  return { charge: decimalText(usualCharge || null) };
-}
-
 /** Whether there is nothing on the bill that somebody would miss. */
 export function isBlank({ lines, customer, prescription, delivery }: Bill): boolean {
   return lines.length === 0 && !customer && !delivery && Object.values(prescription).every((text) => !text);
+}
+
+/** Whether the bill was sent to be saved, and nobody knows what became of it. */
+export function mayBeSaved({ unanswered, isDoubtful }: Bill): boolean {
+  return Boolean(unanswered) || Boolean(isDoubtful);
+}
+
+/** What a product starts with on a bill: one pack, the usual one unless another is named. */
+export function newLine(product: Product, packId?: string): BillLine {
+  return {
+    key: newId(),
+    product,
+    mode: 'pack',
+    packId: packId ?? defaultPack(activePacks(product))?.id ?? null,
+    quantity: '1',
+    discount: decimalText(product.defaultDiscountPercent || null),
+  };
+}
+
+/**
+ * Puts one pack of a product on the bill: one more on the line that has it already, which is answered as `raised`,
+ * else on a line of its own. A pack that was named by its barcode joins only packs of its own kind.
+ */
+export function withProduct(
+  lines: Bill['lines'],
+  product: Product,
+  packId?: string,
+): { lines: Bill['lines']; raised?: BillLine } {
+  const line = packLineOf(lines, product, packId);
+  if (!line) return { lines: [...lines, newLine(product, packId)] };
+  const raised = { ...line, quantity: quantityPlus(line.quantity, 1) };
+  return { lines: lines.map((other) => (other === line ? raised : other)), raised };
+}
+
+/** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
+export function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]): Bill['lines'] {
+  return items.reduce((before, { product, quantity, packId, batchId }) => {
+    const withoutBatch = before.filter((other) => !other.batchId);
+    const line = batchId ? undefined : packLineOf(withoutBatch, product, packId);
+    if (!line) return [...before, { ...newLine(product, packId), quantity: String(quantity), batchId }];
+    const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
+    return before.map((other) => (other === line ? raised : other));
+  }, lines);
+}
+
+function packLineOf(lines: Bill['lines'], product: Product, packId?: string): BillLine | undefined {
+  return lines.find(
+    (line) => line.mode === 'pack' && line.product.id === product.id && (!packId || line.packId === packId),
+  );
+}
+
+/** Adds what was heard or read and then checked one by one: no such line joins another. */
+export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): Bill['lines'] {
+  const checked = items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
+    const line = newLine(product);
+    return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
+  });
+  return [...lines, ...checked];
+}
+
+/** The server keeps quantities to three decimals. */
+const DECIMALS = 3;
+
+/** What is wrong with a typed quantity; a blank one is still to be typed. */
+export function quantityError(typed: string): MessageDescriptor | null {
+  const quantity = parseDecimal(typed);
+  return quantity === null || quantity > 0 ? null : message('billing.line.quantityError');
+}
+
+/** A typed quantity and some more; what is no number counts as nothing. */
+export function quantityPlus(typed: string, more: number): string {
+  return String(Number(((parseDecimal(typed) || 0) + more).toFixed(DECIMALS)));
+}
+
+/** A delivery begins with what the business usually charges for it, in rupees. */
+export function newDelivery(usualCharge: number): BillDelivery {
+  return { charge: decimalText(usualCharge || null) };
 }
 
 /** Whether the law wants to know who prescribed what is on the bill. */
@@ -89,4 +182,50 @@ export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>):
 /** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
 export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
   return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
+}
+
+/** What the server is asked for; null as long as something typed on it is no figure that could be sold. */
+export function toSale(branchId: string, bill: Bill): SaleRequest | null {
+  const { customer, prescription, delivery, priceAt } = bill;
+  const deliveryCharge = parseDecimal(delivery?.charge) ?? 0;
+  const isWhole = bill.lines.every(({ quantity, discount }) => {
+    return quantity.trim() && !quantityError(quantity) && !discountError(discount);
+  });
+  if (!isWhole || Number.isNaN(deliveryCharge)) return null;
+
+  return {
+    branchId,
+    customerId: customer?.id ?? null,
+    lines: bill.lines.map(toSaleLine),
+    prescription: needsPrescription(bill)
+      ? {
+          doctorName: prescription.doctorName.trim(),
+          doctorRegistrationNumber: optional(prescription.registration),
+          patientName: prescription.patientName.trim(),
+          patientAddress: null,
+        }
+      : null,
+    notes: null,
+    ...(deliveryCharge > 0 && { deliveryCharge }),
+    ...(priceAt && { atSellPrice: priceAt === 'sell' }),
+  };
+}
+
+function toSaleLine({
+  product,
+  mode,
+  packId,
+  quantity,
+  batchId,
+  discount,
+  source,
+}: BillLine): SaleRequestLine {
+  return {
+    productId: product.id,
+    ...(mode === 'loose' ? { packId: null } : packId && { packId }),
+    quantity: Number(quantity),
+    batchId: batchId ?? null,
+    discountPercent: parseDecimal(discount),
+    ...(source && { source }),
+  };
 }

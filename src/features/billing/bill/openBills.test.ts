@@ -1,8 +1,7 @@
 import type { Customer } from '@/features/customers/customer';
 import { testProduct } from '@/testing/products';
 
-import type { Bill } from './bill';
-import { newLine } from './billLine';
+import { newLine, type Bill } from './bill';
 import {
   changeBill,
   closeBill,

@@ -1,21 +1,25 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
+import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useLayoutWidth } from '@/components/layout/useMeasured';
 import { PaneContext, useResponsive } from '@/components/layout/useResponsive';
+import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useStore } from '@/data/useStore';
 import { ProductSearchPane } from '@/features/catalog/picker/ProductSearchPane';
+import { metaLine, shortName } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { BillPane } from './BillPane';
 import { InvoicesButton, SearchButton, VoiceButton } from './CounterButtons';
-import { OpenBillsRow } from './OpenBillsRow';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
+import { byNumber, mayOpenNext } from '../bill/openBills';
 
 /** The ways to fill the bill, and the bill: one below the other on a phone, side by side on a tablet. */
 export function Counter() {
@@ -45,7 +49,7 @@ function PhoneCounter() {
         <>
           {isCramped && actions}
           <View style={styles.row}>
-            <View style={styles.bills}>
+            <View style={styles.filling}>
               <OpenBillsRow />
             </View>
             {!hasWideRow && <InvoicesButton isSmall={hasMoreBills} />}
@@ -111,9 +115,67 @@ function TabletCounter() {
   );
 }
 
+/** The customers who are being served, and the way to the next one. */
+function OpenBillsRow() {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const { canSell } = useSellingRights();
+  const { bills, switchBill, newBill } = useCounter();
+  const shownNumber = useStore(bills, ({ shown }) => shown.number);
+  const canOpenNext = useStore(bills, mayOpenNext);
+  const tabs = useStore(bills, ({ shown, held }) =>
+    byNumber([shown, ...held]).map(({ number, customer, lines }) => ({
+      number,
+      name: customer?.name,
+      count: lines.length || undefined,
+    })),
+  );
+  if (!canSell || (!canOpenNext && tabs.length === 1)) return null;
+
+  const isCompact = sizeClass === 'compact';
+  const labelOf = (number: number, name?: string) =>
+    name ? t('billing.bills.tabNamed', { number, name }) : t('billing.bills.tab', { number });
+
+  const next = {
+    accessibilityLabel: t('billing.bills.newA11y'),
+    disabled: !canOpenNext,
+    onPress: newBill,
+    testID: 'billing-bill-new',
+  };
+  return (
+    <View style={styles.row} testID="billing-bills">
+      <View style={styles.filling}>
+        <FilterChips
+          scroll
+          animate={false}
+          value={shownNumber}
+          options={tabs.map(({ number, name, count }) => ({
+            value: number,
+            label: labelOf(number, isCompact && name ? shortName(name) : name),
+            // On a phone the bill's own heading counts them, and more bills are in sight.
+            count: isCompact ? undefined : count,
+            accessibilityLabel: metaLine(
+              labelOf(number, name),
+              count && t('billing.counter.itemsCount', { count }),
+            ),
+          }))}
+          onChange={switchBill}
+          accessibilityLabel={t('billing.bills.a11y')}
+          testID="billing-bill"
+        />
+      </View>
+      {isCompact ? (
+        <AppIconButton icon="plus" variant="tonal" {...next} />
+      ) : (
+        <AppButton variant="tonal" icon="plus" title={t('billing.bills.new')} {...next} />
+      )}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  bills: { flex: 1 },
+  filling: { flex: 1 },
   panes: { flex: 1, flexDirection: 'row', gap: spacing.xl },
   aboveBill: { paddingBottom: spacing.sm },
   title: { marginTop: 0, marginBottom: spacing.sm },

@@ -1,5 +1,5 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppIconButton } from '@/components/buttons/AppIconButton';
@@ -9,15 +9,18 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { Collapsible } from '@/components/motion/Collapsible';
+import { HIDDEN } from '@/components/motion/hidden';
+import { useReducedMotion } from '@/components/motion/useMotion';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
+import { motion, timing } from '@/theme/motion';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AddedFlash } from './AddedFlash';
 import { LineAmount, LineBatches } from './LineBatches';
 import { LineOptions, LineQuantity } from './LineFields';
 import { LineMarks } from './LineMarks';
-import type { BillLine } from '../bill/billLine';
+import type { BillLine } from '../bill/bill';
 import { hasOffer } from '../counter/createSubstituteOffers';
 import { useCounter } from '../counter/useCounter';
 import { lineRefusal } from '../quote/refusalTexts';
@@ -166,6 +169,46 @@ function Line({ line, testID }: LineProps) {
   );
 }
 
+interface AddedFlashProps {
+  /** Flashes each time it changes. */
+  flashKey: number;
+}
+
+const IN_MS = 120;
+const OUT_MS = 180;
+
+/** Lights up the line whose product has been added once more. */
+function AddedFlash({ flashKey }: AddedFlashProps) {
+  const { colors } = useAppTheme();
+  const reduced = useReducedMotion();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const shownKey = useRef(flashKey);
+
+  const flash = useEffectEvent(() => {
+    if (reduced) return;
+    opacity.setValue(0);
+    return Animated.sequence([
+      timing(opacity, 1, { duration: IN_MS }),
+      timing(opacity, 0, { duration: OUT_MS, easing: motion.easing.decelerate }),
+    ]);
+  });
+
+  useEffect(() => {
+    if (shownKey.current === flashKey) return;
+    shownKey.current = flashKey;
+    const flashing = flash();
+    flashing?.start();
+    return () => flashing?.stop();
+  }, [flashKey]);
+
+  return (
+    <Animated.View
+      {...HIDDEN}
+      style={[styles.layer, { opacity, backgroundColor: colors.primaryContainer }]}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   line: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
   flatLine: { paddingBottom: spacing.sm, gap: spacing.xs },
@@ -183,4 +226,5 @@ const styles = StyleSheet.create({
   wideAmount: { flexGrow: 1, minHeight: 48, justifyContent: 'center' },
   details: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   rowAmount: { minWidth: 80, minHeight: 48, justifyContent: 'center' },
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

@@ -16,7 +16,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { quantityError, type BillLine } from '../bill/billLine';
+import { quantityError, type BillLine } from '../bill/bill';
 
 interface LineFieldProps {
   line: BillLine;

@@ -8,7 +8,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { BillLine } from '../bill/billLine';
+import type { BillLine } from '../bill/bill';
 import type { QuoteWarning } from '../quote/saleQuote';
 
 interface LineMarksProps {

@@ -8,8 +8,7 @@ import { t } from '@/i18n/translate';
 import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { newId } from '@/platform/newId';
 
-import type { Bill } from '../bill/bill';
-import { quantityPlus, type BillLine } from '../bill/billLine';
+import { quantityPlus, type Bill, type BillLine } from '../bill/bill';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
 import { maySendAgain, type PaidSale, type SentSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';

@@ -2,11 +2,16 @@ import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMetho
 import { messageText } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
-import { cashOptions } from './cashOptions';
-import { checkPayment } from './checkPayment';
-import { usualMethod } from './lastPaymentMethod';
-import { offeredMethods } from './offeredMethods';
-import { remainingOf, withAnother, withMore, type PaymentPart } from './paymentParts';
+import {
+  cashOptions,
+  checkPayment,
+  offeredMethods,
+  remainingOf,
+  usualMethod,
+  withAnother,
+  withMore,
+  type PaymentPart,
+} from './payment';
 
 const method = (id: string, change: Partial<PaymentMethod> = {}): PaymentMethod => ({
   id: id.toLowerCase(),

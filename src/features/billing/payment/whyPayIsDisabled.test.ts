@@ -2,8 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import { testProduct } from '@/testing/products';
 
 import { whyPayIsDisabled } from './whyPayIsDisabled';
-import type { Bill } from '../bill/bill';
-import { newLine, type BillLine } from '../bill/billLine';
+import { newLine, type Bill, type BillLine } from '../bill/bill';
 import { newBill } from '../bill/openBills';
 import type { QuoteState } from '../quote/createQuoteLoop';
 

@@ -2,8 +2,7 @@ import { isRefusal } from '@/api/ApiError';
 import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
-import { isPrescriptionReady, type Bill } from '../bill/bill';
-import { quantityError, type BillLine } from '../bill/billLine';
+import { isPrescriptionReady, quantityError, type Bill, type BillLine } from '../bill/bill';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 
 interface Situation {

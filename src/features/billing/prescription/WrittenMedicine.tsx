@@ -7,8 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 import type { ReadingCandidate } from './prescriptionReading';
 import type { PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
-import { ProductChoice, ReviewCard, ReviewText } from '../lineReview/ReviewCard';
-import { ReviewFields } from '../lineReview/ReviewFields';
+import { ProductChoice, ReviewCard, ReviewFields, ReviewText } from '../lineReview/ReviewCard';
 
 interface WrittenMedicineProps {
   row: PrescriptionRow;

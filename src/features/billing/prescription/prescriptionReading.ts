@@ -30,7 +30,7 @@ export interface PrescriptionReading {
   input?: string | null;
 }
 
-export interface OcrLine {
+interface OcrLine {
   text: string;
   /** From 0 to 1. */
   confidence?: number;

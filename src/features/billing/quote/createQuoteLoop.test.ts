@@ -3,8 +3,7 @@ import { testProduct } from '@/testing/products';
 
 import { createQuoteLoop, isCurrent } from './createQuoteLoop';
 import type { SaleQuote } from './saleQuote';
-import type { Bill } from '../bill/bill';
-import { newLine } from '../bill/billLine';
+import { newLine, type Bill } from '../bill/bill';
 import { newBill } from '../bill/openBills';
 import type { SaleRequest } from '../bill/saleRequest';
 

@@ -2,11 +2,10 @@ import { isRefusal } from '@/api/ApiError';
 import { keepUnchanged, saysTheSame } from '@/data/keepUnchanged';
 import { createStore } from '@/data/useStore';
 
-import { refusedLineIn } from './refusalTexts';
+import { refusedLineIn, shortagesIn, stockChangedMessage } from './refusalTexts';
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
-import { shortagesIn, stockChangedMessage } from './shortageTexts';
-import { isPrescriptionReady, type Bill } from '../bill/bill';
-import { toSale, type SaleRequest } from '../bill/saleRequest';
+import { isPrescriptionReady, toSale, type Bill } from '../bill/bill';
+import type { SaleRequest } from '../bill/saleRequest';
 
 /** What the counter knows of the price of the bill on screen. */
 export interface QuoteState {

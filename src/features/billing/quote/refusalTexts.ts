@@ -1,5 +1,8 @@
 import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
+import { t } from '@/i18n/translate';
+
+import type { BillLine } from '../bill/bill';
 
 /** "Line 2: …", as every refusal begins that is about one line. */
 const LINE = /^\S+ (\d+): /;
@@ -19,4 +22,39 @@ export function lineRefusal(error: Error | null): string {
 export function namedRefusal(error: Error | null, name: string): string {
   const reason = lineRefusal(error);
   return reason.includes(name) ? reason : `${name}: ${reason}`;
+}
+
+/** One line of a sale that the server refused for want of stock. */
+interface Shortage {
+  /** From 0. */
+  lineIndex: number;
+  isSoldOut: boolean;
+  /** "4 tablets"; null when the server doesn't say. */
+  left: string | null;
+}
+
+/** The server says one shortage a line, in English whatever the interface language. */
+const SHORTAGES = /^Line (\d+):(?: only (\S+) (\S+) of )?/gm;
+
+/** What a refusal says about lines that are short; nothing for every other failure. */
+export function shortagesIn(error: unknown): Shortage[] {
+  if (!(error instanceof ApiError) || error.code !== 'stock.insufficient') return [];
+  return [...error.detail.matchAll(SHORTAGES)].map(([, line, count, unit]) => ({
+    lineIndex: Number(line) - 1,
+    isSoldOut: Number(count) === 0,
+    left: count && unit ? `${count} ${unit}` : null,
+  }));
+}
+
+/** Tells a cashier what somebody else has sold in the meantime; `lines` are those that the server refused. */
+export function stockChangedMessage(shortages: readonly Shortage[], lines: readonly BillLine[]): string {
+  const parts = shortages.flatMap(({ lineIndex, isSoldOut, left }) => {
+    const name = lines[lineIndex]?.product.name;
+    if (left === null) return [];
+    if (isSoldOut) {
+      return name ? t('billing.stockChanged.none', { name }) : t('billing.stockChanged.noneUnknown');
+    }
+    return t('billing.stockChanged.only', { amount: left, name: name ?? t('billing.stockChanged.anItem') });
+  });
+  return t('billing.stockChanged.message', { parts: parts.join(t('billing.stockChanged.joiner')) });
 }

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 
-import type { BillLine } from '../bill/billLine';
+import type { BillLine } from '../bill/bill';
 import type { SaleRequest } from '../bill/saleRequest';
 
 /** What a bill costs right now, and what it would be sold from. All amounts are rupees. */
@@ -66,7 +66,7 @@ export function quoteSale(api: ApiClient, sale: SaleRequest): Promise<SaleQuote>
 }
 
 /** What a quote says about one line of the bill. */
-export interface QuotedLine {
+interface QuotedLine {
   /** What it takes of which batch. */
   batches: QuoteLine[];
   warnings: QuoteWarning[];

@@ -7,8 +7,7 @@ import { useT } from '@/i18n/useLanguage';
 
 import type { ParsedOrderItem } from './parseOrder';
 import type { VoiceOrderRow } from './voiceOrderRow';
-import { ProductChoice, ReviewCard, ReviewText } from '../lineReview/ReviewCard';
-import { ReviewFields } from '../lineReview/ReviewFields';
+import { ProductChoice, ReviewCard, ReviewFields, ReviewText } from '../lineReview/ReviewCard';
 
 interface SpokenMedicineProps {
   row: VoiceOrderRow;

@@ -59,7 +59,7 @@ export function figuresOf(invoices: readonly InvoiceSummary[]): DayFigures {
   };
 }
 
-export type InvoiceFilter = 'all' | 'paid' | 'cancelled';
+type InvoiceFilter = 'all' | 'paid' | 'cancelled';
 
 export const INVOICE_FILTERS = [
   { value: 'all', label: 'invoices.list.filterAll' },

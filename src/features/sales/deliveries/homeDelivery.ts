@@ -35,7 +35,7 @@ export function mayDeliver({ status }: Pick<SalesInvoice, 'status'>): boolean {
 /** Which deliveries a list shows: those that are still to be made, or all. */
 export const DELIVERY_FILTERS = ['open', 'all'] as const;
 
-export type DeliveryFilter = (typeof DELIVERY_FILTERS)[number];
+type DeliveryFilter = (typeof DELIVERY_FILTERS)[number];
 
 export const FIRST_FILTER: DeliveryFilter = 'open';
 

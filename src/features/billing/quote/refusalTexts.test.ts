@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 
-import { shortagesIn } from './shortageTexts';
+import { shortagesIn } from './refusalTexts';
 
 test('what is short is found in the words of the server, whatever the interface language', () => {
   const detail = [

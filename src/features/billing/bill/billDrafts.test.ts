@@ -2,10 +2,9 @@ import { createStore } from '@/data/useStore';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
 
-import { autosaveBills } from './autosaveBills';
-import { BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDraftStore';
-import { newLine } from '../bill/billLine';
-import { closeBill, newBill, showBill, startBills, type OpenBills } from '../bill/openBills';
+import { newLine } from './bill';
+import { autosaveBills, BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDrafts';
+import { closeBill, newBill, showBill, startBills, type OpenBills } from './openBills';
 
 const bill = (number: number) => ({
   ...newBill(number),
