@@ -9,7 +9,7 @@ import { useResponsive, useSafeInsets } from '@/components/layout/useResponsive'
 import { useReducedMotion } from '@/components/motion/useMotion';
 import { useT } from '@/i18n/useLanguage';
 import { NotificationBell } from '@/notifications/NotificationBell';
-import { sectionOutOfReach } from '@/platform/outOfReach';
+import { sectionOutOfReach } from '@/platform/browserStyles';
 import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

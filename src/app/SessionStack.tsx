@@ -13,7 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import { laterScreens } from '@/navigation/laterScreens';
 import type { RouteName, Routes, ScreenProps } from '@/navigation/routes';
 import { useTitleSize } from '@/navigation/useHeaderTitle';
-import { HAS_NATIVE_HEADER } from '@/platform/nativeHeader';
+import { HAS_NATIVE_HEADER } from '@/platform/hasNative';
 import { ChangePasswordScreen } from '@/session/password/ChangePasswordScreen';
 import { LoginScreen } from '@/session/signIn/LoginScreen';
 import { useAuth } from '@/session/useAuth';

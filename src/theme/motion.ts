@@ -1,6 +1,6 @@
 import { Animated, Easing, LayoutAnimation, type EasingFunction } from 'react-native';
 
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { HAS_NATIVE_DRIVER } from '@/platform/hasNative';
 
 const duration = {
   press: 100,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { HAS_NATIVE_DRIVER } from '@/platform/hasNative';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 

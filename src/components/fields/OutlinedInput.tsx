@@ -11,8 +11,8 @@ import {
 } from 'react-native';
 
 import { asciiDigits } from '@/format/typed';
+import { typedLine } from '@/platform/browserStyles';
 import { useScansKeptOut } from '@/platform/scansInFields';
-import { typedLine } from '@/platform/typedLine';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 

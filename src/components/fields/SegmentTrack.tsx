@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
 import { chosenState, spoken } from '@/platform/controls';
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { HAS_NATIVE_DRIVER } from '@/platform/hasNative';
 import { motion } from '@/theme/motion';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';

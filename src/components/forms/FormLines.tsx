@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/data/useStore';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
-import { drawnInSight } from '@/platform/drawnInSight';
+import { drawnInSight } from '@/platform/browserStyles';
 import { spacing } from '@/theme/tokens';
 
 import type { FormLine, FormLines as Lines, LineField, LineProblems, TextName } from './useFormLines';

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { HAS_NATIVE_DRIVER } from '@/platform/nativeDriver';
+import { HAS_NATIVE_DRIVER } from '@/platform/hasNative';
 import { motion } from '@/theme/motion';
 import { useAppTheme } from '@/theme/useAppTheme';
 
