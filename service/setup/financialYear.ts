@@ -1,8 +1,15 @@
-import { startYearOf, yearCode } from '@/features/setup/years/financialYear';
+import {
+  currentStartYear,
+  startYearOf,
+  yearCode,
+  yearRange,
+  type FinancialYear as ShownYear,
+} from '@/features/setup/years/financialYear';
 
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 /** A year of a business's books, kept from its first document on. */
 export interface FinancialYear {
@@ -32,8 +39,21 @@ export function keepYear(state: State, organizationId: string, startYear: number
   if (!state.financialYears.get(year.id)) state.financialYears.put(year);
 }
 
-/** Every year from the first document's to the one that began in `current`, the latest first. */
-export function yearsOf(state: State, organizationId: string, current: number): FinancialYear[] {
+export function shownYear({ startYear, isClosed }: FinancialYear, now: number): ShownYear {
+  const { from: startDate, to: endDate } = yearRange(startYear);
+  return {
+    startYear,
+    code: yearCode(startYear),
+    startDate,
+    endDate,
+    status: isClosed ? 'Closed' : 'Open',
+    isCurrent: startYear === currentStartYear(now),
+  };
+}
+
+/** Every year from the first document's to the present one, the latest first. */
+export function yearsOf(state: State, organizationId: string, now: number): FinancialYear[] {
+  const current = currentStartYear(now);
   const kept = ownRecords(state.financialYears, { organizationId }).map(({ startYear }) => startYear);
   const first = Math.min(current, ...kept);
   return Array.from({ length: current - first + 1 }, (_, index) =>
@@ -43,10 +63,14 @@ export function yearsOf(state: State, organizationId: string, current: number): 
 
 /** Closes a year of the books or opens it again. */
 export function setYearClosed(
-  { financialYears }: State,
-  year: FinancialYear,
+  { state, now }: Service,
+  organizationId: string,
+  startYear: number,
   isClosed: boolean,
 ): FinancialYear {
+  const year =
+    yearsOf(state, organizationId, now()).find((one) => one.startYear === startYear) ??
+    refuse('financial_year.out_of_range');
   if (year.isClosed === isClosed) refuse(`financial_year.already_${isClosed ? 'closed' : 'open'}`);
-  return financialYears.put({ ...year, isClosed });
+  return state.financialYears.put({ ...year, isClosed });
 }

@@ -3,7 +3,7 @@ import {
   type RetentionOverview,
   type RetentionPolicy,
 } from '@/features/platform/retention/retentionPolicy';
-import { currentStartYear } from '@/features/setup/years/financialYear';
+import { currentStartYear, yearRange } from '@/features/setup/years/financialYear';
 import type { Language } from '@/i18n/languages';
 
 import { holdsOn } from './legalHold';
@@ -42,7 +42,7 @@ export function cutoffYear({ state, now }: Service): number {
 }
 
 export function cutoffDate(service: Service): string {
-  return `${cutoffYear(service)}-04-01`;
+  return yearRange(cutoffYear(service)).from;
 }
 
 export function savePolicy(state: State, body: unknown): void {

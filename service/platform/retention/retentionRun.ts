@@ -8,7 +8,7 @@ import {
   type RetentionReport,
   type RetentionRun,
 } from '@/features/platform/retention/retentionRun';
-import { yearCode } from '@/features/setup/years/financialYear';
+import { yearCode, yearRange } from '@/features/setup/years/financialYear';
 import type { platform } from '@/i18n/en/platform';
 
 import { holdsOn, isHeld } from './legalHold';
@@ -76,8 +76,7 @@ function reportedYear({ run, tables }: ReportedYear): ReportYear {
     runId,
     version,
     code,
-    from: `${financialYear}-04-01`,
-    to: `${financialYear + 1}-03-31`,
+    ...yearRange(financialYear),
     state,
     selected: sumOf('selected'),
     wouldDelete: sumOf('wouldDelete'),

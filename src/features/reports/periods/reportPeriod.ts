@@ -1,4 +1,4 @@
-import { startYearOf } from '@/features/setup/years/financialYear';
+import { startYearOf, yearRange } from '@/features/setup/years/financialYear';
 import { addDays, dayParts, todayIst } from '@/format/dates';
 
 /** The spans that every report offers; a year begins in April. */
@@ -18,7 +18,6 @@ export interface ReportRange {
 export function rangeOf(period: ReportPeriod, today: string): ReportRange {
   const month = monthRange(today.slice(0, 'YYYY-MM'.length));
   const year = startYearOf(today);
-  const april = (of: number) => `${of}-04-01`;
   switch (period) {
     case 'week': {
       const sinceMonday = ((dayParts(today)?.weekday ?? 0) + 6) % 7;
@@ -29,9 +28,9 @@ export function rangeOf(period: ReportPeriod, today: string): ReportRange {
     case 'lastMonth':
       return monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
     case 'year':
-      return { from: april(year), to: today };
+      return { from: yearRange(year).from, to: today };
     case 'lastYear':
-      return { from: april(year - 1), to: addDays(april(year), -1) };
+      return yearRange(year - 1);
     default:
       return { from: today, to: today };
   }

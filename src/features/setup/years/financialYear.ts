@@ -62,6 +62,11 @@ export function currentStartYear(now = Date.now()): number {
   return startYearOf(todayIst(now));
 }
 
+/** Its first and its last day. */
+export function yearRange(startYear: number): { from: string; to: string } {
+  return { from: `${startYear}-04-01`, to: `${startYear + 1}-03-31` };
+}
+
 /** "2026-27". */
 export function yearCode(startYear: number): string {
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, '0')}`;
