@@ -13,7 +13,7 @@ import { toPaise, toRupees } from '../money/amounts';
 import { billSums, checkReceipt, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceipt';
 import { purchaseEntry } from '../purchasing/supplierAccount';
 import type { State } from '../records/state';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { findOrAddBatch, type StockRow } from '../stock/batch';
 import type { Supplier } from '../suppliers/supplier';
 import { rateOn } from '../tax/gstRateRule';

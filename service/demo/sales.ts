@@ -15,7 +15,7 @@ import type { SaleLine } from '../sales/checkSale';
 import { priceSale, type SaleTerms } from '../sales/priceSale';
 import { makeInvoice, type Invoice } from '../sales/salesInvoice';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import { settingsOf } from '../setup/settings';
 import type { Batch } from '../stock/batch';

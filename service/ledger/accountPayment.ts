@@ -16,7 +16,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen, yearOf } from '../setup/financialYear';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import type { User } from '../staff/user';
 

@@ -12,7 +12,7 @@ import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { checkYearIsOpen } from '../setup/financialYear';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { findOrAddBatch } from '../stock/batch';
 import { bookStock } from '../stock/bookStock';
 

@@ -24,7 +24,7 @@ import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { exactQuantity } from '../stock/quantity';
 
 /** What a supplier is asked to deliver. */

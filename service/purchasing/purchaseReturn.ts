@@ -20,7 +20,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';

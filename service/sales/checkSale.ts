@@ -13,7 +13,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { isRegistered } from '../setup/gstRegistration';
-import { checkNumbering } from '../setup/nextDocumentNumber';
+import { checkNumbering } from '../setup/numbering';
 import type { Batch } from '../stock/batch';
 import { isQuantity } from '../stock/quantity';
 

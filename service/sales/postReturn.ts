@@ -15,7 +15,7 @@ import { announce } from '../notifications/announce';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';

@@ -13,7 +13,7 @@ import { announce } from '../notifications/announce';
 import { ownRecords } from '../records/records';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';

@@ -6,16 +6,18 @@ import {
   isBranchPhone,
   LONGEST_NAME,
   type BranchInput,
+  type Branch as ShownBranch,
   type BranchSummary,
 } from '@/features/setup/branches/branch';
 import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';
-import { isRegistered } from './gstRegistration';
+import { isRegistered, registrationOf } from './gstRegistration';
 import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
 export interface Branch {
@@ -57,8 +59,31 @@ export function branchSummary(state: State, branch: Branch, today: string): Bran
   return { id, code, name, stateName, gstin, address, profileComplete, isActive };
 }
 
+/** As it is looked at and edited. */
+export function shownBranch(state: State, branch: Branch): ShownBranch {
+  const { organizationId: _organizationId, gstin: _gstin, ...rest } = branch;
+  return { ...rest, gstRegistrationId: registrationOf(state, branch)?.id ?? null };
+}
+
+export function addBranch(
+  state: State,
+  organizationId: string,
+  given: BranchInput & Pick<Branch, 'code'>,
+): Branch {
+  const code = checkBranchCode(state, organizationId, given.code);
+  return state.branches.put(
+    newBranch({ organizationId, code, ...checkBranch(state, organizationId, given) }),
+  );
+}
+
+export function changeBranch(state: State, branch: Branch, given: BranchInput): Branch {
+  const version = nextVersion(branch, given);
+  const changes = checkBranch(state, branch.organizationId, given, branch);
+  return state.branches.put({ ...branch, ...changes, version });
+}
+
 /** What is said about a branch, as it is kept. */
-export function checkBranch(state: State, organizationId: string, given: BranchInput, edited?: Branch) {
+function checkBranch(state: State, organizationId: string, given: BranchInput, edited?: Branch) {
   const name = checkName(given.name, 'branch', LONGEST_NAME);
   const phone = optional(given.phone);
   if (phone && !isBranchPhone(phone)) refuse('branch.phone_invalid', { field: 'phone' });
@@ -98,7 +123,7 @@ function checkRegistrationLink(
 }
 
 /** The code of a new branch, which stands in the numbers of its documents. */
-export function checkBranchCode({ branches }: State, organizationId: string, typed: string): string {
+function checkBranchCode({ branches }: State, organizationId: string, typed: string): string {
   const code = optional(typed)?.toUpperCase() ?? '';
   if (!isBranchCode(code)) refuse('branch.code_invalid', { field: 'code' });
   if (branches.where({ organizationId, code }).length > 0) {

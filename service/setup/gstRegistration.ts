@@ -72,6 +72,16 @@ export function addRegistration(
   });
 }
 
+/** Only its names can be changed. */
+export function renameRegistration(
+  { gstRegistrations }: State,
+  registration: GstRegistration,
+  given: Pick<GstRegistration, 'legalName' | 'tradeName' | 'version'>,
+): GstRegistration {
+  const version = nextVersion(registration, given);
+  return gstRegistrations.put({ ...registration, ...checkNames(given), version });
+}
+
 /** A registration can be cancelled once no branch bills under it. */
 export function cancelRegistration(
   { branches, gstRegistrations }: State,
@@ -128,7 +138,7 @@ function checkStateIsFree(state: State, organizationId: string, gstin: string): 
   }
 }
 
-export function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName'>) {
+function checkNames(given: Pick<GstRegistration, 'legalName' | 'tradeName'>) {
   const field = 'legalName';
   const legalName = optional(given.legalName) ?? refuse('gst_registration.legal_name_required', { field });
   if (legalName.length > LONGEST_LEGAL_NAME) {

@@ -3,8 +3,8 @@ import type { GstState } from '@/components/fields/address';
 import {
   addRegistration,
   cancelRegistration,
-  checkNames,
   listedRegistration,
+  renameRegistration,
   restoreRegistration,
   type GstRegistration,
 } from './gstRegistration';
@@ -13,7 +13,6 @@ import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Service): void {
@@ -29,12 +28,9 @@ export function gstRegistrationRoutes({ get, post, put }: Api, { state }: Servic
     listed(addRegistration(state, user.organizationId, body as GstRegistration)),
   );
 
-  put('/gst-registrations/:id', everywhere('settings.manage'), registrations, (registration, { body }) => {
-    const version = nextVersion(registration, body);
-    return listed(
-      state.gstRegistrations.put({ ...registration, ...checkNames(body as GstRegistration), version }),
-    );
-  });
+  put('/gst-registrations/:id', everywhere('settings.manage'), registrations, (registration, { body }) =>
+    listed(renameRegistration(state, registration, body as GstRegistration)),
+  );
 
   post(
     '/gst-registrations/:id/cancel',

@@ -12,11 +12,17 @@ import {
   STANDARD_WIDTH,
   standardTemplate,
   typedPrefix,
+  type DocumentCode,
   type DocumentType,
+  type Numbering as ListedNumbering,
 } from '@/features/setup/numbering/numbering';
-import { currentStartYear } from '@/features/setup/years/financialYear';
+import { currentStartYear, startYearOf } from '@/features/setup/years/financialYear';
+import { todayIst } from '@/format/dates';
+import { uncapitalized } from '@/format/words';
+import { translate } from '@/i18n/translate';
 
 import type { Branch } from './branch';
+import { checkYearIsOpen, keepYear } from './financialYear';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
@@ -36,6 +42,26 @@ export interface Numbering {
 }
 
 export type NumberingFormat = Pick<Numbering, 'documentType' | 'prefixTemplate' | 'padWidth'>;
+
+/** As the list shows it; nothing of a branch that isn't there. */
+export function listedNumbering(state: State, numbering: Numbering, now: number): ListedNumbering[] {
+  const branch = state.branches.get(numbering.branchId);
+  if (!branch) return [];
+  const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;
+  return [
+    {
+      id,
+      branchId,
+      branchCode: branch.code,
+      documentType,
+      prefixTemplate,
+      padWidth,
+      isActive,
+      nextNumberThisYear: upcomingNumber(state, numbering, branch, todayIst(now)).number,
+      issuedThisYear: issuedIn(numbering, currentStartYear(now)),
+    },
+  ];
+}
 
 /**
  * Numbers every usual document that the branch doesn't number yet. A standard series that was retired goes on where
@@ -85,18 +111,6 @@ function newNumbering({ id: branchId, organizationId }: Branch, format: Numberin
   return { id, organizationId, branchId, isActive: true, issued: 0, countedFrom: 0, ...format };
 }
 
-/**
- * Other numbers of the business that begin alike, also those of a numbering that is retired. Older ones may have small
- * letters.
- */
-function findClash(state: State, branch: Branch, template: string, startYear: number): Numbering | undefined {
-  const prefix = prefixOf(template, branch.code, startYear);
-  return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
-    const { code = '' } = state.branches.get(branchId) ?? {};
-    return prefixOf(prefixTemplate, code, startYear).toUpperCase() === prefix.toUpperCase();
-  });
-}
-
 function checkNumberingFormat(given: NumberingFormat, { code }: Branch, startYear: number): NumberingFormat {
   const { documentType, padWidth } = given;
   if (!Object.hasOwn(DOCUMENT_TYPE_ICONS, documentType)) {
@@ -113,4 +127,86 @@ function checkNumberingFormat(given: NumberingFormat, { code }: Branch, startYea
     refuse('document_numbering.too_long', { field: 'prefixTemplate', values });
   }
   return { documentType, prefixTemplate, padWidth };
+}
+
+/**
+ * Other numbers of the business that begin alike, also those of a numbering that is retired. Older ones may have small
+ * letters.
+ */
+function findClash(state: State, branch: Branch, template: string, startYear: number): Numbering | undefined {
+  const prefix = prefixOf(template, branch.code, startYear);
+  return ownRecords(state.numberings, branch).find(({ branchId, prefixTemplate }) => {
+    const { code = '' } = state.branches.get(branchId) ?? {};
+    return prefixOf(prefixTemplate, code, startYear).toUpperCase() === prefix.toUpperCase();
+  });
+}
+
+/** The last number that a series has given out. */
+export interface NumberSeries {
+  /** The organization and how its numbers begin. With the year in it, a series begins anew each April. */
+  id: string;
+  lastNumber: number;
+}
+
+/** Gives a document of this day its number; numbers run without a gap. */
+export function nextDocumentNumber(
+  state: State,
+  document: DocumentCode,
+  branch: Branch,
+  date: string,
+): string {
+  const numbering = checkNumbering(state, document, branch, date);
+  const { seriesId, count, number } = upcomingNumber(state, numbering, branch, date);
+  const year = startYearOf(date);
+  state.numberSeries.put({ id: seriesId, lastNumber: count });
+  state.numberings.change(numbering.id, {
+    issued: issuedIn(numbering, year) + 1,
+    countedFrom: year,
+  });
+  keepYear(state, branch.organizationId, year);
+  return number;
+}
+
+/** Refuses a document of this day that could get no number, before anything else is done for it. */
+export function checkNumbering(
+  state: State,
+  document: DocumentCode,
+  branch: Branch,
+  date: string,
+): Numbering {
+  checkYearIsOpen(state, branch.organizationId, date);
+  const [numbering] = state.numberings.where({
+    branchId: branch.id,
+    documentType: DOCUMENT_CODES[document],
+    isActive: true,
+  });
+  if (!numbering) {
+    const type = translate('en', `setup.documentType.${uncapitalized(DOCUMENT_CODES[document])}`);
+    const values = { describe: `${type.toLowerCase()}s`, branchCode: branch.code };
+    return refuse('document_numbering.not_configured', { values });
+  }
+  const { number } = upcomingNumber(state, numbering, branch, date);
+  if (number.length > MAX_NUMBER_LENGTH) {
+    const { prefixTemplate } = numbering;
+    refuse('document_numbering.exhausted', {
+      values: { prefixTemplate, maxNumberLength: MAX_NUMBER_LENGTH },
+    });
+  }
+  return numbering;
+}
+
+function upcomingNumber(
+  { numberSeries }: State,
+  { prefixTemplate, padWidth }: Numbering,
+  { code, organizationId }: Branch,
+  date: string,
+) {
+  const prefix = prefixOf(prefixTemplate, code, startYearOf(date));
+  const seriesId = `${organizationId} ${prefix}`;
+  const count = (numberSeries.get(seriesId)?.lastNumber ?? 0) + 1;
+  return { seriesId, count, number: prefix + String(count).padStart(padWidth, '0') };
+}
+
+function issuedIn({ issued, countedFrom }: Numbering, startYear: number): number {
+  return countedFrom === startYear ? issued : 0;
 }

@@ -1,14 +1,10 @@
-import type { Numbering as ListedNumbering } from '@/features/setup/numbering/numbering';
-import { currentStartYear } from '@/features/setup/years/financialYear';
-import { todayIst } from '@/format/dates';
-
-import { issuedIn, upcomingNumber } from './nextDocumentNumber';
 import {
   addNumbering,
   addStandardNumbering,
+  listedNumbering,
   retireNumbering,
-  type NumberingFormat,
   type Numbering,
+  type NumberingFormat,
 } from './numbering';
 import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
@@ -20,24 +16,7 @@ import type { Service } from '../server/service';
 export function numberingRoutes({ get, post }: Api, { state, now }: Service): void {
   const numberings = byId(state.numberings, 'document_numbering.not_found');
 
-  const listed = (numbering: Numbering): ListedNumbering[] => {
-    const branch = state.branches.get(numbering.branchId);
-    if (!branch) return [];
-    const { id, branchId, documentType, prefixTemplate, padWidth, isActive } = numbering;
-    return [
-      {
-        id,
-        branchId,
-        branchCode: branch.code,
-        documentType,
-        prefixTemplate,
-        padWidth,
-        isActive,
-        nextNumberThisYear: upcomingNumber(state, numbering, branch, todayIst(now())).number,
-        issuedThisYear: issuedIn(numbering, currentStartYear(now())),
-      },
-    ];
-  };
+  const listed = (numbering: Numbering) => listedNumbering(state, numbering, now());
 
   get('/document-numbering', 'signedIn', ({ user }) => ownRecords(state.numberings, user).flatMap(listed));
 

@@ -8,6 +8,7 @@ import { optional } from '@/format/typed';
 
 import { checkAddress } from './address';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
 export interface Organization extends OrganizationAnswer {
@@ -24,7 +25,16 @@ export const UNKNOWN_YET = {
   turnoverBand: 'NotDeclared',
 } as const;
 
-export function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
+export function changeOrganization(
+  { organizations }: State,
+  organization: Organization,
+  given: OrganizationAnswer,
+): Organization {
+  const version = nextVersion(organization, given);
+  return organizations.put({ ...organization, ...checkProfile(given), version });
+}
+
+function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
   const legalName =
     optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
   if (legalName.length > LONGEST_LEGAL_NAME) {

@@ -1,9 +1,8 @@
 import type { Organization as OrganizationAnswer } from '@/features/setup/organization/organization';
 
-import { checkProfile, type Organization } from './organization';
+import { changeOrganization, type Organization } from './organization';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
-import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -13,10 +12,7 @@ export function organizationRoutes({ get, put }: Api, { state }: Service): void 
 
   get('/organization', 'signedIn', ({ user }) => answer(own(user.organizationId)));
 
-  put('/organization', everywhere('settings.manage'), ({ user, body }) => {
-    const organization = own(user.organizationId);
-    const version = nextVersion(organization, body);
-    const changes = checkProfile(body as OrganizationAnswer);
-    return answer(state.organizations.put({ ...organization, ...changes, version }));
-  });
+  put('/organization', everywhere('settings.manage'), ({ user, body }) =>
+    answer(changeOrganization(state, own(user.organizationId), body as OrganizationAnswer)),
+  );
 }

@@ -7,9 +7,10 @@ import {
   type PaymentKind,
 } from '@/features/setup/paymentMethods/paymentMethod';
 
-import { settingsOf, type Settings } from './settings';
+import type { Settings } from './settings';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
 export interface PaymentMethod {
@@ -75,6 +76,15 @@ export function addPaymentMethod(state: State, organizationId: string, given: Pa
   return state.paymentMethods.put(added);
 }
 
+export function changePaymentMethod(
+  state: State,
+  method: PaymentMethod,
+  given: PaymentMethod,
+): PaymentMethod {
+  const version = nextVersion(method, given);
+  return state.paymentMethods.put({ ...method, ...checkPaymentMethod(state, method, given), version });
+}
+
 /** Offers a way to pay again, or no longer. */
 export function setMethodActive(state: State, method: PaymentMethod, isActive: boolean): PaymentMethod {
   if (isActive) checkCreditMethod(state, method);
@@ -83,7 +93,7 @@ export function setMethodActive(state: State, method: PaymentMethod, isActive: b
 }
 
 /** What is said about a way to pay, as it is kept. */
-export function checkPaymentMethod(
+function checkPaymentMethod(
   { paymentMethods }: State,
   { id, organizationId }: Pick<PaymentMethod, 'id' | 'organizationId'>,
   given: PaymentMethod,
@@ -103,7 +113,9 @@ export function checkPaymentMethod(
 /** There is one way to buy on account, and only where the business gives credit. */
 function checkCreditMethod(state: State, { id, organizationId, kind }: PaymentMethod): void {
   if (kind !== 'Credit') return;
-  if (!settingsOf(state, organizationId).creditSalesEnabled) refuse('payment_method.credit_sales_disabled');
+  if (state.settings.get(organizationId)?.creditSalesEnabled === false) {
+    refuse('payment_method.credit_sales_disabled');
+  }
   const active = state.paymentMethods.where({ organizationId, kind, isActive: true });
   if (active.some((other) => other.id !== id)) refuse('payment_method.credit_exists');
 }

@@ -1,15 +1,14 @@
 import {
-  byOrder,
+  asOffered,
   type PaymentMethod as PaymentMethodAnswer,
 } from '@/features/setup/paymentMethods/paymentMethod';
 
-import { addPaymentMethod, checkPaymentMethod, setMethodActive, type PaymentMethod } from './paymentMethod';
+import { addPaymentMethod, changePaymentMethod, setMethodActive, type PaymentMethod } from './paymentMethod';
 import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service): void {
@@ -19,7 +18,7 @@ export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service)
   get('/payment-methods', 'signedIn', ({ user, query }) =>
     ownRecords(state.paymentMethods, user)
       .filter(({ isActive }) => isActive || query.includeInactive === 'true')
-      .sort(byOrder)
+      .sort(asOffered)
       .map(answer),
   );
 
@@ -27,11 +26,9 @@ export function paymentMethodRoutes({ get, post, put }: Api, { state }: Service)
     answer(addPaymentMethod(state, user.organizationId, body as PaymentMethod)),
   );
 
-  put('/payment-methods/:id', everywhere('settings.manage'), methods, (method, { body }) => {
-    const version = nextVersion(method, body);
-    const changes = checkPaymentMethod(state, method, body as PaymentMethod);
-    return answer(state.paymentMethods.put({ ...method, ...changes, version }));
-  });
+  put('/payment-methods/:id', everywhere('settings.manage'), methods, (method, { body }) =>
+    answer(changePaymentMethod(state, method, body as PaymentMethod)),
+  );
 
   activationRoutes({ post }, '/payment-methods', everywhere('settings.manage'), methods, (method, isActive) =>
     answer(setMethodActive(state, method, isActive)),

@@ -2,16 +2,19 @@ import { randomUUID } from 'node:crypto';
 
 import {
   CHARACTERS,
+  LEAST_PRINTED_MM,
   LONGEST_NAME,
   PAPER_LENGTH,
   PAPER_WIDTH,
   PRINTER_KINDS,
+  USUAL_CHARACTERS,
   type Paper,
   type PrinterKind,
 } from '@/features/setup/printers/printerProfile';
 
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 
 export interface PrinterProfile {
@@ -28,8 +31,11 @@ export interface PrinterProfile {
   isActive: boolean;
 }
 
-const USUAL_CHARACTERS = 48;
-const MIN_PRINTABLE_MM = 1;
+/** One without a branch of its own prints for all. */
+export function printsFor({ branchId }: Pick<PrinterProfile, 'branchId'>, branch: string): boolean {
+  return !branchId || branchId === branch;
+}
+
 const MARGINS = ['marginTopMm', 'marginBottomMm', 'marginLeftMm', 'marginRightMm'] as const;
 
 export function addPrinter(state: State, organizationId: string, given: PrinterProfile): PrinterProfile {
@@ -40,12 +46,8 @@ export function addPrinter(state: State, organizationId: string, given: PrinterP
   return saveProfile(state, { ...place, ...checkProfile(state, place, given) });
 }
 
-export function changePrinter(
-  state: State,
-  profile: PrinterProfile,
-  given: PrinterProfile,
-  version: number,
-): PrinterProfile {
+export function changePrinter(state: State, profile: PrinterProfile, given: PrinterProfile): PrinterProfile {
+  const version = nextVersion(profile, given);
   const changes = checkProfile(state, profile, given);
   if (changes.isDefault && !profile.isActive) refuse('printer_profile.inactive', { field: 'isDefault' });
   return saveProfile(state, { ...profile, ...changes, version });
@@ -110,11 +112,11 @@ function checkPaper(paper: Paper, isReceipt: boolean): Paper {
           detail: `Margins must be 0–${maxWidthMm} mm.`,
         }),
   ) as [number, number, number, number];
-  const detail = `Margins leave less than ${MIN_PRINTABLE_MM} mm to print on.`;
-  if (widthMm - marginLeftMm - marginRightMm < MIN_PRINTABLE_MM) {
+  const detail = `Margins leave less than ${LEAST_PRINTED_MM} mm to print on.`;
+  if (widthMm - marginLeftMm - marginRightMm < LEAST_PRINTED_MM) {
     refuse('printer_profile.margin_invalid', { field: 'marginLeftMm', detail });
   }
-  if (lengthMm > 0 && lengthMm - marginTopMm - marginBottomMm < MIN_PRINTABLE_MM) {
+  if (lengthMm > 0 && lengthMm - marginTopMm - marginBottomMm < LEAST_PRINTED_MM) {
     refuse('printer_profile.margin_invalid', { field: 'marginTopMm', detail });
   }
   return { widthMm, lengthMm, marginTopMm, marginBottomMm, marginLeftMm, marginRightMm };

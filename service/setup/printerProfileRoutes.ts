@@ -1,12 +1,17 @@
 import type { PrinterProfile as PrinterProfileAnswer } from '@/features/setup/printers/printerProfile';
 
 import { printerPresets } from './printerPresets';
-import { addPrinter, changePrinter, setPrinterActive, type PrinterProfile } from './printerProfile';
+import {
+  addPrinter,
+  changePrinter,
+  printsFor,
+  setPrinterActive,
+  type PrinterProfile,
+} from './printerProfile';
 import { ownRecords } from '../records/records';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 export function printerProfileRoutes({ get, post, put }: Api, { state }: Service): void {
@@ -20,7 +25,7 @@ export function printerProfileRoutes({ get, post, put }: Api, { state }: Service
   get('/printer-profiles', 'signedIn', ({ user, query: { branchId, includeInactive } }) =>
     ownRecords(state.printerProfiles, user)
       .filter(({ isActive }) => isActive || includeInactive === 'true')
-      .filter((profile) => !branchId || !profile.branchId || profile.branchId === branchId)
+      .filter((profile) => !branchId || printsFor(profile, branchId))
       .map(answer),
   );
 
@@ -30,10 +35,9 @@ export function printerProfileRoutes({ get, post, put }: Api, { state }: Service
     answer(addPrinter(state, user.organizationId, body as PrinterProfile)),
   );
 
-  put('/printer-profiles/:id', 'settings.manage', profiles, (profile, { body }) => {
-    const version = nextVersion(profile, body);
-    return answer(changePrinter(state, profile, body as PrinterProfile, version));
-  });
+  put('/printer-profiles/:id', 'settings.manage', profiles, (profile, { body }) =>
+    answer(changePrinter(state, profile, body as PrinterProfile)),
+  );
 
   activationRoutes({ post }, '/printer-profiles', 'settings.manage', profiles, (profile, isActive) =>
     answer(setPrinterActive(state, profile, isActive)),

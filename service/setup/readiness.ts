@@ -7,6 +7,7 @@ import type { Language } from '@/i18n/languages';
 import type { Branch } from './branch';
 import { yearOf } from './financialYear';
 import { isRegistered } from './gstRegistration';
+import { printsFor } from './printerProfile';
 import { READINESS_TEXTS, type CheckArea, type CheckKey } from './readinessTexts';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
@@ -76,7 +77,7 @@ function whatIsDone(state: State, branch: Branch, today: string): Record<CheckKe
     financial_year: !yearOf(state, organizationId, startYearOf(today)).isClosed,
     payment_methods: state.paymentMethods.where({ organizationId, isActive: true }).length > 0,
     printer: ownRecords(state.printerProfiles, branch).some(
-      (printer) => printer.isActive && (!printer.branchId || printer.branchId === branchId),
+      (printer) => printer.isActive && printsFor(printer, branchId),
     ),
     catalog: products.length > 0,
     hsn_codes: hasRates && products.every(({ hsnCode }) => hsnCode),

@@ -9,8 +9,10 @@ import {
 import { formatInr } from '@/format/money';
 import { optional } from '@/format/typed';
 
+import { switchCreditAndPoints } from './paymentMethod';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse, type ErrorCode } from '../server/refuse';
 
 /** As the app knows them; what the turnover asks for is worked out for each answer. */
@@ -51,6 +53,15 @@ export function usualSettings(organizationId: string): Settings {
 
 export function settingsOf({ settings }: State, organizationId: string): Settings {
   return settings.get(organizationId) ?? usualSettings(organizationId);
+}
+
+/** What the business no longer gives, customers can't pay with either. */
+export function changeSettings(state: State, organizationId: string, given: SettingsChanges): Settings {
+  const before = settingsOf(state, organizationId);
+  const version = nextVersion(before, given);
+  const after = state.settings.put({ ...checkSettings(before, given), version });
+  switchCreditAndPoints(state, before, after);
+  return after;
 }
 
 /** How much of an HSN code the documents of a branch show. */
@@ -153,7 +164,7 @@ const RULES: Rule[] = [
 ];
 
 /** The settings with the changes; what isn't sent stays as it is. */
-export function checkSettings(before: Settings, given: SettingsChanges): Settings {
+function checkSettings(before: Settings, given: SettingsChanges): Settings {
   const names = RULES.map(({ field }) => field).filter((name) => given[name] !== undefined);
   const changes = Object.fromEntries(names.map((name) => [name, given[name]]));
   const { eInvoicingConfirmation = before.eInvoicingConfirmation } = given;

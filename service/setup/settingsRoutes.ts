@@ -2,11 +2,9 @@ import type { Settings as SettingsAnswer, SettingsChanges } from '@/features/set
 import type { Language } from '@/i18n/languages';
 
 import { gstGuidance } from './gstGuidance';
-import { switchCreditAndPoints } from './paymentMethod';
-import { checkSettings, settingsOf, type Settings } from './settings';
+import { changeSettings, settingsOf, type Settings } from './settings';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
-import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 export function settingsRoutes({ get, put }: Api, { state }: Service): void {
@@ -19,11 +17,7 @@ export function settingsRoutes({ get, put }: Api, { state }: Service): void {
     answer(settingsOf(state, user.organizationId), language),
   );
 
-  put('/organization/settings', everywhere('settings.manage'), ({ user, body, language }) => {
-    const before = settingsOf(state, user.organizationId);
-    const version = nextVersion(before, body);
-    const saved = state.settings.put({ ...checkSettings(before, body as SettingsChanges), version });
-    switchCreditAndPoints(state, before, saved);
-    return answer(saved, language);
-  });
+  put('/organization/settings', everywhere('settings.manage'), ({ user, body, language }) =>
+    answer(changeSettings(state, user.organizationId, body as SettingsChanges), language),
+  );
 }

@@ -26,7 +26,7 @@ import type { State } from '../records/state';
 import { checkPart, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 import { settingsOf } from '../setup/settings';
 import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';

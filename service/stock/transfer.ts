@@ -18,7 +18,7 @@ import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { nextDocumentNumber } from '../setup/nextDocumentNumber';
+import { nextDocumentNumber } from '../setup/numbering';
 
 /** Stock that has left its place. Until the other branch receives it, it is in no branch's books. */
 export interface Transfer {

@@ -1,4 +1,4 @@
-import { isInForce, type GstRateRule, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
+import type { GstRateRule, GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
 import {
   isLinkable,
   searchHsnCodes,
@@ -8,7 +8,7 @@ import {
 import type { HsnImportRequest } from '@/features/setup/taxMaster/rateSheet';
 import { todayIst } from '@/format/dates';
 
-import { addRateRule, changeRateRule, rateOn } from './gstRateRule';
+import { addRateRule, changeRateRule, ratesOf } from './gstRateRule';
 import { addHsnCode, type HsnCode } from './hsnCode';
 import { checkOrImportRates } from './rateSheet';
 import { ownRecords } from '../records/records';
@@ -59,14 +59,8 @@ export function taxMasterRoutes({ get, post, put }: Api, service: Service): void
   );
 }
 
-function listed(state: State, { id, organizationId, code, description }: HsnCode, today: string): ListedCode {
-  const rate = rateOn(state, organizationId, code, today);
-  return {
-    id,
-    code,
-    description,
-    currentRule: state.gstRateRules.where({ hsnCodeId: id }).find((rule) => isInForce(rule, today)) ?? null,
-    effectiveRate: rate ? { ...rate.rule, matchedCode: rate.matchedCode } : null,
-    linkable: isLinkable(code, settingsOf(state, organizationId).hsnDigitsOnInvoice),
-  };
+function listed(state: State, hsnCode: HsnCode, today: string): ListedCode {
+  const { id, organizationId, code, description } = hsnCode;
+  const linkable = isLinkable(code, settingsOf(state, organizationId).hsnDigitsOnInvoice);
+  return { id, code, description, ...ratesOf(state, hsnCode, today), linkable };
 }

@@ -54,14 +54,13 @@ export function moneyMethods(methods: readonly PaymentMethod[]): PaymentMethod[]
 
 type Ordered = Pick<PaymentMethod, 'sortOrder' | 'name'>;
 
-/** As the counter offers them. */
-export function byOrder(one: Ordered, other: Ordered): number {
+export function asOffered(one: Ordered, other: Ordered): number {
   return one.sortOrder - other.sortOrder || one.name.localeCompare(other.name);
 }
 
 /** The active ones as the counter offers them, then the others. */
 export function inOrder(methods: readonly PaymentMethod[]) {
-  const sorted = [...methods].sort(byOrder);
+  const sorted = [...methods].sort(asOffered);
   return {
     active: sorted.filter(({ isActive }) => isActive),
     inactive: sorted.filter(({ isActive }) => !isActive),
@@ -85,7 +84,7 @@ export function movedMethods(
   swapped[from + direction] = { ...method, sortOrder: neighbour.sortOrder };
   let renumbered = swapped.reduce<PaymentMethod[]>((before, next) => {
     const last = before.at(-1);
-    const follows = !last || byOrder(last, next) < 0;
+    const follows = !last || asOffered(last, next) < 0;
     return [...before, follows ? next : { ...next, sortOrder: last.sortOrder + 1 }];
   }, []);
   const isFull = renumbered.some(({ sortOrder }) => sortOrder > MAX_SORT_ORDER);

@@ -43,22 +43,18 @@ export interface PrinterPreset extends Pick<PrinterProfile, 'name' | 'kind' | 'p
   note: string;
 }
 
-export type PrinterInput = Pick<PrinterProfile, 'name' | 'paper' | 'charactersPerLine' | 'isDefault'>;
-
 export const LONGEST_NAME = 100;
 
 /** How many characters a line of a receipt can have. */
 export const CHARACTERS = { minCharactersPerLine: 32, maxCharactersPerLine: 80 };
+export const USUAL_CHARACTERS = 48;
 
 /** In millimetres: from the narrowest label to the widest sheet that such printers take. */
 export const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };
 /** A roll has none. */
 export const PAPER_LENGTH = { minLengthMm: 40, maxLengthMm: 500 };
-
-/** The profiles that a branch can print with. */
-export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<PrinterProfile[]> {
-  return api.get(`/api/v1/printer-profiles?branchId=${branchId}`);
-}
+/** What the margins have to leave to print on. */
+export const LEAST_PRINTED_MM = 1;
 
 /**
  * The active ones of a branch, first those that it prints with: its own, and those of all branches for the kinds of
@@ -73,36 +69,6 @@ export function usablePrinters(profiles: readonly PrinterProfile[]): PrinterProf
       return { ...profile, isDefault: isDefault && (Boolean(branchId) || !ownKinds.includes(kind)) };
     })
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault));
-}
-
-/** Those of all branches, also the ones that are off. */
-export function fetchAllPrinterProfiles(api: ApiClient): Promise<PrinterProfile[]> {
-  return api.get('/api/v1/printer-profiles?includeInactive=true');
-}
-
-export function fetchPrinterPresets(api: ApiClient): Promise<PrinterPreset[]> {
-  return api.get('/api/v1/printer-profiles/presets');
-}
-
-export function addPrinterProfile(
-  api: ApiClient,
-  profile: PrinterInput & Pick<PrinterProfile, 'kind' | 'branchId'>,
-  idempotencyKey: string,
-): Promise<PrinterProfile> {
-  return api.post('/api/v1/printer-profiles', profile, { idempotencyKey });
-}
-
-export function savePrinterProfile(
-  api: ApiClient,
-  { id, version }: Pick<PrinterProfile, 'id' | 'version'>,
-  profile: PrinterInput,
-): Promise<PrinterProfile> {
-  return api.put(`/api/v1/printer-profiles/${id}`, { ...profile, version });
-}
-
-/** Offers a printer again when printing, or no longer. */
-export function setPrinterActive(api: ApiClient, id: string, isActive: boolean): Promise<PrinterProfile> {
-  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }
 
 interface PrinterGroup {
@@ -123,4 +89,41 @@ export function groupByPlace(profiles: readonly PrinterProfile[]): PrinterGroup[
   return [...groups.values()].sort((one, other) =>
     (one.branchCode ?? '').localeCompare(other.branchCode ?? ''),
   );
+}
+
+/** The profiles that a branch can print with. */
+export function fetchPrinterProfiles(api: ApiClient, branchId: string): Promise<PrinterProfile[]> {
+  return api.get(`/api/v1/printer-profiles?branchId=${branchId}`);
+}
+
+/** Those of all branches, also the ones that are off. */
+export function fetchAllPrinterProfiles(api: ApiClient): Promise<PrinterProfile[]> {
+  return api.get('/api/v1/printer-profiles?includeInactive=true');
+}
+
+export function fetchPrinterPresets(api: ApiClient): Promise<PrinterPreset[]> {
+  return api.get('/api/v1/printer-profiles/presets');
+}
+
+export type PrinterInput = Pick<PrinterProfile, 'name' | 'paper' | 'charactersPerLine' | 'isDefault'>;
+
+export function addPrinterProfile(
+  api: ApiClient,
+  profile: PrinterInput & Pick<PrinterProfile, 'kind' | 'branchId'>,
+  idempotencyKey: string,
+): Promise<PrinterProfile> {
+  return api.post('/api/v1/printer-profiles', profile, { idempotencyKey });
+}
+
+export function savePrinterProfile(
+  api: ApiClient,
+  { id, version }: Pick<PrinterProfile, 'id' | 'version'>,
+  profile: PrinterInput,
+): Promise<PrinterProfile> {
+  return api.put(`/api/v1/printer-profiles/${id}`, { ...profile, version });
+}
+
+/** Offers a printer again when printing, or no longer. */
+export function setPrinterActive(api: ApiClient, id: string, isActive: boolean): Promise<PrinterProfile> {
+  return api.post(`/api/v1/printer-profiles/${id}/${isActive ? 'activate' : 'deactivate'}`);
 }
