@@ -1,4 +1,4 @@
-import type { Balance } from '@/features/home/dashboard/dashboardSummary';
+import type { Balance } from '@/features/home/dashboardSummary';
 import { addDays } from '@/format/dates';
 
 import type { LedgerEntry } from './ledgerEntry';

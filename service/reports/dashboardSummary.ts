@@ -1,4 +1,4 @@
-import type { DashboardSummary, StockValue } from '@/features/home/dashboard/dashboardSummary';
+import type { DashboardSummary, StockValue } from '@/features/home/dashboardSummary';
 import { todayIst } from '@/format/dates';
 
 import { inRupees, salesByDay, type DaySales } from './salesByDay';

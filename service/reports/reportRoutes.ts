@@ -1,4 +1,4 @@
-import type { DashboardSummary } from '@/features/home/dashboard/dashboardSummary';
+import type { DashboardSummary } from '@/features/home/dashboardSummary';
 import type { CashBookReport, DayBookReport, ProfitReport } from '@/features/reports/accounts/accountBook';
 import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
 import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';

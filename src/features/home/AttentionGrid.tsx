@@ -14,7 +14,7 @@ import type { RouteName } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import type { DashboardSummary } from './dashboard/dashboardSummary';
+import type { DashboardSummary } from './dashboardSummary';
 
 interface AttentionGridProps {
   summary: DashboardSummary;

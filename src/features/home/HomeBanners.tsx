@@ -9,8 +9,18 @@ import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
 
+/** What the staff should know before the day's figures. */
+export function HomeBanners() {
+  return (
+    <>
+      <SetupBanner />
+      <RemindersWonBackBanner />
+    </>
+  );
+}
+
 /** What is still missing before the first bill. */
-export function SetupBanner() {
+function SetupBanner() {
   const t = useT();
   const { api, branch, can } = useAuth();
   const branchId = branch?.branchId ?? '';
@@ -32,7 +42,7 @@ export function SetupBanner() {
 }
 
 /** What reminders to customers have brought this month. */
-export function RemindersWonBackBanner() {
+function RemindersWonBackBanner() {
   const t = useT();
   const { api, branch, can } = useAuth();
   const today = todayIst(useNow());

@@ -6,14 +6,14 @@ import { SyncDetailsSheet } from '@/components/feedback/SyncDetailsSheet';
 import { SyncStatusIndicator } from '@/components/feedback/SyncStatusIndicator';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { BranchChip } from '@/components/session/BranchChip';
-import { formatDayLabel, todayIst } from '@/format/dates';
+import { formatDayLabel, istHour, todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
+import type { Translate } from '@/i18n/translate';
+import { useT } from '@/i18n/useLanguage';
 import { NotificationBell } from '@/notifications/NotificationBell';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
-
-import { greetingLine } from './greetingTexts';
 
 interface HomeHeaderProps {
   maxWidth: number;
@@ -26,6 +26,7 @@ const LONGEST_WORD = 120;
 
 /** Greets the user and says where and when they work. */
 export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
+  const t = useT();
   const { colors } = useAppTheme();
   const { gutter, fontScale } = useResponsive();
   const { user } = useAuth();
@@ -62,7 +63,7 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
           variant="headlineSmall"
           style={[styles.wide, { minWidth: LONGEST_WORD * fontScale }]}
         >
-          {greetingLine(user, now)}
+          {greetingLine(t, user, now)}
         </Text>
         {status}
       </View>
@@ -72,6 +73,21 @@ export function HomeHeader({ maxWidth, isBar = false }: HomeHeaderProps) {
       <BranchChip style={styles.branch} />
     </View>
   );
+}
+
+interface Greeted {
+  displayName: string;
+  username: string;
+}
+
+/** "Good morning, Asha", by the clock in India. */
+export function greetingLine(t: Translate, user: Greeted | null, now: Date): string {
+  const hour = istHour(now.toISOString()) ?? 0;
+  const partOfDay = hour >= 4 && hour < 12 ? 'morning' : hour >= 12 && hour < 17 ? 'afternoon' : 'evening';
+  const greeting = t(`home.greeting.${partOfDay}`);
+  const [firstName] = (user?.displayName ?? '').trim().split(/\s+/);
+  const name = firstName || user?.username.trim();
+  return name ? t('home.greeting.withName', { greeting, name }) : greeting;
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,9 @@
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { addDays } from '@/format/dates';
+import { t } from '@/i18n/translate';
 
-import { liveDays, referenceFigures } from './salesTrend';
-import { longDay, trendView } from './trendTexts';
-import type { TodaysSales } from '../dashboard/dashboardSummary';
+import type { TodaysSales } from './dashboardSummary';
+import { liveDays, longDay, referenceFigures, trendView } from './salesTrend';
 
 const TODAY = '2025-03-15';
 
@@ -34,7 +34,7 @@ it("never takes yesterday's figures for today's", () => {
 });
 
 it('compares full days alone, and counts today in the total', () => {
-  const view = trendView(days, 7);
+  const view = trendView(t, days, 7);
   expect(view.bars.map(({ label }) => label)).toEqual(['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Today']);
   expect(view).toMatchObject({
     total: 1500,
@@ -52,7 +52,7 @@ it('compares full days alone, and counts today in the total', () => {
 });
 
 it('draws a quarter by weeks, without a comparison', () => {
-  const view = trendView(days, 90);
+  const view = trendView(t, days, 90);
   expect(view.bars).toHaveLength(13);
   expect(view.bars[0]).toMatchObject({ label: '15 Dec', title: 'Week of 15 Dec', value: 350 });
   expect(view.bars.at(-1)).toMatchObject({ title: 'This week (so far)', value: 1500 });

@@ -1,9 +1,13 @@
 import { zeroFillDays } from '@/charts/dates/zeroFillDays';
 import { toFigure } from '@/charts/drawing/figures';
 import { SALES_BACK, type SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { addDays } from '@/format/dates';
+import { barTable, dayBars, weekBars } from '@/features/reports/sales/salesTexts';
+import { addDays, dayParts, formatDayLabel } from '@/format/dates';
+import { formatInr } from '@/format/money';
+import { MONTH_NAMES, WEEKDAY_NAMES } from '@/i18n/calendarNames';
+import { getLanguage, type Translate } from '@/i18n/translate';
 
-import type { TodaysSales } from '../dashboard/dashboardSummary';
+import type { TodaysSales } from './dashboardSummary';
 
 export const PERIODS = [7, 30, 90] as const;
 export type TrendPeriod = (typeof PERIODS)[number];
@@ -43,12 +47,12 @@ export function isWeekly(period: TrendPeriod): boolean {
   return period === 90;
 }
 
-export function shownDays(days: readonly SalesSummaryDay[], period: TrendPeriod): readonly SalesSummaryDay[] {
+function shownDays(days: readonly SalesSummaryDay[], period: TrendPeriod): readonly SalesSummaryDay[] {
   return isWeekly(period) ? days : days.slice(-period);
 }
 
 /** What a period comes to. Today, still growing, has no part in the average and the comparison. */
-export function trendFigures(days: readonly SalesSummaryDay[], period: TrendPeriod) {
+function trendFigures(days: readonly SalesSummaryDay[], period: TrendPeriod) {
   const shown = shownDays(days, period);
   const fullDays = days.slice(-period - 1, -1);
   const best = shown.reduce<SalesSummaryDay | null>(
@@ -65,7 +69,7 @@ export function trendFigures(days: readonly SalesSummaryDay[], period: TrendPeri
 }
 
 /** The level of the chart's average line: the week that isn't over yet has no part in it either. */
-export function averageOfBars(
+function averageOfBars(
   bars: readonly { value: number }[],
   period: TrendPeriod,
   dailyAverage: number,
@@ -78,6 +82,60 @@ export function referenceFigures(days: readonly SalesSummaryDay[]) {
   if (days.length < 8) return null;
   const week = days.slice(-8, -1).map(netOf);
   return { yesterday: week.at(-1) ?? 0, average: mean(week) };
+}
+
+/** A period of the trend: its bars, and what they come to. */
+export function trendView(t: Translate, days: readonly SalesSummaryDay[], period: TrendPeriod) {
+  const today = days.at(-1)?.date ?? '';
+  const shown = shownDays(days, period);
+  const words = {
+    bills: (count: number) => t('home.summary.bills', { count }),
+    today: t('home.trend.today'),
+    thisWeek: t('home.trend.thisWeekSoFar'),
+    dayTitle: shortDay,
+    daySoFar: (day: string) => t('home.trend.soFar', { day }),
+  };
+  const bars = isWeekly(period)
+    ? weekBars(shown, today, words)
+    : dayBars(shown, today, { ...words, byWeekday: period === 7 });
+  const figures = trendFigures(days, period);
+  const { bestDay } = figures;
+  return {
+    ...figures,
+    bestDayText: bestDay ? `${shortDay(bestDay.date)} · ${formatInr(bestDay.amount)}` : '—',
+    bars,
+    table: barTable(bars),
+    average: averageOfBars(bars, period, figures.dailyAverage),
+    nonZero: bars.filter(({ value }) => value !== 0).length,
+    latest: bars.at(-1)?.value ?? 0,
+  };
+}
+
+export function trendSummary(t: Translate, view: ReturnType<typeof trendView>, period: TrendPeriod): string {
+  const { bestDay } = view;
+  const values = {
+    scope: isWeekly(period) ? t('home.trend.scopeWeeks') : t('home.trend.scopeDays', { period }),
+    total: formatInr(view.total),
+    average: formatInr(view.dailyAverage),
+    latest: t(isWeekly(period) ? 'home.trend.latestWeek' : 'home.trend.latestDay'),
+    latestAmount: formatInr(view.latest),
+  };
+  if (!bestDay) return t('home.trend.summary', values);
+  const best = { bestDay: longDay(bestDay.date), bestAmount: formatInr(bestDay.amount) };
+  return t('home.trend.summaryBest', { ...values, ...best });
+}
+
+/** "Sat 15 Mar" */
+function shortDay(date: string): string {
+  return formatDayLabel(date).replace(',', '');
+}
+
+/** "Saturday 15 March" */
+export function longDay(date: string): string {
+  const parts = dayParts(date);
+  if (!parts) return '';
+  const language = getLanguage();
+  return `${WEEKDAY_NAMES[language][parts.weekday]} ${parts.day} ${Object.values(MONTH_NAMES[language])[parts.month]}`;
 }
 
 function netOf({ netSales }: SalesSummaryDay): number {

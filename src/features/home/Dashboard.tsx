@@ -32,20 +32,18 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchDashboard, type DashboardSummary } from './dashboardSummary';
+import { AttentionGrid } from './AttentionGrid';
+import { BalancesCard } from './BalancesCard';
+import { daySummaryText, fetchDashboard, type DashboardSummary } from './dashboardSummary';
+import { HomeHeader } from './HomeHeader';
+import { InsightsEmptyCard } from './InsightsEmptyCard';
+import { PaymentMixCard } from './PaymentMixCard';
 import { QuickActions } from './QuickActions';
-import { AttentionGrid } from '../AttentionGrid';
-import { BalancesCard } from '../holdings/BalancesCard';
-import { StockValueCard } from '../holdings/StockValueCard';
-import { HomeHeader } from '../HomeHeader';
-import { daySummaryText } from '../today/daySummaryText';
-import { HeroCard } from '../today/HeroCard';
-import { PaymentMixCard } from '../today/PaymentMixCard';
-import { StatGrid } from '../today/StatGrid';
-import { InsightsEmptyCard } from '../trend/InsightsEmptyCard';
-import { isQuietTrend, liveDays } from '../trend/salesTrend';
-import { SalesTrendCard } from '../trend/SalesTrendCard';
-import { TopProductsCard, useTopProducts } from '../trend/TopProductsCard';
+import { isQuietTrend, liveDays } from './salesTrend';
+import { SalesTrendCard } from './SalesTrendCard';
+import { StockValueCard } from './StockValueCard';
+import { TodaysSalesCard, TodaysSalesFigures } from './TodaysSalesCard';
+import { TopProductsCard, useTopProducts } from './TopProductsCard';
 
 interface DashboardProps {
   maxWidth: number;
@@ -154,11 +152,12 @@ function Cards({ summary, loadedAt, pulls }: CardsProps) {
 
   const isWide = sizeClass === 'expanded';
   const isPhone = sizeClass === 'compact';
-  const sendSummary = () => openWhatsApp(null, daySummaryText(summary, branch?.name)).catch(() => undefined);
+  const sendSummary = () =>
+    openWhatsApp(null, daySummaryText(t, summary, branch?.name)).catch(() => undefined);
 
   const hero = (
     <View key="hero" style={styles.hero}>
-      <HeroCard sales={sales} days={days} />
+      <TodaysSalesCard sales={sales} days={days} />
       <AppButton
         variant="tonal"
         icon="whatsapp"
@@ -170,7 +169,7 @@ function Cards({ summary, loadedAt, pulls }: CardsProps) {
   );
   const actions = <QuickActions key="actions" enterIndex={isWide ? 2 : 1} />;
   const stats = (
-    <StatGrid key="stats" sales={sales} maxColumns={isWide ? 2 : 4} enterIndex={isWide ? 1 : 2} />
+    <TodaysSalesFigures key="stats" sales={sales} maxColumns={isWide ? 2 : 4} enterIndex={isWide ? 1 : 2} />
   );
   const attention = (
     <AttentionGrid key="attention" summary={summary} maxColumns={isWide || isPhone ? 2 : 4} enterIndex={3} />

@@ -1,22 +1,25 @@
 import { ChartCard } from '@/charts/ChartCard';
 import { ChartLegend } from '@/charts/ChartLegend';
 import { DonutChart } from '@/charts/DonutChart';
+import { assignSeries } from '@/charts/shares/series';
+import { spokenShare } from '@/charts/shares/shareText';
 import { StackedBar } from '@/charts/StackedBar';
 import { AmountRow } from '@/components/display/AmountRow';
+import { PAYMENT_ICONS } from '@/components/display/icons';
 import { formatInr } from '@/format/money';
+import { localizeWord } from '@/i18n/serverWords';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { paymentSegments, paymentsSummary } from './salesTexts';
-import type { TodaysSales } from '../dashboard/dashboardSummary';
+import type { TodaysSales } from './dashboardSummary';
 
 /** How customers paid today, and what they paid of older bills. */
 export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; enterIndex: number }) {
   const t = useT();
   const { chart } = useAppTheme().app;
   const { payments, collections } = sales;
-  const segments = paymentSegments(payments);
-  const total = formatInr(segments.reduce((sum, { value }) => sum + value, 0));
+  const { segments, total, spoken } = paymentMix(t, payments);
 
   return (
     <ChartCard
@@ -24,7 +27,7 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
       subtitle={t('home.payments.subtitle')}
       status={segments.length > 0 ? 'ready' : 'empty'}
       empty={{ icon: 'cash-check', title: t('home.payments.empty') }}
-      accessibilitySummary={paymentsSummary(segments)}
+      accessibilitySummary={spoken}
       legend={<ChartLegend items={segments} format="inr" />}
       enterIndex={enterIndex}
       footer={
@@ -38,7 +41,7 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
             segments={segments}
             valueType="inr"
             centerLabel={t('home.payments.paid')}
-            centerValue={total}
+            centerValue={formatInr(total)}
           />
         ) : (
           <StackedBar segments={segments} valueType="inr" />
@@ -46,4 +49,24 @@ export function PaymentMixCard({ sales, enterIndex }: { sales: TodaysSales; ente
       }
     </ChartCard>
   );
+}
+
+/** How customers paid today, as shown and as read out: the main ways in colours, the rest as one. */
+export function paymentMix(t: Translate, payments: TodaysSales['payments'] = []) {
+  const ways = payments.map(({ method, kind, amount }) => ({
+    key: `${method}-${kind}`,
+    label: localizeWord('method', method),
+    value: amount,
+    kind,
+  }));
+  const segments = assignSeries(ways).map((segment) => ({
+    ...segment,
+    icon: PAYMENT_ICONS[segment.kind ?? ''] ?? PAYMENT_ICONS.Other,
+  }));
+  const total = segments.reduce((sum, { value }) => sum + value, 0);
+  const list = segments.map(({ label, value }) =>
+    t('home.payments.item', { method: label, amount: formatInr(value), share: spokenShare(value / total) }),
+  );
+  const spoken = total > 0 ? t('home.payments.summary', { list: list.join('; ') }) : t('home.payments.none');
+  return { segments, total, spoken };
 }

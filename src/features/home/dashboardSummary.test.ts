@@ -1,7 +1,8 @@
-import { daySummaryText } from './daySummaryText';
-import { paymentSegments, salesSummary, spokenSalesSummary } from './salesTexts';
-import type { DashboardSummary, TodaysSales } from '../dashboard/dashboardSummary';
-import { greetingLine } from '../greetingTexts';
+import { t } from '@/i18n/translate';
+
+import { daySummaryText, type DashboardSummary, type TodaysSales } from './dashboardSummary';
+import { paymentMix } from './PaymentMixCard';
+import { salesSummary, spokenSalesSummary } from './TodaysSalesCard';
 
 const sales: TodaysSales = {
   invoices: 24,
@@ -18,23 +19,17 @@ const sales: TodaysSales = {
   ],
 };
 
-it.each([
-  ['2025-03-14T22:29:00Z', 'Good evening, Asha'],
-  ['2025-03-14T22:30:00Z', 'Good morning, Asha'],
-  ['2025-03-15T06:30:00Z', 'Good afternoon, Asha'],
-  ['2025-03-15T11:30:00Z', 'Good evening, Asha'],
-])('at %s it says "%s"', (instant, greeting) => {
-  expect(greetingLine({ displayName: 'Asha Nair', username: 'asha' }, new Date(instant))).toBe(greeting);
-});
-
 it('tells of bills, cancellations and returns', () => {
-  expect(salesSummary(sales)).toBe('24 invoices · 2 cancelled · 1 return (₹120.00)');
-  expect(spokenSalesSummary(sales)).toBe('24 invoices, 2 cancelled, 1 return of ₹120.00');
+  expect(salesSummary(t, sales)).toBe('24 invoices · 2 cancelled · 1 return (₹120.00)');
+  expect(spokenSalesSummary(t, sales)).toBe('24 invoices, 2 cancelled, 1 return of ₹120.00');
 });
 
 it('folds the fifth way to pay and all further ones into one', () => {
   const kinds = ['Cash', 'Upi', 'Card', 'Cheque', 'Wallet', 'Other'];
-  const segments = paymentSegments(kinds.map((kind, index) => ({ method: kind, kind, amount: 100 - index })));
+  const { segments } = paymentMix(
+    t,
+    kinds.map((kind, index) => ({ method: kind, kind, amount: 100 - index })),
+  );
   expect(segments.map(({ label }) => label)).toEqual(['Cash', 'Upi', 'Card', 'Cheque', 'Other']);
 });
 
@@ -46,7 +41,7 @@ it('writes the day in a few lines, without those that have nothing to say', () =
     lowStock: 1,
     pendingApprovals: 0,
   };
-  expect(daySummaryText(summary, 'Kothrud')).toBe(`Kothrud · 15 Mar 2025
+  expect(daySummaryText(t, summary, 'Kothrud')).toBe(`Kothrud · 15 Mar 2025
 Net sales ₹18,400.00 (24 bills)
 Paid by: Cash ₹10,000.00, UPI ₹8,400.00
 Refunds ₹120.00

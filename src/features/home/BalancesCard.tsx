@@ -17,7 +17,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { Balance, DashboardSummary } from '../dashboard/dashboardSummary';
+import type { Balance, DashboardSummary } from './dashboardSummary';
 
 const TILES = {
   payables: {

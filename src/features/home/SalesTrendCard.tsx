@@ -16,8 +16,7 @@ import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { isWeekly, PERIODS, USUAL_PERIOD, type TrendPeriod } from './salesTrend';
-import { shortDay, trendSummary, trendView } from './trendTexts';
+import { isWeekly, PERIODS, trendSummary, trendView, USUAL_PERIOD, type TrendPeriod } from './salesTrend';
 
 interface SalesTrendCardProps {
   status: OptionalQuery<unknown>['status'];
@@ -37,7 +36,7 @@ export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrend
   const [period, setPeriod] = useState(USUAL_PERIOD);
   if (status === 'unavailable') return null;
 
-  const view = days && trendView(days, period);
+  const view = days && trendView(t, days, period);
   const isLone = view?.nonZero === 1;
   const loaded = !view ? 'loading' : view.nonZero >= 2 ? 'ready' : 'empty';
   const span = isWeekly(period) ? 'Week' : 'Day';
@@ -73,7 +72,7 @@ export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrend
         onRetry={onRetry}
         height={sizeClass === 'compact' ? 176 : 200}
         summary={view && <TrendFigures view={view} period={period} />}
-        accessibilitySummary={view && trendSummary(view, period)}
+        accessibilitySummary={view && trendSummary(t, view, period)}
         table={view?.table}
         enterIndex={enterIndex}
         testID="home-trend"
@@ -93,16 +92,13 @@ export function SalesTrendCard({ status, days, onRetry, enterIndex }: SalesTrend
 
 function TrendFigures({ view, period }: { view: ReturnType<typeof trendView>; period: TrendPeriod }) {
   const t = useT();
-  const { total, dailyAverage, fullDays, bestDay, delta } = view;
+  const { total, dailyAverage, fullDays, bestDayText, delta } = view;
   return (
     <View style={styles.figures}>
       <View style={styles.stats}>
         <MiniStat label={t('home.trend.total')} value={formatInr(total)} />
         <MiniStat label={t('home.trend.dailyAverage', { days: fullDays })} value={formatInr(dailyAverage)} />
-        <MiniStat
-          label={t('home.trend.bestDay')}
-          value={bestDay ? `${shortDay(bestDay.date)} · ${formatInr(bestDay.amount)}` : '—'}
-        />
+        <MiniStat label={t('home.trend.bestDay')} value={bestDayText} />
       </View>
       {delta !== null && (
         <View style={styles.change}>

@@ -13,7 +13,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { StockValue } from '../dashboard/dashboardSummary';
+import type { StockValue } from './dashboardSummary';
 
 const NARROWEST_FIGURE = 160;
 
