@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import { asScanned, barcodeFault } from '@/features/catalog/products/barcode';
+import {
+  asScanned,
+  barcodeFault,
+  type BarcodeKind,
+  type NewBarcode,
+} from '@/features/catalog/products/barcode';
 import type { ProductPack } from '@/features/catalog/products/pack';
-import type { BarcodeKind } from '@/features/catalog/products/product';
-import type { NewBarcode } from '@/features/catalog/products/productChanges';
 import { optional } from '@/format/typed';
 
 import { defaultPackOf, packOf } from './pack';

@@ -1,4 +1,4 @@
-import { MOST_CHANGED, type BulkChange } from '@/features/catalog/products/productChanges';
+import { MOST_CHANGED, type BulkChange } from '@/features/catalog/products/product';
 
 import { checkMaker } from './manufacturer';
 import { changeProduct, checkHsnCode, checkShelfCode, type Product } from './product';

@@ -6,9 +6,9 @@ import {
   LONGEST_PACK_NAME,
   mayRetirePack,
   MOST_UNITS_PER_PACK,
+  type NewPack,
   type ProductPack,
 } from '@/features/catalog/products/pack';
-import type { NewPack } from '@/features/catalog/products/productChanges';
 
 import type { Product } from './product';
 import { checkName } from '../server/checkName';

@@ -1,16 +1,17 @@
 import { randomUUID } from 'node:crypto';
 
+import type { ProductBarcode as BarcodeAnswer } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS, type BaseUnit } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import {
   isIncomplete,
   LONGEST_SHELF_CODE,
   SHELF_CODE,
+  type NewProduct,
   type Product as ProductAnswer,
-  type ProductBarcode as BarcodeAnswer,
+  type ProductInput,
   type ProductSummary,
 } from '@/features/catalog/products/product';
-import type { NewProduct, ProductInput } from '@/features/catalog/products/productChanges';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { isLinkable } from '@/features/setup/taxMaster/hsnCode';

@@ -1,5 +1,4 @@
-import type { Product } from '@/features/catalog/products/product';
-import type { ProductInput } from '@/features/catalog/products/productChanges';
+import type { Product, ProductInput } from '@/features/catalog/products/product';
 
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';

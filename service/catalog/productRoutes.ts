@@ -1,10 +1,6 @@
-import type {
-  BulkChange,
-  NewBarcode,
-  NewPack,
-  NewProduct,
-  ProductInput,
-} from '@/features/catalog/products/productChanges';
+import type { NewBarcode } from '@/features/catalog/products/barcode';
+import type { NewPack } from '@/features/catalog/products/pack';
+import type { BulkChange, NewProduct, ProductInput } from '@/features/catalog/products/product';
 
 import { withBarcode, withoutBarcode } from './barcode';
 import { changeProducts } from './changeProducts';

@@ -7,8 +7,7 @@ import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 
 import type { CameraPermission } from './cameraPermission';
-import { createLiveScanner } from './createLiveScanner';
-import { REPEAT_MS } from './createSeenPacks';
+import { createLiveScanner, REPEAT_MS } from './createLiveScanner';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const crocin = testProduct({ id: 'crocin', name: 'Crocin' });

@@ -5,8 +5,6 @@ import { activePacks } from '@/features/catalog/products/pack';
 import { fetchProduct, type Product } from '@/features/catalog/products/product';
 import type { ScanRow } from '@/platform/barcodeCamera';
 
-import { stockedBatch } from './packLabel';
-
 /** Something scanned that can be sold. */
 export interface ScanCartItem {
   product: Product;
@@ -61,4 +59,26 @@ function packsOf(product: Product, codes: readonly string[], quantity: number) {
 function nullWhenGone(error: unknown): null {
   if (error instanceof ApiError && error.status === 404) return null;
   throw error;
+}
+
+interface StockedBatch {
+  id: string;
+  batchNumber: string;
+  status: string;
+}
+
+/** The id of the product's batch whose number was read from a pack; null when none fits or none can be loaded. */
+async function stockedBatch(api: ApiClient, productId: string, readNumber: string): Promise<string | null> {
+  const path = `/api/v1/catalog/products/${productId}/batches`;
+  const batches = await api.get<StockedBatch[] | null>(path).catch(() => null);
+  const read = plain(readNumber);
+  const batch = batches?.find(
+    ({ batchNumber, status }) => plain(batchNumber) === read && status !== 'Expired',
+  );
+  return batch?.id ?? null;
+}
+
+/** Packs and records write the same number with other hyphens, blanks and slashes. */
+function plain(batchNumber: string): string {
+  return batchNumber.replace(/[^A-Za-z0-9]/g, '').toUpperCase();
 }

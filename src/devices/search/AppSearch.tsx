@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
@@ -10,16 +10,19 @@ import { InfoNote } from '@/components/feedback/InfoNote';
 import { useFocused } from '@/components/fields/OutlinedInput';
 import { SearchInput, type SearchInputProps } from '@/components/fields/SearchInput';
 import { FadeInView } from '@/components/motion/FadeInView';
+import { useAction } from '@/data/useAction';
+import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import type { DecodedBarcode, ScanResult } from '@/devices/scanning/scanResult';
+import { useBarcodeScanner } from '@/devices/scanning/useBarcodeScanner';
 import { LanguagePicker } from '@/devices/voice/LanguagePicker';
 import { MicButton } from '@/devices/voice/MicButton';
+import { useVoice } from '@/devices/voice/useVoice';
 import { useVoiceControls, useVoiceInput } from '@/devices/voice/useVoiceInput';
 import { VoicePanel } from '@/devices/voice/VoicePanel';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { ScanButton } from './ScanButton';
-import { useSearchScan, type ScanHandlers } from './useSearchScan';
-import { useVoice } from '../voice/useVoice';
 
 interface AppSearchProps extends SearchInputProps, ScanHandlers {
   /** Opens a scanner of the screen's own; `onScan` scans here instead. */
@@ -182,6 +185,68 @@ function useVoiceSearch(isWanted: boolean, onChangeText: (text: string) => void)
     voice.cancel();
   };
   return { ...controls, panel: { ...panel, onPickAlternative } };
+}
+
+/** What a search field tells about a scan. */
+interface ScanHandlers {
+  /** A code was read. Gives the field its barcode button. */
+  onScan?: (code: string) => void;
+  /** The camera knew the product. */
+  onScanProduct?: (productId: string) => void;
+  /** The name on a box that isn't in the catalog. */
+  onScanReadName?: (name: string) => void;
+  /** Takes what was scanned into the camera's own cart, where the device has one. */
+  onScanSession?: (items: ScanCartItem[], skipped: string[]) => void | Promise<void>;
+  onScanSessionEnd?: (added: number) => void;
+  /** Scan as soon as the field is shown. */
+  scanOnMount?: boolean;
+}
+
+/** Runs the camera for a search field, one scan at a time. */
+function useSearchScan(handlers: ScanHandlers) {
+  const scanner = useBarcodeScanner();
+  const { run, busy, error } = useAction();
+  const [choices, setChoices] = useState<readonly DecodedBarcode[]>([]);
+  /** The screen may have changed while the camera was open. */
+  const latest = useRef(handlers);
+  useEffect(() => {
+    latest.current = handlers;
+  });
+
+  function report(result: ScanResult | null): void {
+    const { onScan, onScanProduct, onScanReadName } = latest.current;
+    if (!result) return;
+    if ('productId' in result) onScanProduct?.(result.productId);
+    else if ('readName' in result) onScanReadName?.(result.readName);
+    else if (result.choices && result.choices.length > 1) setChoices(result.choices);
+    else onScan?.(result.value);
+  }
+
+  const scan = () =>
+    run(async () => {
+      setChoices([]);
+      if (!latest.current.onScanSession || !scanner.session) return report(await scanner.scan());
+      const { added } = await scanner.session({
+        onCommit: (items, skipped) => latest.current.onScanSession?.(items, skipped),
+      });
+      latest.current.onScanSessionEnd?.(added);
+    });
+
+  const scanAtOnce = useEffectEvent(() => {
+    if (handlers.scanOnMount && handlers.onScan) void scan();
+  });
+  useEffect(() => scanAtOnce(), []);
+
+  return {
+    scan,
+    isScanning: busy,
+    error: error?.message,
+    choices,
+    choose(code: string) {
+      setChoices([]);
+      handlers.onScan?.(code);
+    },
+  };
 }
 
 const styles = StyleSheet.create({

@@ -1,24 +1,35 @@
 import { useRef, useState } from 'react';
 
 import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { SwitchRow } from '@/components/fields/SwitchRow';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { useScreenData } from '@/data/useScreenData';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import type { ProblemGroup } from '@/devices/imports/importProblem';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
 import type { WayOut } from '@/devices/imports/ProblemAnswer';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
+import { formatDateTime } from '@/format/dates';
 import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchCatalogImports, LONGEST_CSV, mayImport, sendCatalogImport } from './catalogImport';
-import { EarlierImports } from './EarlierImports';
+import {
+  fetchCatalogImports,
+  LONGEST_CSV,
+  mayImport,
+  sendCatalogImport,
+  type CatalogImportSummary,
+} from './catalogImport';
 import {
   autoMap,
   buildImportCsv,
@@ -30,7 +41,7 @@ import {
   readSupplierFile,
   type ImportColumn,
 } from './importColumns';
-import { answerTitle, importCounts } from './importTexts';
+import { answerTitle, importCounts, packCounts } from './importTexts';
 
 /** Fills the catalogue from a supplier's product list. */
 export function CatalogImportScreen() {
@@ -200,5 +211,37 @@ function CatalogImport() {
         />
       </AppCard>
     </ImportScreen>
+  );
+}
+
+/** The lists that have filled the catalogue so far. */
+function EarlierImports({ query }: { query: ScreenQuery<CatalogImportSummary[]> }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { data: imports, error } = query;
+  if (!imports) return <FormError message={error?.message} />;
+  if (imports.length === 0) {
+    return (
+      <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+        {t('catalog.import.historyEmpty')}
+      </Text>
+    );
+  }
+  return (
+    <ListGroup testID="import-history">
+      {imports.map((list) => (
+        <ListRow
+          key={list.id}
+          leading={{ icon: 'file-delimited-outline', tone: 'teal' }}
+          title={list.fileName}
+          description={list.sourceDescription}
+          meta={[
+            formatDateTime(list.importedAt),
+            t('catalog.import.products', { count: list.productsCreated }),
+            packCounts(list),
+          ].join(' · ')}
+        />
+      ))}
+    </ListGroup>
   );
 }

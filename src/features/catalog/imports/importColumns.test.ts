@@ -1,7 +1,7 @@
 import type { CsvTable } from '@/devices/imports/readTable';
 
+import { buildNewProductsCsv, type NewProductProposal } from './catalogImport';
 import { autoMap, buildImportCsv, missingRequired, readSupplierFile } from './importColumns';
-import { buildNewProductsCsv, type NewProductProposal } from './newProducts';
 import { baseUnitFrom, unitsFromPack } from './packSizes';
 
 /** The columns that a file's headers lead to. */

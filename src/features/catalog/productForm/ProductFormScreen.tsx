@@ -1,8 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { StyleSheet, View, type ScrollView } from 'react-native';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { IconBadge } from '@/components/display/IconBadge';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { useFormInputs } from '@/components/fields/useFieldFaults';
@@ -12,26 +16,35 @@ import { REVEAL_DELAY_MS } from '@/components/layout/useReveal';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData } from '@/data/useScreenData';
+import { typedCount } from '@/format/typed';
 import { messageTexts } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 
 import { addProduct, type SavedProduct } from './addProduct';
 import { HsnPicker } from './HsnPicker';
-import { openingErrors } from './openingStock';
-import { OpeningStockCard } from './OpeningStockCard';
 import { PrintedOnPack } from './PrintedOnPack';
-import { faultsOf, fieldsOf, toProductInput, type ProductFields } from './productFields';
-import { ProductPreview } from './ProductPreview';
+import {
+  faultsOf,
+  fieldsOf,
+  needsPrescription,
+  openingErrors,
+  toProductInput,
+  type ProductFields,
+} from './productFields';
 import { SellingRules } from './SellingRules';
-import { StockAndPacks } from './StockAndPacks';
+import { OpeningStockCard, StockAndPacks } from './StockAndPacks';
+import { BASE_UNIT_ICONS } from '../products/baseUnits';
+import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import { fetchManufacturers } from '../products/manufacturer';
-import { defaultPack } from '../products/pack';
-import { fetchProduct } from '../products/product';
-import { editProduct } from '../products/productChanges';
+import { defaultPack, type ProductPack } from '../products/pack';
+import { editProduct, fetchProduct } from '../products/product';
+import { SCHEDULE_META, SCHEDULES } from '../products/schedules';
+import { unitWord } from '../products/unitTexts';
 
 /** Adds a medicine with its first pack and its stock, or edits what is known about one. */
 export function ProductFormScreen({ navigation, route }: ScreenProps<'ProductForm'>) {
@@ -184,3 +197,59 @@ const FOCUS_ORDER: [error: string, field: keyof ProductFields][] = [
 function fieldsAt(errors: Record<string, string | undefined>): (keyof ProductFields)[] {
   return FOCUS_ORDER.flatMap(([name, field]) => (errors[name] ? [field] : []));
 }
+
+interface ProductPreviewProps {
+  fields: ProductFields;
+  makerName: string | undefined;
+  /** Of a product that is edited. */
+  pack: ProductPack | undefined;
+}
+
+/** How the product will stand in lists and on bills. */
+function ProductPreview({ fields, makerName, pack }: ProductPreviewProps) {
+  const t = useT();
+  const { name, genericName, dosageForm, baseUnit, schedule, hsnCode } = fields;
+  const icon = (dosageForm && DOSAGE_FORM_ICONS[dosageForm]) || BASE_UNIT_ICONS[baseUnit] || 'pill';
+  const origin = [genericName.trim(), makerName].filter(Boolean).join(' · ');
+  const packName = pack?.name ?? fields.packName.trim();
+  const units = pack?.unitsPerPack ?? typedCount(fields.unitsPerPack);
+  const size = units > 0 && `${units} ${unitWord(baseUnit, units !== 1)}`;
+  const isRx = needsPrescription(fields);
+  const isScheduled = schedule !== 'NotScheduled';
+
+  return (
+    <AppCard variant="tonal" title={t('catalog.form.preview')} testID="product-preview">
+      <View style={styles.product}>
+        <IconBadge icon={icon} tone="teal" size={48} />
+        <View style={styles.texts}>
+          <Text variant="titleMedium" numberOfLines={2}>
+            {name.trim() || t('catalog.form.newProduct')}
+          </Text>
+          {origin !== '' && <Text variant="bodyMedium">{origin}</Text>}
+          {packName !== '' && (
+            <Text variant="bodyMedium">{[packName, size].filter(Boolean).join(' · ')}</Text>
+          )}
+        </View>
+      </View>
+      {(isRx || isScheduled || !hsnCode) && (
+        <View style={styles.chips}>
+          {isRx && <StatusChip size="sm" tone="info" label="Rx" />}
+          {isScheduled && (
+            <StatusChip
+              size="sm"
+              tone={SCHEDULE_META[schedule]?.tone ?? 'warning'}
+              label={SCHEDULES[schedule] ?? schedule}
+            />
+          )}
+          {!hsnCode && <StatusChip size="sm" tone="warning" label={t('catalog.form.hsnMissing')} />}
+        </View>
+      )}
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  product: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  texts: { flex: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
+});

@@ -3,14 +3,16 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
 import { outcomeOf } from '@/data/outcomeOf';
+import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
+import { newBatchOf } from '@/features/stock/batches/batch';
+import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import type { Translate } from '@/i18n/translate';
+import { newId } from '@/platform/newId';
 
-import { addOpeningStock } from './openingStock';
 import { toFirstPack, toProductInput, type ProductFields } from './productFields';
-import { barcodeKind } from '../products/barcode';
+import { addBarcode, barcodeKind } from '../products/barcode';
 import { defaultPack } from '../products/pack';
-import type { Product } from '../products/product';
-import { addBarcode, createProduct } from '../products/productChanges';
+import { createProduct, type Product } from '../products/product';
 
 export interface SavedProduct extends Pick<ToastOptions, 'tone'> {
   product: Product;
@@ -78,4 +80,29 @@ export async function addProduct(
 /** In one sentence, where no field can show it. */
 function reasonOf(failure: Error): string {
   return Object.values(fieldErrors(failure))[0] ?? formMessage(failure) ?? failure.message;
+}
+
+/** Puts the typed packs where the branch receives its goods. */
+async function addOpeningStock(
+  t: Translate,
+  api: ApiClient,
+  branchId: string,
+  product: Product,
+  fields: ProductFields,
+): Promise<StockAdjustment> {
+  const pack = defaultPack(product.packs);
+  const locations = (await fetchLocations(api, branchId)).filter(({ isActive }) => isActive);
+  const location = receivingLocation(locations) ?? locations[0];
+  if (!location || !pack) throw new Error(t('catalog.form.noLocation'));
+
+  const line = {
+    productId: product.id,
+    locationId: location.id,
+    quantity: Number(fields.openingPacks) * pack.unitsPerPack,
+    batchId: null,
+    newBatch: newBatchOf(fields, pack.id),
+    note: null,
+  };
+  const request = { branchId, reason: 'OpeningStock' as const, notes: null, lines: [line] };
+  return requestAdjustment(api, request, newId());
 }

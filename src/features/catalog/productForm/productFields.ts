@@ -1,4 +1,5 @@
 import type { FormInputs } from '@/components/fields/useFieldFaults';
+import { newBatchProblems } from '@/features/stock/batches/batch';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Routes } from '@/navigation/routes';
@@ -6,12 +7,13 @@ import type { Routes } from '@/navigation/routes';
 import type { BaseUnit } from '../products/baseUnits';
 import { discountError } from '../products/discountError';
 import type { DosageForm } from '../products/dosageForms';
-import type { NewPack, ProductInput } from '../products/productChanges';
+import type { NewPack } from '../products/pack';
+import type { ProductInput } from '../products/product';
 import { prescriptionForcedBy, type Schedule } from '../products/schedules';
 import type { Storage } from '../products/storage';
 
 /** What the form is opened with: a product to edit, or what a new one starts from. */
-export type FormStart = Routes['ProductForm'];
+type FormStart = Routes['ProductForm'];
 
 /** The form as the user sees it; what was typed stays as it was typed. */
 export interface ProductFields {
@@ -93,6 +95,21 @@ export function faultsOf(fields: ProductFields, isNew: boolean): Record<string, 
     ...(isNew && !packName.trim() && { 'firstPack.name': message('errors.product_pack.name_required') }),
     ...(isNew &&
       !typedCount(unitsPerPack) && { 'firstPack.unitsPerPack': message('catalog.form.errPackSize') }),
+  };
+}
+
+type OpeningField = 'openingPacks' | 'batchNumber' | 'expiry' | 'mrp';
+
+export type OpeningErrors = Partial<Record<OpeningField, MessageDescriptor>>;
+
+/** What is wrong with the stock that a new product begins with; without a quantity there is none. */
+export function openingErrors(fields: Pick<ProductFields, OpeningField>): OpeningErrors {
+  if (!fields.openingPacks.trim()) return {};
+  const packs = parseDecimal(fields.openingPacks) || 0;
+  const isWhole = packs > 0 && Number.isInteger(packs);
+  return {
+    ...(!isWhole && { openingPacks: message('catalog.form.errOpeningPacks') }),
+    ...newBatchProblems(fields),
   };
 }
 

@@ -14,18 +14,16 @@ import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import type { DialogControl } from '@/components/overlays/OpenModal';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useRecordAction } from '@/data/useRecordAction';
-import { useStore } from '@/data/useStore';
+import { createStore, useStore, type Store } from '@/data/useStore';
 import type { HsnCode } from '@/features/setup/taxMaster/hsnCode';
 import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import type { Selection } from './useSelection';
 import { HsnPicker } from '../productForm/HsnPicker';
 import { fetchManufacturers, type Manufacturer } from '../products/manufacturer';
-import { LONGEST_SHELF_CODE, type ProductSummary } from '../products/product';
-import { changeProducts } from '../products/productChanges';
+import { changeProducts, LONGEST_SHELF_CODE, MOST_CHANGED, type ProductSummary } from '../products/product';
 
 interface BulkActionsProps {
   picked: Selection['picked'];
@@ -197,4 +195,46 @@ function doneText(t: Translate, { hsn, maker, shelfCode = '' }: Change, count: n
   if (hsn) return t('catalog.bulk.hsnDone', { code: hsn.code, count });
   if (maker) return t('catalog.bulk.makerDone', { name: maker.name, count });
   return t('catalog.bulk.shelfDone', { code: shelfCode.trim().toUpperCase(), count });
+}
+
+/** In the order of picking; null while nothing is being picked. */
+type Picked = ReadonlyMap<string, ProductSummary> | null;
+
+export interface Selection {
+  picked: Pick<Store<Picked>, 'get' | 'subscribe'>;
+  begin: () => void;
+  end: () => void;
+  pick: (products: readonly ProductSummary[]) => void;
+  toggle: (product: ProductSummary) => void;
+}
+
+/** Products picked for a common change. Each row reads its own part, so that a tick draws one row. */
+export function useSelection(): Selection {
+  const t = useT();
+  const { show } = useSnackbar();
+  const [picked] = useState(() => createStore<Picked>(null));
+
+  const pick = (products: readonly ProductSummary[]) => {
+    const next = new Map(picked.get());
+    for (const product of products) {
+      if (next.size >= MOST_CHANGED && !next.has(product.id)) {
+        show(t('catalog.bulk.limit', { count: MOST_CHANGED }));
+        break;
+      }
+      next.set(product.id, product);
+    }
+    picked.set(next);
+  };
+
+  return {
+    picked,
+    begin: () => picked.set(new Map()),
+    end: () => picked.set(null),
+    pick,
+    toggle(product: ProductSummary) {
+      const next = new Map(picked.get());
+      if (next.delete(product.id)) picked.set(next);
+      else pick([product]);
+    },
+  };
 }

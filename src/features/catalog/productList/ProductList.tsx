@@ -12,6 +12,7 @@ import { ListRow } from '@/components/lists/ListRow';
 import { ListSegment } from '@/components/lists/ListSegment';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
@@ -19,11 +20,9 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { BulkActions } from './BulkActions';
-import { NoProducts } from './NoProducts';
+import { BulkActions, useSelection, type Selection } from './BulkActions';
 import { ProductSearch } from './ProductSearch';
-import { PRODUCT_FILTERS, type FilteredProducts } from './useProductFilters';
-import { useSelection, type Selection } from './useSelection';
+import { PRODUCT_FILTERS, type FilteredProducts, type ProductFilter } from './useProductFilters';
 import { BASE_UNIT_ICONS } from '../products/baseUnits';
 import type { ProductSummary } from '../products/product';
 
@@ -217,6 +216,57 @@ const ProductRow = memo(function ProductRow({
     </ListSegment>
   );
 });
+
+const EMPTY: Record<
+  Exclude<ProductFilter, 'all'>,
+  { icon: string; text: 'hsnDone' | 'rxEmpty' | 'inactiveEmpty' }
+> = {
+  hsn: { icon: 'check-circle-outline', text: 'hsnDone' },
+  rx: { icon: 'prescription', text: 'rxEmpty' },
+  inactive: { icon: 'store-off-outline', text: 'inactiveEmpty' },
+};
+
+/** Why no product shows, and the way back to some. */
+function NoProducts({ products, canManage }: { products: FilteredProducts; canManage: boolean }) {
+  const t = useT();
+  const { loaded, isWhole, setFilter, setSearch } = products;
+  const { term, filter } = products.shown;
+  if (loaded.length === 0 && term) {
+    return (
+      <EmptyState
+        icon="magnify-close"
+        title={t('catalog.list.noMatchTitle')}
+        body={t('catalog.list.noMatchBody')}
+        actionLabel={t('catalog.list.clearSearch')}
+        onAction={() => setSearch('')}
+      />
+    );
+  }
+  if (filter === 'all') {
+    return (
+      <EmptyState
+        icon="pill"
+        title={t('catalog.list.emptyTitle')}
+        body={t(canManage ? 'catalog.list.emptyManage' : 'catalog.list.emptyView')}
+      />
+    );
+  }
+  const { icon, text } = EMPTY[filter];
+  return (
+    <EmptyState
+      icon={icon}
+      tone={filter === 'hsn' ? 'success' : undefined}
+      title={t(`catalog.list.${text}Title`)}
+      body={
+        text === 'hsnDone'
+          ? t(`catalog.list.hsnDone${isWhole ? 'All' : 'SoFar'}`)
+          : t(`catalog.list.${text}Body`)
+      }
+      actionLabel={t('catalog.list.showAll')}
+      onAction={() => setFilter('all')}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   // The labels stand in line with the fields above, not the room around them.

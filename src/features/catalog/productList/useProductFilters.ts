@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import type { PagedResult } from '@/components/lists/pagePaths';
 import { saysTheSame } from '@/data/keepUnchanged';
-import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
+import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/FilteredList';
 
 import type { ProductSummary } from '../products/product';
 
@@ -12,7 +12,7 @@ export type FilteredProducts = ReturnType<typeof useProductFilters>;
 export function useProductFilters() {
   const products = useFilteredList<ProductSummary, ProductFilter>(
     '/api/v1/catalog/products',
-    FIRST_FILTER,
+    USUAL_FILTER,
     (filter, term) => {
       const { query, isShown } = filter === 'inactive' ? ONLY_INACTIVE : { isShown: IS_SHOWN[filter] };
       return { query: { ...query, byEar: term !== '' }, isShown };
@@ -33,7 +33,7 @@ export const PRODUCT_FILTERS = [
 
 export type ProductFilter = (typeof PRODUCT_FILTERS)[number]['value'];
 
-const FIRST_FILTER: ProductFilter = 'all';
+const USUAL_FILTER: ProductFilter = 'all';
 
 /** What narrows down the loaded products, and asks the server for no others. */
 const IS_SHOWN = {

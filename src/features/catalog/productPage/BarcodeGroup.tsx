@@ -19,10 +19,15 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './useChangedParts';
+import type { ProductPart } from './ProductDetail';
 import { PackField } from '../picker/PackField';
-import type { ProductBarcode } from '../products/product';
-import { addBarcode, firstBarcode, retireBarcode, type NewBarcode } from '../products/productChanges';
+import {
+  addBarcode,
+  retireBarcode,
+  usualBarcode,
+  type NewBarcode,
+  type ProductBarcode,
+} from '../products/barcode';
 
 /** What a scanner finds the product by. */
 export function BarcodeGroup({ product, canManage, flashOf, reload, onChanged }: ProductPart) {
@@ -128,7 +133,7 @@ function AddBarcodeDialog({
   const t = useT();
   const { api } = useAuth();
   const { run, busy, error } = useAction();
-  const [barcode, setBarcode] = useState(() => firstBarcode(product));
+  const [barcode, setBarcode] = useState(() => usualBarcode(product));
   const { code, kind, packId } = barcode;
   const set = (changes: Partial<NewBarcode>) => setBarcode((now) => ({ ...now, ...changes }));
 

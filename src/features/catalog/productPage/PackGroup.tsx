@@ -19,10 +19,16 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './useChangedParts';
-import { mayRetirePack, type ProductPack } from '../products/pack';
+import type { ProductPart } from './ProductDetail';
+import {
+  addPack,
+  makePackDefault,
+  mayRetirePack,
+  renamePack,
+  retirePack,
+  type ProductPack,
+} from '../products/pack';
 import type { Product } from '../products/product';
-import { addPack, makePackDefault, renamePack, retirePack } from '../products/productChanges';
 import { describePack, unitWord } from '../products/unitTexts';
 
 /** The sizes that a product is sold in. */

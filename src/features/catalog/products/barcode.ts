@@ -1,8 +1,32 @@
 import type { ApiClient } from '@/api/createApiClient';
 
 import { activePacks, type ProductPack } from './pack';
-import type { BarcodeKind, Product } from './product';
+import type { Product } from './product';
 
+/** Printed on the pack by its maker, or the shop's own label. */
+export type BarcodeKind = 'Gtin' | 'Internal';
+
+export interface ProductBarcode {
+  id: string;
+  code: string;
+  kind: BarcodeKind;
+  packName: string;
+  isActive: boolean;
+}
+
+export interface NewBarcode {
+  code: string;
+  kind: BarcodeKind;
+  /** Without it the server takes the default pack. */
+  packId?: string;
+}
+
+/** What the form for another barcode begins with: most codes are printed by the maker. */
+export function usualBarcode({ packs }: Pick<Product, 'packs'>): NewBarcode {
+  return { code: '', kind: 'Gtin', packId: packs.find(({ isDefault }) => isDefault)?.id };
+}
+
+/** What a search by a code answers. */
 export interface BarcodeMatch {
   productId: string;
   productName: string;
@@ -55,11 +79,6 @@ export function asScanned(code: string): string {
   return code.length === 12 && /^\d+$/.test(code) ? `0${code}` : code;
 }
 
-/** The product that has a barcode; refused with 404 when none has it. */
-export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch> {
-  return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
-}
-
 /** The pack in use that carries a barcode: a box, not one of the strips in it. */
 export function packWithBarcode(
   { packs, barcodes }: Pick<Product, 'packs' | 'barcodes'>,
@@ -67,4 +86,17 @@ export function packWithBarcode(
 ): ProductPack | undefined {
   const barcode = barcodes.find((known) => known.isActive && asScanned(known.code) === asScanned(code));
   return barcode && activePacks({ packs }).find(({ name }) => name === barcode.packName);
+}
+
+/** The product that has a barcode; refused with 404 when none has it. */
+export function findBarcode(api: ApiClient, code: string): Promise<BarcodeMatch> {
+  return api.get(`/api/v1/catalog/barcodes/${encodeURIComponent(code)}`);
+}
+
+export function addBarcode(api: ApiClient, id: string, barcode: NewBarcode): Promise<Product> {
+  return api.post(`/api/v1/catalog/products/${id}/barcodes`, barcode);
+}
+
+export function retireBarcode(api: ApiClient, id: string, barcodeId: string): Promise<Product> {
+  return api.post(`/api/v1/catalog/products/${id}/barcodes/${barcodeId}/retire`);
 }

@@ -1,3 +1,7 @@
+import type { ApiClient } from '@/api/createApiClient';
+
+import type { Product } from './product';
+
 /** A size in which a product is sold: a strip, a box of strips, a bottle. */
 export interface ProductPack {
   id: string;
@@ -7,6 +11,8 @@ export interface ProductPack {
   isDefault: boolean;
   isActive: boolean;
 }
+
+export type NewPack = Pick<ProductPack, 'name' | 'unitsPerPack'>;
 
 export const LONGEST_PACK_NAME = 100;
 export const MOST_UNITS_PER_PACK = 100_000;
@@ -24,4 +30,23 @@ export function defaultPack(packs: readonly ProductPack[]): ProductPack | undefi
 /** The default pack is sold until another one has taken its place. */
 export function mayRetirePack({ isDefault }: ProductPack): boolean {
   return !isDefault;
+}
+
+const packsOf = (productId: string) => `/api/v1/catalog/products/${productId}/packs`;
+
+export function addPack(api: ApiClient, id: string, pack: NewPack): Promise<Product> {
+  return api.post(packsOf(id), pack);
+}
+
+export function renamePack(api: ApiClient, id: string, packId: string, name: string): Promise<Product> {
+  return api.put(`${packsOf(id)}/${packId}`, { name });
+}
+
+export function makePackDefault(api: ApiClient, id: string, packId: string): Promise<Product> {
+  return api.post(`${packsOf(id)}/${packId}/default`);
+}
+
+/** Its barcodes are retired with it. */
+export function retirePack(api: ApiClient, id: string, packId: string): Promise<Product> {
+  return api.post(`${packsOf(id)}/${packId}/retire`);
 }

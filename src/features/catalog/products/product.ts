@@ -2,9 +2,10 @@ import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
 
+import type { ProductBarcode } from './barcode';
 import type { BaseUnit } from './baseUnits';
 import type { DosageForm } from './dosageForms';
-import type { ProductPack } from './pack';
+import type { NewPack, ProductPack } from './pack';
 import type { Schedule } from './schedules';
 import type { Storage } from './storage';
 
@@ -49,27 +50,6 @@ export interface Product {
   barcodes: ProductBarcode[];
 }
 
-/** Printed on the pack by its maker, or the shop's own label. */
-export type BarcodeKind = 'Gtin' | 'Internal';
-
-export interface ProductBarcode {
-  id: string;
-  code: string;
-  kind: BarcodeKind;
-  packName: string;
-  isActive: boolean;
-}
-
-export const LONGEST_SHELF_CODE = 20;
-
-/** Shelf codes are kept in capitals: "aa1" is "AA1". */
-export const SHELF_CODE = /^[A-Z\d ./-]*$/;
-
-/** Without an HSN code it can't be billed. */
-export function isIncomplete({ hsnCode }: Pick<Product, 'hsnCode'>): boolean {
-  return !hsnCode;
-}
-
 /** A product as lists and searches show it. */
 export interface ProductSummary extends Pick<
   Product,
@@ -88,8 +68,59 @@ export interface ProductSummary extends Pick<
   defaultPackName: string | null;
 }
 
+/** What people say about a product, whether it is new or edited. */
+export interface ProductInput extends Pick<
+  Product,
+  | 'name'
+  | 'genericName'
+  | 'composition'
+  | 'dosageForm'
+  | 'manufacturerId'
+  | 'hsnCode'
+  | 'schedule'
+  | 'requiresPrescription'
+  | 'isNarcotic'
+  | 'allowLooseSale'
+  | 'storage'
+  | 'notes'
+> {
+  /** Blank for none; the server keeps it in capitals. */
+  shelfCode: string;
+  /** 0 for none. */
+  defaultDiscountPercent: number;
+}
+
+export interface NewProduct {
+  product: ProductInput;
+  baseUnit: BaseUnit;
+  firstPack: NewPack;
+}
+
+/** How many products can be changed at once. */
+export const MOST_CHANGED = 500;
+
+/** One thing set on many products at once; only one of the three carries a value. */
+export interface BulkChange {
+  products: Pick<ProductSummary, 'id' | 'version'>[];
+  hsnCode: string | null;
+  manufacturerId: string | null;
+  shelfCode?: string;
+}
+
+export const LONGEST_SHELF_CODE = 20;
+
+/** Shelf codes are kept in capitals: "aa1" is "AA1". */
+export const SHELF_CODE = /^[A-Z\d ./-]*$/;
+
+/** Without an HSN code it can't be billed. */
+export function isIncomplete({ hsnCode }: Pick<Product, 'hsnCode'>): boolean {
+  return !hsnCode;
+}
+
 /** So many are offered for one search. */
 export const MOST_LISTED = 20;
+
+const PRODUCTS = '/api/v1/catalog/products';
 
 /** The first products whose name or generic name contains a text; without one the first of all. */
 export async function searchProducts(
@@ -99,13 +130,13 @@ export async function searchProducts(
 ): Promise<ProductSummary[]> {
   // Before anything is typed, what the branch sells most is the likeliest.
   const order = search ? { byEar } : { sortBy: 'sales' };
-  const pathOf = pagePaths('/api/v1/catalog/products', { pageSize, search, ...order });
+  const pathOf = pagePaths(PRODUCTS, { pageSize, search, ...order });
   const { items } = await api.get<PagedResult<ProductSummary>>(pathOf(1));
   return items;
 }
 
 export function fetchProduct(api: ApiClient, id: string): Promise<Product> {
-  return api.get(`/api/v1/catalog/products/${id}`);
+  return api.get(`${PRODUCTS}/${id}`);
 }
 
 /** Several products by their ids, each read once. */
@@ -115,4 +146,33 @@ export async function fetchProducts(
 ): Promise<ReadonlyMap<string, Product>> {
   const products = await fewAtATime([...new Set(ids)], (id) => fetchProduct(api, id));
   return new Map(products.map((product) => [product.id, product]));
+}
+
+export function createProduct(
+  api: ApiClient,
+  product: NewProduct,
+  idempotencyKey?: string,
+): Promise<Product> {
+  return api.post(PRODUCTS, product, { idempotencyKey });
+}
+
+export function editProduct(
+  api: ApiClient,
+  { id, version }: Pick<Product, 'id' | 'version'>,
+  product: ProductInput,
+): Promise<Product> {
+  return api.put(`${PRODUCTS}/${id}`, { product, version });
+}
+
+/** Stops selling a product, or sells it again. */
+export function setProductActive(api: ApiClient, id: string, isActive: boolean): Promise<Product> {
+  return api.post(`${PRODUCTS}/${id}/${isActive ? 'activate' : 'deactivate'}`);
+}
+
+export function changeProducts(
+  api: ApiClient,
+  change: BulkChange,
+  idempotencyKey: string,
+): Promise<{ updated: number }> {
+  return api.post(`${PRODUCTS}/bulk`, change, { idempotencyKey });
 }

@@ -1,8 +1,7 @@
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { useAction } from '@/data/useAction';
-import { activePacks } from '@/features/catalog/products/pack';
-import { addPack } from '@/features/catalog/products/productChanges';
+import { activePacks, addPack } from '@/features/catalog/products/pack';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 

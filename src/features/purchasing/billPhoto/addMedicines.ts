@@ -1,9 +1,8 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { FormLines } from '@/components/forms/useFormLines';
-import { activePacks, defaultPack } from '@/features/catalog/products/pack';
-import type { Product } from '@/features/catalog/products/product';
-import { addPack, createProduct, type NewProduct } from '@/features/catalog/products/productChanges';
+import { activePacks, addPack, defaultPack } from '@/features/catalog/products/pack';
+import { createProduct, type NewProduct, type Product } from '@/features/catalog/products/product';
 import { PRESCRIPTION_SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
 import { addRateRule } from '@/features/setup/taxMaster/gstRateRule';
 import { addHsnCode } from '@/features/setup/taxMaster/hsnCode';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import type { NewProduct } from '@/features/catalog/products/productChanges';
+import type { NewProduct } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 import { navigationRef } from '@/navigation/openScreen';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';

@@ -4,11 +4,12 @@ import { mappedCell, type ColumnMapping } from '@/devices/imports/columnMapping'
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { CsvRecord } from '@/devices/imports/parseCsv';
 import {
+  buildNewProductsCsv,
   sendCatalogImport,
   type CatalogImportRequest,
   type CatalogImportResult,
+  type NewProductProposal,
 } from '@/features/catalog/imports/catalogImport';
-import { buildNewProductsCsv, type NewProductProposal } from '@/features/catalog/imports/newProducts';
 import { baseUnitFrom, unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { message, type Message } from '@/i18n/message';
 

@@ -4,32 +4,6 @@ import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
-/** The unit of a strength with the symbol behind the number, the same in every language. */
-export const STRENGTH_UNITS = { Mcg: 'mcg', Mg: 'mg', G: 'g', Iu: 'IU', Ml: 'ml', Percent: '%' } as const;
-
-export type StrengthUnit = keyof typeof STRENGTH_UNITS;
-
-/** What a strength may be given per; without one it is per tablet or capsule. */
-export type PerUnit = 'Ml' | 'G' | 'Dose';
-
-const RELEASES = [
-  'Immediate',
-  'Sustained',
-  'Extended',
-  'Controlled',
-  'Modified',
-  'Delayed',
-  'Other',
-] as const;
-
-/** How fast a medicine lets go of what it holds. */
-export type ReleaseType = (typeof RELEASES)[number];
-
-export const MAX_INGREDIENTS = 10;
-
-/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
-export const STRENGTH_DECIMALS = 4;
-
 /** What a pharmacist confirmed that a product contains. */
 export interface Composition {
   /** Goes back to the server when it is confirmed again. */
@@ -46,6 +20,13 @@ export interface Composition {
   sourceTextChanged: boolean;
 }
 
+export interface CompositionIngredient extends Strength {
+  ingredientId: string;
+  ingredientName: string;
+  /** The server's own text of the ingredient and its strength. */
+  display: string | null;
+}
+
 export interface Strength {
   strength: number | null;
   unit: StrengthUnit | null;
@@ -53,11 +34,54 @@ export interface Strength {
   perQuantity: number | null;
 }
 
-export interface CompositionIngredient extends Strength {
-  ingredientId: string;
-  ingredientName: string;
-  /** The server's own text of the ingredient and its strength. */
-  display: string | null;
+/** The unit of a strength with the symbol behind the number, the same in every language. */
+export const STRENGTH_UNITS = { Mcg: 'mcg', Mg: 'mg', G: 'g', Iu: 'IU', Ml: 'ml', Percent: '%' } as const;
+
+export type StrengthUnit = keyof typeof STRENGTH_UNITS;
+
+/** What a strength may be given per; without one it is per tablet or capsule. */
+export type PerUnit = 'Ml' | 'G' | 'Dose';
+
+export const MAX_INGREDIENTS = 10;
+
+/** Eye drops come at 0.0015%, which three decimals would make 0.002%. */
+export const STRENGTH_DECIMALS = 4;
+
+export const unitOptions = Object.entries(STRENGTH_UNITS).map(([value, label]) => ({
+  value: value as StrengthUnit,
+  label,
+}));
+
+export function perOptions(t: Translate) {
+  return [
+    { value: 'none', label: t('substitutes.data.per.none') },
+    { value: 'Ml', label: t('substitutes.data.per.ml') },
+    { value: 'G', label: t('substitutes.data.per.g') },
+    { value: 'Dose', label: t('substitutes.data.per.dose') },
+  ] as const;
+}
+
+const RELEASES = [
+  'Immediate',
+  'Sustained',
+  'Extended',
+  'Controlled',
+  'Modified',
+  'Delayed',
+  'Other',
+] as const;
+
+/** How fast a medicine lets go of what it holds. */
+export type ReleaseType = (typeof RELEASES)[number];
+
+export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);
+
+export function releaseOptions(t: Translate) {
+  return RELEASES.map((value) => ({
+    value,
+    label: t(`substitutes.data.release.${value}`),
+    description: t(`substitutes.data.releaseHint.${value}`),
+  }));
 }
 
 /** What the server reads from a product's label, for a pharmacist to check. */
@@ -116,28 +140,4 @@ export function confirmComposition(
 
 export async function removeComposition(api: ApiClient, productId: string): Promise<void> {
   await api.request(`/api/v1/catalog/products/${productId}/composition`, { method: 'DELETE' });
-}
-
-export const RELEASE_TYPES = labelTable(RELEASES, (release) => `substitutes.data.release.${release}`);
-
-export const unitOptions = Object.entries(STRENGTH_UNITS).map(([value, label]) => ({
-  value: value as StrengthUnit,
-  label,
-}));
-
-export function perOptions(t: Translate) {
-  return [
-    { value: 'none', label: t('substitutes.data.per.none') },
-    { value: 'Ml', label: t('substitutes.data.per.ml') },
-    { value: 'G', label: t('substitutes.data.per.g') },
-    { value: 'Dose', label: t('substitutes.data.per.dose') },
-  ] as const;
-}
-
-export function releaseOptions(t: Translate) {
-  return RELEASES.map((value) => ({
-    value,
-    label: t(`substitutes.data.release.${value}`),
-    description: t(`substitutes.data.releaseHint.${value}`),
-  }));
 }

@@ -1,27 +1,46 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import { ApiError } from '@/api/ApiError';
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/Heading';
+import { StatusChip, type StatusMeta } from '@/components/display/StatusChip';
+import type { StatusTone } from '@/components/display/statusTone';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData } from '@/data/useScreenData';
+import { SCHEDULES, type Schedule } from '@/features/catalog/products/schedules';
+import { formatBusinessDate } from '@/format/dates';
+import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { Findings, GroupHead } from './GroupHead';
-import { MemberRow } from './MemberRow';
-import { approveGroup, fetchGroup, mayApprove, saveGroup, type SubstitutionGroup } from './substitutionGroup';
+import {
+  approveGroup,
+  fetchGroup,
+  groupStatusChip,
+  mayApprove,
+  saveGroup,
+  warningLines,
+  type GroupMember,
+  type SubstitutionGroup,
+} from './substitutionGroup';
 import { canManageSubstitutes } from '../access';
+import { dosageFormLabel, releaseLabel } from '../compositions/compositionTexts';
 
 interface GroupDetailProps {
   id: string;
@@ -53,7 +72,7 @@ export function GroupDetail({ id, navigation, embedded = false, onChange }: Grou
 
   // What is approved is the group as it stood when the question opened, whatever has been loaded since.
   const approval = useRecordAction({
-    send: (asked: SubstitutionGroup) => approveGroup(api, asked).catch(staleAsNull),
+    send: (asked: SubstitutionGroup) => approveGroup(api, asked),
     onDone: (approved) => {
       setIsStale(!approved);
       if (approved) showChanged(approved, t('substitutes.groups.approvedSnack'));
@@ -170,8 +189,95 @@ export function GroupDetail({ id, navigation, embedded = false, onChange }: Grou
   );
 }
 
-/** Null when somebody else has changed the group since: then it has to be looked at again. */
-function staleAsNull(error: unknown): null {
-  if (error instanceof ApiError && error.code === 'concurrency_conflict') return null;
-  throw error;
+/** What the group is called, and who stands behind it. */
+function GroupHead({ group }: { group: SubstitutionGroup }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { name, notes, status, members, approvedByName } = group;
+  const date = formatBusinessDate(group.approvedAt?.slice(0, 'YYYY-MM-DD'.length));
+  return (
+    <AppCard>
+      <RecordName>{name}</RecordName>
+      <View style={styles.chips}>
+        <StatusChip {...groupStatusChip(t, group)} />
+        <StatusChip label={t('substitutes.groups.products', { count: members.length })} />
+      </View>
+      {status === 'Approved' && date !== '' && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="group-approved-by">
+          {approvedByName
+            ? t('substitutes.groups.approvedBy', { name: approvedByName, date })
+            : t('substitutes.groups.approvedByPharmacist', { date })}
+        </Text>
+      )}
+      {notes && <Text variant="bodyMedium">{notes}</Text>}
+    </AppCard>
+  );
 }
+
+/** What the server found about the members. */
+function Findings({ group }: { group: SubstitutionGroup }) {
+  const t = useT();
+  const { warnings, status } = group;
+  return (
+    <>
+      {warnings.length > 0 ? (
+        <InfoNote
+          tone="warning"
+          title={t(
+            status === 'Approved' ? 'substitutes.groups.warningsTitle' : 'substitutes.groups.checkFirst',
+          )}
+          testID="group-warnings"
+        >
+          {warningLines(t, warnings)
+            .map(({ text }) => `• ${text}`)
+            .join('\n')}
+        </InfoNote>
+      ) : (
+        <InfoNote compact tone="neutral" testID="group-no-warnings">
+          {t('substitutes.groups.noWarnings')}
+        </InfoNote>
+      )}
+      {mayApprove(group) && <InfoNote compact>{t('substitutes.groups.pendingNote')}</InfoNote>}
+    </>
+  );
+}
+
+/** Their sales go into a register. */
+const STRICT: Partial<Record<Schedule, StatusTone>> = { ScheduleX: 'error', ScheduleH1: 'warning' };
+
+interface MemberRowProps {
+  member: GroupMember;
+  onPress: () => void;
+}
+
+/** A product of a group, with all that matters when it replaces another. */
+function MemberRow({ member, onPress }: MemberRowProps) {
+  const t = useT();
+  const { productId, name, composition, structuredComposition, dosageForm, releaseType, schedule } = member;
+  const marks: (StatusMeta | false)[] = [
+    schedule !== 'NotScheduled' && { label: SCHEDULES[schedule], tone: STRICT[schedule] ?? 'neutral' },
+    member.requiresPrescription && { label: t('substitutes.groups.prescription'), tone: 'info' },
+    !structuredComposition && { label: t('substitutes.groups.noComposition'), tone: 'warning' },
+    !member.isActive && { label: t('substitutes.groups.deactivated'), tone: 'neutral' },
+  ];
+  const chips = marks.filter((mark) => mark !== false);
+
+  return (
+    <ListRow
+      chevron
+      leading={{ icon: 'pill', tone: 'teal' }}
+      title={name}
+      titleLines={4}
+      description={structuredComposition || composition}
+      descriptionLines={3}
+      meta={metaLine(dosageForm && dosageFormLabel(dosageForm), releaseLabel(releaseType))}
+      below={chips.length > 0 && chips.map((chip) => <StatusChip key={chip.label} size="sm" {...chip} />)}
+      onPress={onPress}
+      testID={`group-member-${productId}`}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

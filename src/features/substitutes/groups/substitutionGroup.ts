@@ -1,3 +1,4 @@
+import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
 import type { StatusMeta } from '@/components/display/StatusChip';
 import type { StatusTone } from '@/components/display/statusTone';
@@ -39,8 +40,6 @@ export interface GroupMember {
   isActive: boolean;
 }
 
-type GroupFormMember = Pick<GroupMember, 'productId' | 'name' | 'composition'>;
-
 /** A group in the list of groups. */
 export interface GroupSummary extends Pick<
   SubstitutionGroup,
@@ -50,74 +49,26 @@ export interface GroupSummary extends Pick<
   members: number;
 }
 
-export interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
-  productIds: string[];
-}
-
 export const MIN_MEMBERS = 2;
 export const MAX_MEMBERS = 50;
 export const MAX_NAME_LENGTH = 120;
 export const MAX_NOTES_LENGTH = 500;
-
-export const GROUPS = '/api/v1/catalog/substitution-groups';
-
-export function fetchGroup(api: ApiClient, id: string): Promise<SubstitutionGroup> {
-  return api.get(`${GROUPS}/${id}`);
-}
-
-export function createGroup(
-  api: ApiClient,
-  input: GroupInput,
-  idempotencyKey: string,
-): Promise<SubstitutionGroup> {
-  return api.post(GROUPS, input, { idempotencyKey });
-}
-
-/** Refused when somebody else has changed the group since; so is an approval. */
-export function saveGroup(
-  api: ApiClient,
-  { id, version }: Pick<SubstitutionGroup, 'id' | 'version'>,
-  changed: GroupInput & Pick<SubstitutionGroup, 'isActive'>,
-): Promise<SubstitutionGroup> {
-  return api.put(`${GROUPS}/${id}`, { ...changed, version });
-}
-
-export function approveGroup(api: ApiClient, { id, version }: SubstitutionGroup): Promise<SubstitutionGroup> {
-  return api.post(`${GROUPS}/${id}/approve`, { version });
-}
-
-export type GroupFilter = 'all' | SubstitutionGroup['status'] | 'inactive';
-
-export const FIRST_FILTER: GroupFilter = 'all';
-
-type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
-
-/** Who asks for the groups out of use looks for them, so they come first. */
-export function inListOrder(one: Listed, other: Listed): number {
-  return Number(one.isActive) - Number(other.isActive) || one.name.localeCompare(other.name);
-}
-
-/** What the form begins with. */
-export function groupFields(group: SubstitutionGroup | null) {
-  const members = (group?.members ?? []).map(
-    ({ productId, name, composition, structuredComposition }): GroupFormMember => ({
-      productId,
-      name,
-      composition: structuredComposition || composition,
-    }),
-  );
-  return { name: group?.name ?? '', notes: group?.notes ?? '', members };
-}
 
 /** A group that waits for a pharmacist, unless it is out of use. */
 export function mayApprove({ status, isActive }: Pick<SubstitutionGroup, 'status' | 'isActive'>): boolean {
   return status === 'Pending' && isActive;
 }
 
-/** How many wait for a pharmacist. */
-export async function countWaitingGroups(api: ApiClient): Promise<number> {
-  const { totalCount } = await api.get<PagedResult<GroupSummary>>(`${GROUPS}?status=Pending&pageSize=1`);
-  return totalCount;
+/** Whether saving an approved group sends it back for approval: other members, or a group used again. */
+export function changeNeedsApproval(
+  group: { isActive: boolean; members: readonly Pick<GroupMember, 'productId'>[] } | null | undefined,
+  change: { productIds: readonly string[]; isActive: boolean },
+): boolean {
+  if (!group) return false;
+  const members = new Set(group.members.map(({ productId }) => productId));
+  const isSameSet =
+    change.productIds.length === members.size && change.productIds.every((id) => members.has(id));
+  return !isSameSet || (change.isActive && !group.isActive);
 }
 
 /** The tones of the warnings that we know. */
@@ -159,6 +110,15 @@ export function warningsOf(products: readonly Compared[]): GroupWarning[] {
   return (Object.keys(found) as GroupWarning[]).filter((warning) => found[warning]);
 }
 
+/** The server's findings in words; one that we don't know by its own name. */
+export function warningLines(t: Translate, codes: readonly string[] | null | undefined) {
+  return (codes ?? []).map((key) => ({
+    key,
+    text: t(`substitutes.data.warnings.${key as GroupWarning}`, { defaultValue: key }),
+    tone: GROUP_WARNINGS[key as GroupWarning] ?? ('warning' as StatusTone),
+  }));
+}
+
 export function groupStatusChip(
   t: Translate,
   { isActive, status, approvedAt }: Pick<SubstitutionGroup, 'isActive' | 'status' | 'approvedAt'>,
@@ -175,23 +135,73 @@ export function groupStatusChip(
   return { label, tone: 'success', icon: 'check-decagram-outline' };
 }
 
-/** The server's findings in words; one that we don't know by its own name. */
-export function warningLines(t: Translate, codes: readonly string[] | null | undefined) {
-  return (codes ?? []).map((key) => ({
-    key,
-    text: t(`substitutes.data.warnings.${key as GroupWarning}`, { defaultValue: key }),
-    tone: GROUP_WARNINGS[key as GroupWarning] ?? ('warning' as StatusTone),
-  }));
+export type GroupFilter = 'all' | SubstitutionGroup['status'] | 'inactive';
+
+export const USUAL_FILTER: GroupFilter = 'all';
+
+type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
+
+/** Who asks for the groups out of use looks for them, so they come first. */
+export function inListOrder(one: Listed, other: Listed): number {
+  return Number(one.isActive) - Number(other.isActive) || one.name.localeCompare(other.name);
 }
 
-/** Whether saving an approved group sends it back for approval: other members, or a group used again. */
-export function changeNeedsApproval(
-  group: { isActive: boolean; members: readonly Pick<GroupMember, 'productId'>[] } | null | undefined,
-  change: { productIds: readonly string[]; isActive: boolean },
-): boolean {
-  if (!group) return false;
-  const members = new Set(group.members.map(({ productId }) => productId));
-  const isSameSet =
-    change.productIds.length === members.size && change.productIds.every((id) => members.has(id));
-  return !isSameSet || (change.isActive && !group.isActive);
+type GroupFormMember = Pick<GroupMember, 'productId' | 'name' | 'composition'>;
+
+/** What the form begins with. */
+export function groupFields(group: SubstitutionGroup | null) {
+  const members = (group?.members ?? []).map(
+    ({ productId, name, composition, structuredComposition }): GroupFormMember => ({
+      productId,
+      name,
+      composition: structuredComposition || composition,
+    }),
+  );
+  return { name: group?.name ?? '', notes: group?.notes ?? '', members };
+}
+
+export interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
+  productIds: string[];
+}
+
+export const GROUPS = '/api/v1/catalog/substitution-groups';
+
+export function fetchGroup(api: ApiClient, id: string): Promise<SubstitutionGroup> {
+  return api.get(`${GROUPS}/${id}`);
+}
+
+/** How many wait for a pharmacist. */
+export async function countWaitingGroups(api: ApiClient): Promise<number> {
+  const { totalCount } = await api.get<PagedResult<GroupSummary>>(`${GROUPS}?status=Pending&pageSize=1`);
+  return totalCount;
+}
+
+export function createGroup(
+  api: ApiClient,
+  input: GroupInput,
+  idempotencyKey: string,
+): Promise<SubstitutionGroup> {
+  return api.post(GROUPS, input, { idempotencyKey });
+}
+
+/** Refused when somebody else has changed the group since. */
+export function saveGroup(
+  api: ApiClient,
+  { id, version }: Pick<SubstitutionGroup, 'id' | 'version'>,
+  changed: GroupInput & Pick<SubstitutionGroup, 'isActive'>,
+): Promise<SubstitutionGroup> {
+  return api.put(`${GROUPS}/${id}`, { ...changed, version });
+}
+
+/** Null when somebody else has changed the group since: then it has to be looked at again. */
+export async function approveGroup(
+  api: ApiClient,
+  { id, version }: SubstitutionGroup,
+): Promise<SubstitutionGroup | null> {
+  try {
+    return await api.post<SubstitutionGroup>(`${GROUPS}/${id}/approve`, { version });
+  } catch (error) {
+    if (error instanceof ApiError && error.code === 'concurrency_conflict') return null;
+    throw error;
+  }
 }

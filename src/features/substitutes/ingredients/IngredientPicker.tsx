@@ -12,8 +12,7 @@ import { SearchDialog, useSearchText } from '@/devices/search/SearchDialog';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { createIngredient, findIngredients, isNamed, type Ingredient } from './ingredient';
-import { aliasesText } from './ingredientTexts';
+import { aliasesText, createIngredient, findIngredients, isNamed, type Ingredient } from './ingredient';
 import { canManageSubstitutes } from '../access';
 
 interface IngredientPickerProps extends DialogControl {
@@ -68,7 +67,7 @@ export function IngredientPicker({ visible, initialSearch = '', onPick, onDismis
             dense
             key={ingredient.id}
             title={ingredient.name}
-            description={aliasesText(ingredient)}
+            description={aliasesText(t, ingredient)}
             onPress={() => onPick(ingredient)}
             testID={`ingredient-pick-${ingredient.id}`}
           />

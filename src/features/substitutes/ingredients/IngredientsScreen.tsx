@@ -5,14 +5,12 @@ import { Fab } from '@/components/layout/Fab';
 import { ListRow } from '@/components/lists/ListRow';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
-import { FilteredList } from '@/devices/search/FilteredList';
-import { ONLY_INACTIVE, useFilteredList } from '@/devices/search/useFilteredList';
+import { FilteredList, ONLY_INACTIVE, useFilteredList } from '@/devices/search/FilteredList';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { FIRST_FILTER, INGREDIENTS, type Ingredient, type IngredientFilter } from './ingredient';
-import { aliasesText } from './ingredientTexts';
+import { aliasesText, USUAL_FILTER, INGREDIENTS, type Ingredient, type IngredientFilter } from './ingredient';
 import { canManageSubstitutes } from '../access';
 
 /** The active substances that compositions are made of, with the other names that labels use. */
@@ -32,7 +30,7 @@ export function IngredientsScreen({ navigation }: ScreenProps<'Ingredients'>) {
 function IngredientList({ navigation }: Pick<ScreenProps<'Ingredients'>, 'navigation'>) {
   const t = useT();
   const isManager = canManageSubstitutes(useAuth());
-  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, FIRST_FILTER, (filter) =>
+  const list = useFilteredList<Ingredient, IngredientFilter>(INGREDIENTS, USUAL_FILTER, (filter) =>
     filter === 'inactive' ? ONLY_INACTIVE : {},
   );
   const edit = (ingredient: Ingredient) => navigation.navigate('IngredientForm', { ingredient });
@@ -81,7 +79,7 @@ const IngredientRow = memo(function IngredientRow({ ingredient, onOpen }: Ingred
     <ListRow
       leading={{ icon: 'flask-outline', tone: 'indigo' }}
       title={name}
-      description={aliasesText(ingredient)}
+      description={aliasesText(t, ingredient)}
       descriptionLines={3}
       trailing={
         !isActive && <StatusChip size="sm" variant="outline" label={t('substitutes.ingredients.inactive')} />

@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
+import type { Translate } from '@/i18n/translate';
 
 /** An active substance of medicines, under the names that labels use for it. */
 export interface Ingredient {
@@ -12,11 +13,57 @@ export interface Ingredient {
   isActive: boolean;
 }
 
-export type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
+type IngredientNames = Pick<Ingredient, 'name' | 'aliases'>;
 
 /** Also of another spelling. */
 export const LONGEST_NAME = 120;
 export const MOST_ALIASES = 10;
+
+/** Labels differ in blanks and capitals. */
+export function spellingOf(name: string): string {
+  return name.replace(/\s/g, '').toLowerCase();
+}
+
+/** Whether one of its names is this one, however the label writes it: "vitamin d 3" is "Vitamin D3". */
+export function isNamed({ name, aliases }: IngredientNames, typed: string): boolean {
+  return [name, ...aliases].some((known) => spellingOf(known) === spellingOf(typed));
+}
+
+/** Whether a search finds it by one of its names. */
+export function isFoundBy({ name, aliases }: IngredientNames, search: string): boolean {
+  return [name, ...aliases].some((known) => spellingOf(known).includes(spellingOf(search)));
+}
+
+/** Who asks for those out of use looks for them, so they come first; then names that begin with the search. */
+export function byLikeness(search: string) {
+  const beginning = spellingOf(search);
+  const distance = ({ isActive, name }: Ingredient) =>
+    Number(isActive) * 2 + Number(!spellingOf(name).startsWith(beginning));
+  return (a: Ingredient, b: Ingredient) => distance(a) - distance(b) || a.name.localeCompare(b.name);
+}
+
+export type IngredientFilter = 'active' | 'inactive';
+
+export const USUAL_FILTER: IngredientFilter = 'active';
+
+/** What the form begins with; its aliases stand one a line. */
+export function ingredientFields(ingredient: Ingredient | null) {
+  const { name = '', aliases = [], isActive = true } = ingredient ?? {};
+  return { name, aliases: aliases.join('\n'), isActive };
+}
+
+/** The names in a text, one a line or separated by commas; each once, as it was written first. */
+export function parseAliases(text: string | null | undefined): string[] {
+  const names = new Map<string, string>();
+  for (const name of (text ?? '').split(/[,\r\n]/).map((part) => part.trim())) {
+    if (name && !names.has(name.toLowerCase())) names.set(name.toLowerCase(), name);
+  }
+  return [...names.values()];
+}
+
+export function aliasesText(t: Translate, { aliases }: Pick<Ingredient, 'aliases'>): string | null {
+  return aliases.length > 0 ? t('substitutes.data.aliases', { names: aliases.join(', ') }) : null;
+}
 
 export const INGREDIENTS = '/api/v1/catalog/ingredients';
 
@@ -54,46 +101,4 @@ export function saveIngredient(
   changed: IngredientNames & Pick<Ingredient, 'isActive'>,
 ): Promise<Ingredient> {
   return api.put(`${INGREDIENTS}/${id}`, { ...changed, version });
-}
-
-/** What the form begins with; its aliases stand one a line. */
-export function ingredientFields(ingredient: Ingredient | null) {
-  const { name = '', aliases = [], isActive = true } = ingredient ?? {};
-  return { name, aliases: aliases.join('\n'), isActive };
-}
-
-export type IngredientFilter = 'active' | 'inactive';
-
-export const FIRST_FILTER: IngredientFilter = 'active';
-
-/** Whether a search finds it by one of its names. */
-export function isFoundBy({ name, aliases }: IngredientNames, search: string): boolean {
-  return [name, ...aliases].some((known) => spellingOf(known).includes(spellingOf(search)));
-}
-
-/** Who asks for those out of use looks for them, so they come first; then names that begin with the search. */
-export function byLikeness(search: string) {
-  const beginning = spellingOf(search);
-  const distance = ({ isActive, name }: Ingredient) =>
-    Number(isActive) * 2 + Number(!spellingOf(name).startsWith(beginning));
-  return (a: Ingredient, b: Ingredient) => distance(a) - distance(b) || a.name.localeCompare(b.name);
-}
-
-/** Whether one of its names is this one, however the label writes it: "vitamin d 3" is "Vitamin D3". */
-export function isNamed({ name, aliases }: IngredientNames, typed: string): boolean {
-  return [name, ...aliases].some((known) => spellingOf(known) === spellingOf(typed));
-}
-
-/** Labels differ in blanks and capitals. */
-export function spellingOf(name: string): string {
-  return name.replace(/\s/g, '').toLowerCase();
-}
-
-/** The names in a text, one a line or separated by commas; each once, as it was written first. */
-export function parseAliases(text: string | null | undefined): string[] {
-  const names = new Map<string, string>();
-  for (const name of (text ?? '').split(/[,\r\n]/).map((part) => part.trim())) {
-    if (name && !names.has(name.toLowerCase())) names.set(name.toLowerCase(), name);
-  }
-  return [...names.values()];
 }

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { t } from '@/i18n/translate';
 import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { parseAliases, type Ingredient } from './ingredient';
+import { aliasesText, parseAliases, type Ingredient } from './ingredient';
 import { IngredientFormScreen } from './IngredientFormScreen';
 import { IngredientsScreen } from './IngredientsScreen';
-import { aliasesText } from './ingredientTexts';
 
 const LIST = '/api/v1/catalog/ingredients';
 
@@ -73,6 +73,6 @@ it('says under the name whose spelling it is already', async () => {
 it('keeps other names once, as they were written first', () => {
   const aliases = parseAliases('PCM, pcm,\r\n Acetaminophen,');
   expect(aliases).toEqual(['PCM', 'Acetaminophen']);
-  expect(aliasesText({ aliases })).toBe('Also: PCM, Acetaminophen');
-  expect(aliasesText({ aliases: parseAliases(null) })).toBeNull();
+  expect(aliasesText(t, { aliases })).toBe('Also: PCM, Acetaminophen');
+  expect(aliasesText(t, { aliases: parseAliases(null) })).toBeNull();
 });
