@@ -1,6 +1,5 @@
-import type { Pharmacy } from '@/features/platform/pharmacies/pharmacy';
-import { OWNER_FIELDS } from '@/features/platform/pharmacies/pharmacyFields';
-import { usernameOf } from '@/features/staff/userFields';
+import { OWNER_FIELDS, type Pharmacy } from '@/features/platform/pharmacies/pharmacy';
+import { usernameOf } from '@/features/staff/user';
 
 import { allPharmacies, blockPharmacy, pharmacyOf } from './pharmacy';
 import { everywhere } from '../server/access';

@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { usernameOf } from '@/features/staff/userFields';
+import { usernameOf } from '@/features/staff/user';
 import { isEmail } from '@/format/phoneAndEmail';
 import {
   CODE_LASTS_MINUTES,

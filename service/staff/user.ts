@@ -1,8 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
 import { isSuperAdmin } from '@/features/staff/roles/role';
-import { mayChangeAccess, type RoleGrant } from '@/features/staff/user';
-import { isUsername, MAX_DISPLAY_NAME, USERNAME_LENGTHS, usernameOf } from '@/features/staff/userFields';
+import type { RoleGrant } from '@/features/staff/roles/roleAssignments';
+import {
+  isUsername,
+  MAX_DISPLAY_NAME,
+  mayChangeAccess,
+  USERNAME_LENGTHS,
+  usernameOf,
+} from '@/features/staff/user';
 import { optional } from '@/format/typed';
 
 import { checkNewPassword, hashPassword } from './passwords';

@@ -3,31 +3,39 @@ import { StyleSheet, View } from 'react-native';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ActivationZone } from '@/components/cards/ActivationZone';
 import { AppCard } from '@/components/cards/AppCard';
+import { RecordName } from '@/components/display/Heading';
+import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { FactCell } from '@/components/lists/FactCell';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { sectionedList } from '@/components/lists/sectionedList';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
+import { formatDate } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
   canManageDocuments,
   fetchDocument,
   fetchPassages,
+  kindIcon,
   previewOf,
   setDocumentSearched,
   type Document,
   type DocumentChunk,
 } from './document';
-import { DocumentFacts } from './DocumentFacts';
+import { charactersText, formatLabel, kindLabel, scopeText } from './documentTexts';
 import { NoAccess } from './NoAccess';
 import { PassageSheet } from './PassageSheet';
 
@@ -188,6 +196,45 @@ function SearchZone({ document, onChanged, onRefused }: SearchZoneProps) {
   );
 }
 
+/** Two fit beside each other on the narrowest phone. */
+const NARROWEST_FACT = 140;
+
+/** What a document is, and where it applies. */
+function DocumentFacts({ document }: { document: Document }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { title, kind, format, revision, characterCount, chunkCount, sourceName, isActive } = document;
+  const { uploadedAt, uploadedByName } = document;
+  return (
+    <AppCard>
+      <RecordName>{title}</RecordName>
+      <View style={styles.chips}>
+        <StatusChip tone="info" icon={kindIcon(kind)} label={kindLabel(kind)} />
+        <StatusChip icon="store-outline" label={scopeText(document)} />
+        {!isActive && <StatusChip variant="outline" label={t('documents.list.notSearched')} />}
+      </View>
+      <ResponsiveGrid minItemWidth={NARROWEST_FACT} maxColumns={sourceName ? 4 : 3}>
+        <FactCell label={t('documents.detail.format')} value={formatLabel(format)} />
+        <FactCell
+          label={t('documents.detail.revision')}
+          value={String(revision)}
+          detail={charactersText(characterCount)}
+        />
+        <FactCell label={t('documents.detail.passages')} value={formatQuantity(chunkCount)} />
+        {sourceName && <FactCell label={t('documents.detail.from')} value={sourceName} />}
+      </ResponsiveGrid>
+      {uploadedAt && (
+        <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+          {uploadedByName
+            ? t('documents.added.by', { name: uploadedByName, date: formatDate(uploadedAt) })
+            : t('documents.added.on', { date: formatDate(uploadedAt) })}
+        </Text>
+      )}
+    </AppCard>
+  );
+}
+
 const styles = StyleSheet.create({
   footer: { gap: spacing.lg, paddingTop: spacing.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

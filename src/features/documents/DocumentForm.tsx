@@ -25,14 +25,17 @@ import { useAuth } from '@/session/useAuth';
 import {
   canManageDocuments,
   createDocument,
+  EVERY_BRANCH,
   fetchDocument,
+  fieldsOf,
+  inputOf,
+  isComplete,
   MAX_CONTENT,
   MAX_SOURCE,
   MAX_TITLE,
   saveDocument,
   type Document,
 } from './document';
-import { EVERY_BRANCH, fieldsOf, inputOf, isComplete } from './documentFields';
 import { charactersText, formatOptions, kindOptions } from './documentTexts';
 import { NoAccess } from './NoAccess';
 

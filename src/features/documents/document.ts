@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { optional } from '@/format/typed';
 import type { AuthValue } from '@/session/useAuth';
 
 export type DocumentKind = 'Sop' | 'Policy' | 'Guide' | 'Other';
@@ -18,10 +19,12 @@ export function kindIcon(kind: string): string {
 
 /** All of them, those of a kind, or those that the assistant doesn't search. */
 export const DOCUMENT_FILTERS = ['all', ...DOCUMENT_KINDS, 'inactive'] as const;
+
 export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
 
 /** In a Markdown text the headings "#" and "##" name the passages. */
 export const DOCUMENT_FORMATS = ['Text', 'Markdown'] as const;
+
 export type DocumentFormat = (typeof DOCUMENT_FORMATS)[number];
 
 /** One of the pharmacy's own rules and guides, which the assistant searches. */
@@ -97,6 +100,44 @@ export function canManageDocuments({ canOrgWide }: Pick<AuthValue, 'canOrgWide'>
 
 export function canSearchDocuments({ branch, can }: Pick<AuthValue, 'branch' | 'can'>): boolean {
   return branch !== null && (can('ai.assistant') || can('ai.documents.manage'));
+}
+
+/** For a document that applies to all branches. */
+export const EVERY_BRANCH = 'all';
+
+/** A document as it is typed. */
+type DocumentFields = Pick<Document, 'title' | 'kind' | 'format' | 'content'> & {
+  branchId: string;
+  sourceName: string;
+};
+
+const BLANK_DOCUMENT: DocumentFields = {
+  title: '',
+  kind: 'Sop',
+  branchId: EVERY_BRANCH,
+  sourceName: '',
+  format: 'Text',
+  content: '',
+};
+
+export function fieldsOf(document: Document | null): DocumentFields {
+  if (!document) return BLANK_DOCUMENT;
+  const { title, kind, branchId, sourceName, format, content } = document;
+  return { title, kind, branchId: branchId ?? EVERY_BRANCH, sourceName: sourceName ?? '', format, content };
+}
+
+/** Without a title and a text there is nothing to save. */
+export function isComplete({ title, content }: DocumentFields): boolean {
+  return /\S/.test(title) && /\S/.test(content);
+}
+
+export function inputOf({ title, kind, branchId, sourceName }: DocumentFields): DocumentInput {
+  return {
+    title: title.trim(),
+    kind,
+    branchId: branchId === EVERY_BRANCH ? null : branchId,
+    sourceName: optional(sourceName),
+  };
 }
 
 export function fetchDocument(api: ApiClient, id: string): Promise<Document> {

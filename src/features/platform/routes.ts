@@ -23,12 +23,12 @@ export const PLATFORM_SCREENS: readonly ScreenRoute[] = [
     title: 'Pharmacies',
     component: screen('PharmaciesScreen'),
   },
-  { name: 'PlatformRetention', title: 'Data retention', component: screen('PlatformRetentionScreen') },
-  { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('PlatformRetentionRunScreen') },
+  { name: 'PlatformRetention', title: 'Data retention', component: screen('RetentionScreen') },
+  { name: 'PlatformRetentionRun', title: 'Retention run', component: screen('RetentionRunScreen') },
   {
     name: 'PlatformRetentionHolds',
     title: 'Legal holds',
-    component: screen('PlatformRetentionHoldsScreen'),
+    component: screen('LegalHoldsScreen'),
   },
   { name: 'RetentionInfo', title: 'Data retention', component: screen('RetentionInfoScreen') },
 ];

@@ -1,6 +1,6 @@
 export { PharmaciesScreen } from './pharmacies/PharmaciesScreen';
 export { PlatformHomeScreen } from './PlatformHomeScreen';
-export { PlatformRetentionHoldsScreen } from './retention/PlatformRetentionHoldsScreen';
-export { PlatformRetentionScreen } from './retention/PlatformRetentionScreen';
+export { LegalHoldsScreen } from './retention/LegalHoldsScreen';
+export { RetentionScreen } from './retention/RetentionScreen';
 export { RetentionInfoScreen } from './retention/RetentionInfoScreen';
-export { PlatformRetentionRunScreen } from './retention/PlatformRetentionRunScreen';
+export { RetentionRunScreen } from './retention/RetentionRunScreen';

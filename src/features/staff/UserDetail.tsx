@@ -1,4 +1,12 @@
+import { StyleSheet, View } from 'react-native';
+
 import { ActivationZone } from '@/components/cards/ActivationZone';
+import { AppCard } from '@/components/cards/AppCard';
+import { Avatar } from '@/components/display/Avatar';
+import { RecordName } from '@/components/display/Heading';
+import { StatusChip } from '@/components/display/StatusChip';
+import { TableChip } from '@/components/display/TableChip';
+import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -8,16 +16,17 @@ import { FieldsDialog } from '@/components/overlays/FieldsDialog';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useScreenData } from '@/data/useScreenData';
-import { localizeWord } from '@/i18n/serverWords';
+import { formatDateTime, formatRelative } from '@/format/dates';
+import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { ChangeRolesDialog } from './ChangeRolesDialog';
-import { roleIcon, type Role } from './roles/role';
-import { roleSummary } from './roles/roleTexts';
 import {
+  ACCOUNT_STATUS,
   fetchUser,
   loadChoices,
   mayChangeAccess,
@@ -25,10 +34,11 @@ import {
   resetPassword,
   saveUserRoles,
   setUserActive,
+  statusRing,
   userStatus,
   type User,
 } from './user';
-import { UserProfile } from './UserProfile';
+import { ChangeRolesDialog, HeldRoles } from './UserRoles';
 
 interface UserDetailProps {
   id: string;
@@ -184,40 +194,6 @@ export function UserDetail({ id, navigation, embedded = false, onChange }: UserD
   );
 }
 
-/** What the person may do, and where. */
-function HeldRoles({ user, roles }: { user: User; roles: readonly Role[] }) {
-  const t = useT();
-  if (user.roles.length === 0) {
-    return (
-      <ListGroup title={t('users.detail.roles')}>
-        <ListRow
-          title={t('users.detail.noRoles')}
-          leading={{ icon: 'shield-off-outline', status: 'warning' }}
-        />
-      </ListGroup>
-    );
-  }
-  return (
-    <ListGroup title={t('users.detail.roles')} subtitle={t('users.detail.rolesSubtitle')}>
-      {user.roles.map(({ roleId, roleName, branchId, branchCode }) => {
-        const role = roles.find(({ id }) => id === roleId);
-        return (
-          <ListRow
-            key={`${roleId} ${branchId}`}
-            title={t('users.detail.roleLine', {
-              role: localizeWord('roleName', roleName),
-              branch: branchCode ?? t('users.detail.allBranches'),
-            })}
-            description={role && roleSummary(role)}
-            leading={{ icon: role ? roleIcon(role) : 'shield-account-outline', tone: 'slate' }}
-            testID="user-role"
-          />
-        );
-      })}
-    </ListGroup>
-  );
-}
-
 function AccountActions({ onChoose }: { onChoose: (dialog: OpenDialog) => void }) {
   const t = useT();
   return (
@@ -246,3 +222,49 @@ function AccountActions({ onChoose }: { onChoose: (dialog: OpenDialog) => void }
     </ListGroup>
   );
 }
+
+/** Who it is, and whether they can sign in. */
+function UserProfile({ user, isSelf }: { user: User; isSelf: boolean }) {
+  const t = useT();
+  const now = useNow();
+  const { colors } = useAppTheme();
+  const { displayName, username, lastLoginAt } = user;
+  const status = userStatus(user);
+  const muted = { color: colors.onSurfaceVariant };
+
+  return (
+    <AppCard testID="user-profile">
+      <View style={styles.head}>
+        <Avatar name={displayName} size={72} statusRing={statusRing(user)} />
+        <View style={styles.texts}>
+          <RecordName>{displayName}</RecordName>
+          <Text variant="bodyMedium" style={muted}>{`@${username}`}</Text>
+          <Text variant="bodyMedium" style={muted}>
+            {lastLoginAt
+              ? t('users.detail.lastSignedIn', { when: formatRelative(lastLoginAt, { now }) })
+              : t('users.detail.notSignedIn')}
+          </Text>
+          {lastLoginAt && (
+            <Text variant="bodyMedium" style={muted}>
+              {formatDateTime(lastLoginAt).replace(/ (?=[AP]M$)/, '\u00a0')}
+            </Text>
+          )}
+        </View>
+      </View>
+      <View style={styles.chips}>
+        {status ? (
+          <TableChip table={ACCOUNT_STATUS} value={status} size="md" />
+        ) : (
+          <StatusChip tone="success" icon="check-circle-outline" label={t('users.detail.canSignIn')} />
+        )}
+        {isSelf && <StatusChip tone="info" label={t('users.detail.thisIsYou')} />}
+      </View>
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  texts: { flex: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -27,8 +27,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { newRow, toRequest, usualPlace } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import { addUser, loadChoices } from './user';
-import { BLANK_USER, blockerOf, usernameOf, type UserFields } from './userFields';
+import { addUser, BLANK_USER, blockerOf, loadChoices, usernameOf, type UserFields } from './user';
 
 const TEXT_FIELDS = ['username', 'displayName', 'temporaryPassword'] as const;
 

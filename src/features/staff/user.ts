@@ -4,18 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import { fetchBranches } from '@/features/setup/branches/branch';
 
 import { fetchRoles } from './roles/role';
-import type { UserFields } from './userFields';
-
-/** A role that somebody is given, in one branch or, without one, in all of them. */
-export interface RoleGrant {
-  roleId: string;
-  branchId: string | null;
-}
-
-export interface RoleAssignment extends RoleGrant {
-  roleName: string;
-  branchCode: string | null;
-}
+import type { RoleAssignment, RoleGrant } from './roles/roleAssignments';
 
 /** The account with which somebody signs in. */
 export interface User {
@@ -125,6 +114,36 @@ export type FoundStaff = ReturnType<typeof findStaff>;
 
 interface NewUser extends UserFields {
   roles: readonly RoleGrant[];
+}
+
+/** A new account as it is typed, without its roles. */
+export interface UserFields {
+  username: string;
+  displayName: string;
+  temporaryPassword: string;
+}
+
+export const BLANK_USER: UserFields = { username: '', displayName: '', temporaryPassword: '' };
+
+export const MAX_DISPLAY_NAME = 100;
+export const USERNAME_LENGTHS = { usernameMinLength: 3, usernameMaxLength: 32 };
+
+const USERNAME = /^[a-z0-9._-]{3,32}$/;
+
+export function isUsername(username: string): boolean {
+  return USERNAME.test(username);
+}
+
+/** As it is kept: nobody remembers its capitals. */
+export function usernameOf(typed: string): string {
+  return typed.trim().toLowerCase();
+}
+
+/** What a new account still needs before it can be added. */
+export function blockerOf({ username, temporaryPassword }: UserFields, roles: readonly RoleGrant[]) {
+  if (!usernameOf(username)) return 'users.form.needUsername';
+  if (!temporaryPassword) return 'users.form.needPassword';
+  return roles.length === 0 ? 'users.form.needRole' : null;
 }
 
 export function fetchStaff(api: ApiClient): Promise<PagedResult<User>> {

@@ -1,24 +1,34 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View, type ScrollView, type TextInput } from 'react-native';
+import { Icon } from 'react-native-paper';
 
 import { ApiError } from '@/api/ApiError';
 import { fieldErrors, formMessage } from '@/api/formErrors';
+import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Avatar } from '@/components/display/Avatar';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { AppTextInput } from '@/components/fields/AppTextInput';
+import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useRevealWhileTyping } from '@/components/layout/useReveal';
+import { HIDDEN } from '@/components/motion/hidden';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useAuth } from '../useAuth';
-import { NO_PASSWORDS, passwordProblems, type Passwords } from './newPassword';
-import { NewPasswordField } from './NewPasswordField';
+import {
+  isLongEnough,
+  MIN_PASSWORD_LENGTH,
+  NO_PASSWORDS,
+  passwordProblems,
+  type Passwords,
+} from './newPassword';
 
 interface ChangePasswordScreenProps {
   /** The user signed in with a temporary password and can't go on without a new one. */
@@ -170,8 +180,80 @@ function WelcomeCard({ name = '' }: { name?: string }) {
   );
 }
 
+interface NewPasswordFieldProps extends AppTextInputProps {
+  value: string;
+  repeat: string;
+}
+
+/** The new password with what it still lacks; both stay above the keyboard. */
+function NewPasswordField({ value, repeat, ...input }: NewPasswordFieldProps) {
+  const t = useT();
+  const block = useRef<View>(null);
+  const [isFocused, setIsFocused] = useState(false);
+  useRevealWhileTyping(block, isFocused, null);
+
+  return (
+    <View ref={block} collapsable={false} style={styles.block}>
+      <AppTextInput
+        {...input}
+        label={t('auth.password.new')}
+        value={value}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+      />
+      <PasswordChecklist password={value} repeat={repeat} />
+    </View>
+  );
+}
+
+/** Tells while typing what the new password still lacks. */
+function PasswordChecklist({ password, repeat }: { password: string; repeat: string }) {
+  const t = useT();
+  const isLong = isLongEnough(password);
+  return (
+    <>
+      <ProgressBar
+        value={password.length / MIN_PASSWORD_LENGTH}
+        tone={isLong ? 'success' : 'warning'}
+        accessibilityLabel={t('auth.password.lengthA11y', {
+          length: password.length,
+          min: MIN_PASSWORD_LENGTH,
+        })}
+      />
+      <Requirement met={isLong} label={t('auth.password.minLength', { min: MIN_PASSWORD_LENGTH })} />
+      <Requirement met={repeat !== '' && repeat === password} label={t('auth.password.match')} />
+    </>
+  );
+}
+
+function Requirement({ met, label }: { met: boolean; label: string }) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  return (
+    <View
+      accessible
+      aria-label={`${label}: ${t(met ? 'auth.password.done' : 'auth.password.notYet')}`}
+      style={styles.requirement}
+    >
+      <View {...HIDDEN}>
+        <Icon
+          source={met ? 'check-circle' : 'checkbox-blank-circle-outline'}
+          size={20}
+          color={met ? colors.success : colors.onSurfaceVariant}
+        />
+      </View>
+      <Text variant="bodyMedium" style={[styles.label, !met && { color: colors.onSurfaceVariant }]}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   fields: { gap: spacing.lg },
   greeting: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
   texts: { flex: 1, gap: spacing.xs },
+  block: { gap: spacing.sm },
+  requirement: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  label: { flexShrink: 1 },
 });

@@ -20,16 +20,20 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
-  PHARMACY_FILTERS,
   fetchPharmacies,
   formatSize,
+  IN_CAPITALS,
+  isOptional,
   matching,
   openPharmacy,
+  OWNER_FIELDS,
+  PHARMACY_FIELDS,
+  PHARMACY_FILTERS,
   shownName,
-  type PharmacyFilter,
+  type OwnerField,
   type Pharmacy,
+  type PharmacyFilter,
 } from './pharmacy';
-import { IN_CAPITALS, isOptional, OWNER_FIELDS, PHARMACY_FIELDS, type OwnerField } from './pharmacyFields';
 import { PharmacySheet } from './PharmacySheet';
 import { staffLine, summaryOf } from './pharmacyTexts';
 

@@ -14,6 +14,7 @@ import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
+import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
@@ -128,7 +129,7 @@ export function PharmacySheet({ visible, pharmacy, onDismiss, onChanged }: Pharm
         confirmLabel={t('platform.customers.block')}
         onDismiss={() => setIsBlocking(false)}
         onConfirm={async ({ message = '' }) => {
-          await blockPharmacy(api, pharmacy, message);
+          await blockPharmacy(api, pharmacy, message, newId());
           setIsBlocking(false);
           show(t('platform.customers.blockedDone'), { tone: 'success' });
           onChanged();

@@ -1,7 +1,4 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { newId } from '@/platform/newId';
-
-import { pharmacyPayload, type OwnerField, type PharmacyField } from './pharmacyFields';
 
 /** A pharmacy as those see it who run the service. */
 export interface Pharmacy {
@@ -67,6 +64,40 @@ export function formatSize(bytes: number | null | undefined): string {
   return size < GB ? `${(size / MB).toFixed(1)} MB` : `${(size / GB).toFixed(2)} GB`;
 }
 
+/** What the server asks of a new pharmacy, in the order in which forms ask for it. */
+export const PHARMACY_FIELDS = [
+  'legalName',
+  'tradeName',
+  'pan',
+  'branchCode',
+  'branchName',
+  'stateCode',
+] as const;
+
+export type PharmacyField = (typeof PHARMACY_FIELDS)[number];
+export type PharmacyDetails = Partial<Record<PharmacyField, string>>;
+
+export function isOptional(field: PharmacyField): boolean {
+  return field === 'tradeName';
+}
+
+/** Its owner's account. The operator's form asks for it after the details above; who signs up has one already. */
+export const OWNER_FIELDS = ['adminUsername', 'adminDisplayName', 'adminPassword'] as const;
+export type OwnerField = (typeof OWNER_FIELDS)[number];
+
+/** Written in capitals whatever the user types. */
+export const IN_CAPITALS: readonly PharmacyField[] = ['pan', 'branchCode'];
+
+/** The typed details as the server takes them. */
+export function pharmacyPayload(fields: PharmacyDetails) {
+  const codes = IN_CAPITALS.map((field) => [field, fields[field]?.trim().toUpperCase()] as const);
+  return {
+    ...fields,
+    ...Object.fromEntries(codes),
+    tradeName: fields.tradeName?.trim() || null,
+  };
+}
+
 export function fetchPharmacies(api: ApiClient): Promise<Pharmacy[]> {
   return api.get('/api/v1/platform/customers');
 }
@@ -85,7 +116,7 @@ export function blockPharmacy(
   api: ApiClient,
   { id }: Pharmacy,
   message: string,
-  idempotencyKey = newId(),
+  idempotencyKey: string,
 ): Promise<unknown> {
   const body = { message: message.trim() };
   return api.post(`/api/v1/platform/organizations/${id}/block`, body, { idempotencyKey });

@@ -86,15 +86,6 @@ export const ACCOUNT_VIEWS = Object.keys(PATHS) as AccountView[];
 /** The drawer is counted every evening. */
 export const USUAL_PERIOD: ReportPeriod = 'today';
 
-/** `query` names the branch and the days. */
-export async function fetchAccountBook(
-  api: ApiClient,
-  view: AccountView,
-  query: string,
-): Promise<AccountBook> {
-  return { view, report: await api.get(`${PATHS[view]}?${query}`) } as AccountBook;
-}
-
 export interface CashCountRequest {
   branchId: string;
   /** Always the server's today. */
@@ -113,6 +104,15 @@ export interface CashCountResult {
 
 /** A count as it is typed. */
 export const BLANK_COUNT = { counted: '', note: '' };
+
+/** `query` names the branch and the days. */
+export async function fetchAccountBook(
+  api: ApiClient,
+  view: AccountView,
+  query: string,
+): Promise<AccountBook> {
+  return { view, report: await api.get(`${PATHS[view]}?${query}`) } as AccountBook;
+}
 
 export function recordCashCount(
   api: ApiClient,

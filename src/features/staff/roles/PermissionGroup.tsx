@@ -4,7 +4,7 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useT } from '@/i18n/useLanguage';
 
-import { AREA_ICONS, type PermissionArea } from './permissionAreas';
+import { AREA_ICONS, type PermissionArea } from './role';
 import { permissionLabel } from './roleTexts';
 
 interface PermissionGroupProps {

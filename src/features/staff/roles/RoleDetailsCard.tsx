@@ -1,12 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+
 import { AppCard } from '@/components/cards/AppCard';
+import { IconBadge } from '@/components/display/IconBadge';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { FilterChips } from '@/components/lists/FilterChips';
+import { parseDecimal } from '@/format/typed';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { USUAL_DISCOUNTS, type RoleFormValues } from './roleFields';
+import { roleIcon, USUAL_DISCOUNTS, type Permission, type Role, type RoleFormValues } from './role';
+
+interface RoleHeadProps {
+  role: Role | null;
+  fields: RoleFormValues;
+  catalogue: readonly Permission[];
+}
+
+/** What the role comes to, as it is typed and switched. */
+export function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const percent = parseDecimal(fields.discount) ?? 0;
+  const on = catalogue.filter(({ code }) => code in fields.permissions).length;
+  return (
+    <AppCard testID="role-summary">
+      <View style={styles.head}>
+        <IconBadge icon={roleIcon(role)} size={48} />
+        <View style={styles.texts}>
+          <Text variant="titleLarge">
+            {localizeWord('roleName', fields.name.trim()) || t('users.roleForm.newRole')}
+          </Text>
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {t('users.roleForm.permissionsOn', { on, total: catalogue.length })}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.chips}>
+        {role?.systemKey ? (
+          <StatusChip size="sm" tone="neutral" label={t('users.roleForm.builtIn')} />
+        ) : (
+          <StatusChip size="sm" tone="info" label={t('users.roleForm.custom')} />
+        )}
+        <StatusChip
+          size="sm"
+          tone="neutral"
+          icon="sale"
+          label={percent > 0 ? t('users.roleForm.upTo', { percent }) : t('users.roleForm.noDiscount')}
+        />
+      </View>
+    </AppCard>
+  );
+}
 
 interface RoleDetailsCardProps {
   fields: RoleFormValues;
@@ -103,3 +153,9 @@ export function RoleDetailsCard({
     </AppCard>
   );
 }
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

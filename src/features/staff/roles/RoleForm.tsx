@@ -1,11 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { fieldErrors, formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
-import { AppCard } from '@/components/cards/AppCard';
-import { IconBadge } from '@/components/display/IconBadge';
-import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
@@ -17,36 +14,34 @@ import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
-import type { ScreenQuery } from '@/data/useScreenData';
-import { parseDecimal } from '@/format/typed';
+import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
+import { leaveForm } from '@/navigation/leaveForm';
+import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
+import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
-import { spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
-import { groupPermissions } from './permissionAreas';
 import { PermissionGroup } from './PermissionGroup';
 import {
   addRole,
-  fixedPermissions,
-  isSuperAdmin,
-  roleIcon,
-  saveDiscountLimit,
-  saveRole,
-  type Permission,
-  type Role,
-} from './role';
-import { RoleDetailsCard } from './RoleDetailsCard';
-import {
   blockerOf,
   changeCount,
   discountOf,
+  fetchPermissions,
+  fetchRoles,
+  fixedPermissions,
   formToRole,
+  groupPermissions,
+  isSuperAdmin,
   roleToForm,
+  saveDiscountLimit,
+  saveRole,
   withPermissions,
-  type RoleFormValues,
-} from './roleFields';
+  type Permission,
+  type Role,
+} from './role';
+import { RoleDetailsCard, RoleHead } from './RoleDetailsCard';
 
 interface RoleFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -190,50 +185,55 @@ export function RoleForm({ query, role, catalogue, navigation, onStored, onSaved
   );
 }
 
-interface RoleHeadProps {
-  role: Role | null;
-  fields: RoleFormValues;
-  catalogue: readonly Permission[];
+interface RoleEditorProps {
+  /** Without one it is a new role. */
+  id?: string;
+  navigation: RecordNavigation & GuardedNavigation;
+  /** It stands beside the list, under the list's title. */
+  embedded?: boolean;
+  onSaved: (role: Role) => void;
 }
 
-/** What the role comes to, as it is typed and switched. */
-function RoleHead({ role, fields, catalogue }: RoleHeadProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const percent = parseDecimal(fields.discount) ?? 0;
-  const on = catalogue.filter(({ code }) => code in fields.permissions).length;
+export function RoleFormScreen({ navigation, route }: ScreenProps<'RoleForm'>) {
   return (
-    <AppCard testID="role-summary">
-      <View style={styles.head}>
-        <IconBadge icon={roleIcon(role)} size={48} />
-        <View style={styles.texts}>
-          <Text variant="titleLarge">
-            {localizeWord('roleName', fields.name.trim()) || t('users.roleForm.newRole')}
-          </Text>
-          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
-            {t('users.roleForm.permissionsOn', { on, total: catalogue.length })}
-          </Text>
-        </View>
-      </View>
-      <View style={styles.chips}>
-        {role?.systemKey ? (
-          <StatusChip size="sm" tone="neutral" label={t('users.roleForm.builtIn')} />
-        ) : (
-          <StatusChip size="sm" tone="info" label={t('users.roleForm.custom')} />
-        )}
-        <StatusChip
-          size="sm"
-          tone="neutral"
-          icon="sale"
-          label={percent > 0 ? t('users.roleForm.upTo', { percent }) : t('users.roleForm.noDiscount')}
-        />
-      </View>
-    </AppCard>
+    <RoleEditor
+      id={route.params?.id}
+      navigation={navigation}
+      onSaved={() => leaveForm({ navigation, route })}
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});
+/** One role: what it is called, what it may do, and how much discount it may give. */
+export function RoleEditor({ id, navigation, embedded = false, onSaved }: RoleEditorProps) {
+  const t = useT();
+  const { api } = useAuth();
+  // A new role has an id as soon as the server has it, also when its discount limit was refused.
+  const [storedId, setStoredId] = useState(id);
+  const page = useScreenData(async () => {
+    const [roles, permissions] = await Promise.all([fetchRoles(api), fetchPermissions(api)]);
+    return { role: roles.find((role) => role.id === storedId) ?? null, permissions };
+  }, [id]);
+  const role = page.data?.role;
+  const title = page.data && (role ? localizeWord('roleName', role.name) : t('users.roleForm.newRole'));
+  useHeaderTitle(navigation, title, !embedded);
+
+  if (!page.data) {
+    return (
+      <DataScreen testID="role-form" query={page} skeleton="form" maxWidth={embedded ? 'content' : 'form'} />
+    );
+  }
+  return (
+    <RoleForm
+      query={page}
+      role={page.data.role}
+      catalogue={page.data.permissions}
+      navigation={embedded ? null : navigation}
+      onStored={(role) => {
+        setStoredId(role.id);
+        page.setData((shown) => shown && { ...shown, role });
+      }}
+      onSaved={onSaved}
+    />
+  );
+}

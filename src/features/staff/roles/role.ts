@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { optional, parseDecimal } from '@/format/typed';
 
 /** What a group of staff may do. */
 export interface Role {
@@ -32,7 +33,7 @@ type RoleInput = Pick<Role, 'name' | 'description' | 'permissions'>;
 /** Held by Super Admin alone; it is neither shown nor counted, and stays where it is. */
 const HIDDEN_PERMISSION = 'system.admin';
 
-export const isShownPermission = (code: string) => code !== HIDDEN_PERMISSION;
+const isShownPermission = (code: string) => code !== HIDDEN_PERMISSION;
 
 export function shownPermissionCount({ permissions }: Pick<Role, 'permissions'>): number {
   return permissions.filter(isShownPermission).length;
@@ -59,6 +60,120 @@ const ROLE_ICONS: Partial<Record<string, string>> = {
 export function roleIcon(role: Pick<Role, 'systemKey'> | null | undefined): string {
   if (!role?.systemKey) return 'shield-edit-outline';
   return ROLE_ICONS[role.systemKey] ?? 'shield-account-outline';
+}
+
+/** The area of a permission, by the first word of its code; in the order in which the areas are shown. */
+const AREA_OF = {
+  sales: 'sales',
+  returns: 'sales',
+  customers: 'customers',
+  inventory: 'stock',
+  purchases: 'purchasing',
+  suppliers: 'purchasing',
+  catalog: 'catalog',
+  reports: 'reports',
+  gst: 'reports',
+  ai: 'reports',
+  users: 'people',
+  roles: 'people',
+  branches: 'people',
+  settings: 'people',
+  audit: 'people',
+} as const;
+
+export const AREA_ICONS = {
+  sales: 'receipt-text-outline',
+  customers: 'account-group-outline',
+  stock: 'package-variant-closed',
+  purchasing: 'truck-delivery-outline',
+  catalog: 'pill',
+  reports: 'chart-box-outline',
+  people: 'account-cog-outline',
+  other: 'dots-horizontal-circle-outline',
+};
+
+type AreaName = keyof typeof AREA_ICONS;
+
+export interface PermissionArea {
+  name: AreaName;
+  permissions: Permission[];
+}
+
+/** The permissions by what they are about; what this app doesn't know yet comes last. */
+export function groupPermissions(catalogue: readonly Permission[]): PermissionArea[] {
+  const shown = catalogue.filter(({ code }) => isShownPermission(code));
+  const names = Object.keys(AREA_ICONS) as AreaName[];
+  return names
+    .map((name) => ({ name, permissions: shown.filter(({ code }) => areaOf(code) === name) }))
+    .filter(({ permissions }) => permissions.length > 0);
+}
+
+function areaOf(code: string): AreaName {
+  const [prefix = ''] = code.split('.');
+  return Object.hasOwn(AREA_OF, prefix) ? AREA_OF[prefix as keyof typeof AREA_OF] : 'other';
+}
+
+/** A role as it is typed and switched. */
+export interface RoleFormValues {
+  name: string;
+  description: string;
+  /** By their codes, those that are on: each switch is a field of its own when a colleague changes others. */
+  permissions: Readonly<Record<string, true>>;
+  discount: string;
+}
+
+/** What is mostly given, to tap instead of typing it. */
+export const USUAL_DISCOUNTS = ['0', '2', '5', '10', '15'];
+
+/** The largest discount in per cent; null when it is none. */
+export function discountOf({ discount }: Pick<RoleFormValues, 'discount'>): number | null {
+  const percent = parseDecimal(discount);
+  return percent !== null && percent <= MAX_DISCOUNT_PERCENT ? percent : null;
+}
+
+/** Without a role it is a new one. */
+export function roleToForm(role: Role | null): RoleFormValues {
+  return {
+    name: role?.name ?? '',
+    description: role?.description ?? '',
+    permissions: switchedOn(role?.permissions ?? []),
+    discount: String(role?.maxDiscountPercent ?? 0),
+  };
+}
+
+export function formToRole({ name, description, permissions }: RoleFormValues) {
+  return { name: name.trim(), description: optional(description), permissions: Object.keys(permissions) };
+}
+
+/** Switches permissions on or off. */
+export function withPermissions(
+  { permissions }: RoleFormValues,
+  codes: readonly string[],
+  isOn: boolean,
+): RoleFormValues['permissions'] {
+  const others = Object.keys(permissions).filter((code) => !codes.includes(code));
+  return switchedOn(isOn ? [...others, ...codes] : others);
+}
+
+function switchedOn(codes: readonly string[]): RoleFormValues['permissions'] {
+  return Object.fromEntries(codes.map((code) => [code, true]));
+}
+
+/** What a role still needs before it can be saved. */
+export function blockerOf({ name, permissions }: RoleFormValues) {
+  if (!name.trim()) return 'users.roleForm.needName';
+  return Object.keys(permissions).length === 0 ? 'users.roleForm.needPermission' : null;
+}
+
+/** How many things about the role are different now. */
+export function changeCount(form: RoleFormValues, role: Role | null): number {
+  const saved = roleToForm(role);
+  const codes = Object.keys({ ...saved.permissions, ...form.permissions });
+  const switched = codes.filter((code) => form.permissions[code] !== saved.permissions[code]);
+  const typed = (['name', 'description', 'discount'] as const).filter(
+    (field) => form[field].trim() !== saved[field],
+  );
+  return switched.length + typed.length;
 }
 
 export function fetchRoles(api: ApiClient): Promise<Role[]> {

@@ -1,7 +1,17 @@
 import type { Access } from '@/session/access';
 
-import type { RoleGrant } from '../user';
 import { isSuperAdmin, type Role } from './role';
+
+/** A role that somebody is given, in one branch or, without one, in all of them. */
+export interface RoleGrant {
+  roleId: string;
+  branchId: string | null;
+}
+
+export interface RoleAssignment extends RoleGrant {
+  roleName: string;
+  branchCode: string | null;
+}
 
 /** In place of a branch: the role holds everywhere. */
 export const ALL_BRANCHES = 'all';

@@ -6,11 +6,8 @@ import type { ScreenProps } from '@/navigation/routes';
 import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { groupPermissions } from './permissionAreas';
-import type { Role } from './role';
-import { RoleEditor, RoleFormScreen } from './RoleEditor';
-import { changeCount, roleToForm, withPermissions } from './roleFields';
-import { RoleForm } from './RoleForm';
+import { changeCount, groupPermissions, roleToForm, withPermissions, type Role } from './role';
+import { RoleEditor, RoleForm, RoleFormScreen } from './RoleForm';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['users.view', 'roles.manage'] };
 

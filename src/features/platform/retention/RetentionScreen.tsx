@@ -1,25 +1,141 @@
+import { useState } from 'react';
+
+import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { AppCard } from '@/components/cards/AppCard';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useRoomyRows } from '@/components/layout/useCrowded';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { ConfirmDialog } from '@/components/overlays/ConfirmDialog';
+import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
+import { useAction } from '@/data/useAction';
 import { useRecordAction } from '@/data/useRecordAction';
-import { formatBusinessDate } from '@/format/dates';
+import { useScreenData } from '@/data/useScreenData';
+import { formatBusinessDate, formatDateTime } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { PolicyCard } from './PolicyCard';
+import { fetchPolicies } from './retentionPolicy';
 import {
   approveReport,
+  dryRun,
+  fetchRuns,
   mayApprove,
   RUN_STATES,
+  withPresentStates,
   type ReportTable,
   type ReportYear,
   type RetentionReport,
+  type RetentionRunSummary,
 } from './retentionRun';
+
+/** How old years of all pharmacies are archived, and which of their rows are deleted. */
+export function RetentionScreen({ navigation }: ScreenProps<'PlatformRetention'>) {
+  const t = useT();
+  const { api } = useAuth();
+  const page = useScreenData(async () => {
+    const [policies, runs] = await Promise.all([fetchPolicies(api), fetchRuns(api)]);
+    return { policies, runs };
+  });
+  const [report, setReport] = useState<RetentionReport | null>(null);
+  const counting = useAction();
+
+  const openRun = (id: string) => navigation.navigate('PlatformRetentionRun', { id });
+  const count = () =>
+    counting.run(async () => {
+      setReport(await dryRun(api));
+      void page.reload();
+    });
+
+  return (
+    <DataScreen testID="platform-retention-screen" query={page} refreshable maxWidth="content">
+      {({ policies, runs }) => (
+        <>
+          <PolicyCard
+            policies={policies}
+            onOpenHolds={() => navigation.navigate('PlatformRetentionHolds')}
+            onSaved={() => void page.reload()}
+          />
+          <SectionHeader
+            title={t('platform.retention.dryRun.title')}
+            subtitle={t('platform.retention.dryRun.subtitle')}
+          />
+          <ButtonsRow>
+            <AppButton
+              icon="magnify-scan"
+              title={t('platform.retention.dryRun.run')}
+              loading={counting.busy}
+              onPress={() => void count()}
+              testID="retention-dry-run"
+            />
+          </ButtonsRow>
+          <FormError message={formMessage(counting.error)} />
+          {report && (
+            <DryRunReport
+              report={withPresentStates(report, runs)}
+              onApproved={() => void page.reload()}
+              onOpen={openRun}
+            />
+          )}
+          <Runs runs={runs} onOpen={openRun} />
+        </>
+      )}
+    </DataScreen>
+  );
+}
+
+interface RunsProps {
+  runs: readonly RetentionRunSummary[];
+  onOpen: (id: string) => void;
+}
+
+function Runs({ runs, onOpen }: RunsProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  if (runs.length === 0) {
+    return (
+      <>
+        <SectionHeader title={t('platform.retention.runs.title')} />
+        <EmptyState
+          compact
+          icon="archive-outline"
+          title={t('platform.retention.runs.emptyTitle')}
+          body={t('platform.retention.runs.emptyBody')}
+        />
+      </>
+    );
+  }
+  return (
+    <ListGroup title={t('platform.retention.runs.title')}>
+      {runs.map(({ id, organizationName, code, state, deleted, completedAt, reportedAt }) => (
+        <ListRow
+          key={id}
+          title={`${organizationName} · ${code}`}
+          description={t('platform.retention.runs.row', {
+            deleted: formatQuantity(deleted ?? 0),
+            date: formatDateTime(completedAt ?? reportedAt),
+          })}
+          trailing={isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
+          below={!isRoomy && <TableChip dot table={RUN_STATES} value={state} />}
+          chevron
+          onPress={() => onOpen(id)}
+          testID={`retention-run-${code}`}
+        />
+      ))}
+    </ListGroup>
+  );
+}
 
 /** A year that somebody is about to approve. */
 interface ApprovalTarget {
@@ -35,7 +151,7 @@ interface DryRunReportProps {
 }
 
 /** What could be archived and deleted, pharmacy by pharmacy and year by year. */
-export function DryRunReport({ report, onApproved, onOpen }: DryRunReportProps) {
+function DryRunReport({ report, onApproved, onOpen }: DryRunReportProps) {
   const t = useT();
   const { api } = useAuth();
   const { show } = useSnackbar();

@@ -2,16 +2,54 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { FormError } from '@/components/feedback/FormError';
+import { ListGroup } from '@/components/lists/ListGroup';
+import { ListRow } from '@/components/lists/ListRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useAction } from '@/data/useAction';
 import type { BranchSummary } from '@/features/setup/branches/branch';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 
-import type { Role } from './roles/role';
-import { fromAssignments, toRequest } from './roles/roleAssignments';
+import { roleIcon, type Role } from './roles/role';
+import { fromAssignments, toRequest, type RoleGrant } from './roles/roleAssignments';
 import { RoleAssignmentsEditor } from './roles/RoleAssignmentsEditor';
-import type { RoleGrant, User } from './user';
+import { roleSummary } from './roles/roleTexts';
+import type { User } from './user';
+
+/** What the person may do, and where. */
+export function HeldRoles({ user, roles }: { user: User; roles: readonly Role[] }) {
+  const t = useT();
+  if (user.roles.length === 0) {
+    return (
+      <ListGroup title={t('users.detail.roles')}>
+        <ListRow
+          title={t('users.detail.noRoles')}
+          leading={{ icon: 'shield-off-outline', status: 'warning' }}
+        />
+      </ListGroup>
+    );
+  }
+  return (
+    <ListGroup title={t('users.detail.roles')} subtitle={t('users.detail.rolesSubtitle')}>
+      {user.roles.map(({ roleId, roleName, branchId, branchCode }) => {
+        const role = roles.find(({ id }) => id === roleId);
+        return (
+          <ListRow
+            key={`${roleId} ${branchId}`}
+            title={t('users.detail.roleLine', {
+              role: localizeWord('roleName', roleName),
+              branch: branchCode ?? t('users.detail.allBranches'),
+            })}
+            description={role && roleSummary(role)}
+            leading={{ icon: role ? roleIcon(role) : 'shield-account-outline', tone: 'slate' }}
+            testID="user-role"
+          />
+        );
+      })}
+    </ListGroup>
+  );
+}
 
 interface ChangeRolesDialogProps {
   visible: boolean;
