@@ -5,7 +5,7 @@ import type {
   PartyImportRequest,
   PartyImportResult,
   PartyKind,
-} from '@/features/setup/imports/partyList';
+} from '@/features/setup/imports/partyImport';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';
 import { phoneDigits } from '@/format/phoneAndEmail';

@@ -1,9 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import {
-  LONGEST_LEGAL_NAME,
-  type GstRegistration as ListedRegistration,
-} from '@/features/setup/registrations/gstRegistration';
+import { LONGEST_LEGAL_NAME } from '@/features/setup/organization/organization';
+import type { GstRegistration as ListedRegistration } from '@/features/setup/registrations/gstRegistration';
 import { GST_BEGAN } from '@/features/setup/taxMaster/gstRateRule';
 import { isIsoDate } from '@/format/dates';
 import { stateOfGstin } from '@/format/gstin';

@@ -5,8 +5,8 @@ import { todayIst } from '@/format/dates';
 import { CASHIER, cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
+import type { PartyImportRequest, PartyImportResult } from './partyImport';
 import { CustomerImportScreen } from './PartyImportScreen';
-import type { PartyImportRequest, PartyImportResult } from './partyList';
 
 const FILE = 'Party Name,Mobile,Opening Balance,Closing Balance\nAsha,9820011111,1200,3400\n';
 

@@ -26,7 +26,7 @@ import {
   sendPartyList,
   type PartyImportResult,
   type PartyKind,
-} from './partyList';
+} from './partyImport';
 
 export function CustomerImportScreen() {
   return <PartyImportScreen kind="customers" />;

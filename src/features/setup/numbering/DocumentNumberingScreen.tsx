@@ -12,7 +12,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { AddNumberingDialog } from './AddNumberingDialog';
-import { BranchSeries } from './BranchSeries';
+import { BranchNumbers } from './BranchNumbers';
 import {
   addStandardNumbering,
   DOCUMENT_TYPES,
@@ -84,7 +84,7 @@ export function DocumentNumberingScreen() {
               />
             )}
             {groups.map((group) => (
-              <BranchSeries
+              <BranchNumbers
                 key={group.branchId}
                 group={group}
                 onNumberAll={canManage ? numberAll.ask : undefined}

@@ -182,7 +182,7 @@ export function fetchNumbering(api: ApiClient): Promise<Numbering[]> {
   return api.get('/api/v1/document-numbering');
 }
 
-export type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
+type NumberingInput = Pick<Numbering, 'branchId' | 'documentType' | 'prefixTemplate' | 'padWidth'>;
 
 export function addNumbering(
   api: ApiClient,

@@ -44,6 +44,7 @@ export interface Organization {
   turnoverBand: TurnoverBand;
 }
 
+/** Also on a GST certificate. */
 export const LONGEST_LEGAL_NAME = 200;
 
 /** Whether a text is written like the number under which a business pays its taxes. */

@@ -94,7 +94,7 @@ export function movedMethods(
   );
 }
 
-export type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
+type PaymentMethodInput = Pick<PaymentMethod, 'name' | 'requiresReference' | 'sortOrder'>;
 
 /** The methods in the order in which they are offered; on request also those that are off. */
 export function fetchPaymentMethods(

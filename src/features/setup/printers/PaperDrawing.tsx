@@ -102,7 +102,7 @@ interface DrawnPaper {
   bars: Box[];
 }
 
-export interface DrawnReceipt extends DrawnPaper {
+interface DrawnReceipt extends DrawnPaper {
   /** Where the margins end. */
   marginLines: { x1: number; y1: number; x2: number; y2: number }[];
   /** One for each character of a line; none when they would be too narrow to see. */

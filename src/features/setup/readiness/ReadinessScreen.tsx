@@ -21,7 +21,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AreaSection } from './AreaSection';
+import { ChecklistArea } from './ChecklistArea';
 import {
   countChecks,
   fetchReadiness,
@@ -104,7 +104,7 @@ function Checklist({ branch, choice, navigation }: ChecklistProps) {
             </>
           }
           right={groupChecks(loaded.checks).map((area) => (
-            <AreaSection key={area.name} area={area} onFix={(check) => void fix(check)} />
+            <ChecklistArea key={area.name} area={area} onFix={(check) => void fix(check)} />
           ))}
         />
       )}

@@ -11,7 +11,6 @@ import { useOpening } from '@/components/overlays/useDialogAbout';
 import { useDraft } from '@/data/useDraft';
 import { isIsoDate } from '@/format/dates';
 import { GSTIN_LENGTH } from '@/format/gstin';
-import { optional } from '@/format/typed';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -19,6 +18,7 @@ import { useAuth } from '@/session/useAuth';
 import {
   addGstRegistration,
   cancelRegistration,
+  fieldsOf,
   restoreRegistration,
   saveRegistrationNames,
   type GstRegistration,
@@ -68,16 +68,10 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
   const errors = fieldErrors(error, { typed: ['legalName', 'tradeName'] });
 
   const send = (idempotencyKey: string) => {
-    const names = { legalName: fields.legalName.trim(), tradeName: optional(fields.tradeName) };
-    if (registration && mode === 'edit') return saveRegistrationNames(api, registration, names);
-    if (registration && mode === 'cancel') return cancelRegistration(api, registration, fields.cancelledFrom);
+    if (registration && mode === 'edit') return saveRegistrationNames(api, registration, fields);
+    if (registration && mode === 'cancel') return cancelRegistration(api, registration, fields);
     if (registration && mode === 'restore') return restoreRegistration(api, registration);
-    const { gstin, effectiveFrom } = fields;
-    return addGstRegistration(
-      api,
-      { gstin: gstin.trim().toUpperCase(), ...names, effectiveFrom },
-      idempotencyKey,
-    );
+    return addGstRegistration(api, fields, idempotencyKey);
   };
 
   const confirm = async () => {
@@ -159,14 +153,4 @@ function OneOpening({ task, registrations, reload, onDone, ...dialog }: Registra
       <FormError message={dialogMessage(error, FIELDS[mode])} />
     </AppDialog>
   );
-}
-
-function fieldsOf(registration: GstRegistration | null) {
-  return {
-    gstin: '',
-    legalName: registration?.legalName ?? '',
-    tradeName: registration?.tradeName ?? '',
-    effectiveFrom: '',
-    cancelledFrom: '',
-  };
 }

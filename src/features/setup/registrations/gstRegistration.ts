@@ -1,4 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { optional } from '@/format/typed';
 
 /** The business's registration for GST in one state. */
 export interface GstRegistration {
@@ -19,38 +20,57 @@ export interface GstRegistration {
   branchCount: number;
 }
 
-export const LONGEST_LEGAL_NAME = 200;
+/** A registration as it is typed. */
+interface RegistrationFields {
+  gstin: string;
+  legalName: string;
+  tradeName: string;
+  effectiveFrom: string;
+  cancelledFrom: string;
+}
+
+/** The names of one that there is can be changed; all else is typed anew. */
+export function fieldsOf(registration: GstRegistration | null): RegistrationFields {
+  return {
+    gstin: '',
+    legalName: registration?.legalName ?? '',
+    tradeName: registration?.tradeName ?? '',
+    effectiveFrom: '',
+    cancelledFrom: '',
+  };
+}
+
+function namesOf({ legalName, tradeName }: RegistrationFields) {
+  return { legalName: legalName.trim(), tradeName: optional(tradeName) };
+}
 
 export function fetchGstRegistrations(api: ApiClient): Promise<GstRegistration[]> {
   return api.get('/api/v1/gst-registrations');
 }
 
-export interface RegistrationNames {
-  legalName: string;
-  tradeName: string | null;
-}
-
 /** The server finds out the state. */
 export function addGstRegistration(
   api: ApiClient,
-  registration: RegistrationNames & Pick<GstRegistration, 'gstin' | 'effectiveFrom'>,
+  fields: RegistrationFields,
   idempotencyKey: string,
 ): Promise<GstRegistration> {
+  const { gstin, effectiveFrom } = fields;
+  const registration = { gstin: gstin.trim().toUpperCase(), ...namesOf(fields), effectiveFrom };
   return api.post('/api/v1/gst-registrations', registration, { idempotencyKey });
 }
 
 export function saveRegistrationNames(
   api: ApiClient,
   { id, version }: GstRegistration,
-  names: RegistrationNames,
+  fields: RegistrationFields,
 ): Promise<GstRegistration> {
-  return api.put(`/api/v1/gst-registrations/${id}`, { ...names, version });
+  return api.put(`/api/v1/gst-registrations/${id}`, { ...namesOf(fields), version });
 }
 
 export function cancelRegistration(
   api: ApiClient,
   { id, version }: GstRegistration,
-  cancelledFrom: string,
+  { cancelledFrom }: RegistrationFields,
 ): Promise<GstRegistration> {
   return api.post(`/api/v1/gst-registrations/${id}/cancel`, { cancelledFrom, version });
 }

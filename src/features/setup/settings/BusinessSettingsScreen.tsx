@@ -14,7 +14,13 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { EInvoicingCard, InvoicesCard } from './InvoiceCards';
-import { AdjustmentsCard, CreditCard, LoyaltyCard, StockCard, type SettingsForm } from './SellingCards';
+import {
+  AdjustmentsCard,
+  CreditCard,
+  LoyaltyCard,
+  StockCard,
+  type SettingsForm,
+} from './SellingAndStockCards';
 import {
   fetchSettings,
   findFaults,

@@ -13,7 +13,7 @@ import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { LearnMore } from './LearnMore';
-import type { SettingsForm } from './SellingCards';
+import type { SettingsForm } from './SellingAndStockCards';
 import {
   HSN_DIGITS,
   roundBill,

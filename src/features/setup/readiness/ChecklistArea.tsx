@@ -18,13 +18,13 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { CHECK_STATUS, fixScreenOf, type ReadinessArea, type ReadinessCheck } from './readiness';
 
-interface AreaSectionProps {
+interface ChecklistAreaProps {
   area: ReadinessArea;
   onFix: (check: ReadinessCheck) => void;
 }
 
 /** One area of the checklist: what is open, and folded away what is done. */
-export function AreaSection({ area, onFix }: AreaSectionProps) {
+export function ChecklistArea({ area, onFix }: ChecklistAreaProps) {
   const t = useT();
   const [showsDone, setShowsDone] = useState(false);
   const { name, checks } = area;
@@ -80,7 +80,7 @@ export function AreaSection({ area, onFix }: AreaSectionProps) {
   );
 }
 
-function CheckRow({ check, onFix }: { check: ReadinessCheck; onFix: AreaSectionProps['onFix'] }) {
+function CheckRow({ check, onFix }: { check: ReadinessCheck; onFix: ChecklistAreaProps['onFix'] }) {
   const t = useT();
   const { colors } = useAppTheme();
   const { key, title, detail, fixIn } = check;

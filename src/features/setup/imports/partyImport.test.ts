@@ -1,4 +1,4 @@
-import { autoMap, type PartyKind } from './partyList';
+import { autoMap, type PartyKind } from './partyImport';
 
 it.each<[kind: PartyKind, headers: string[], columns: Record<string, string>]>([
   [

@@ -25,7 +25,7 @@ import {
   type Numbering,
 } from './numbering';
 
-interface BranchSeriesProps {
+interface BranchNumbersProps {
   group: BranchNumbering;
   /** Without these one may only look. */
   onNumberAll?: (group: BranchNumbering) => void;
@@ -33,7 +33,7 @@ interface BranchSeriesProps {
 }
 
 /** How one branch numbers its documents, and which of them it doesn't number yet. */
-export function BranchSeries({ group, onNumberAll, onRetire }: BranchSeriesProps) {
+export function BranchNumbers({ group, onNumberAll, onRetire }: BranchNumbersProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { code, name, series, missing } = group;
