@@ -1,4 +1,4 @@
-import { byArrival, type InboxPage } from '@/notifications/inbox';
+import { latestFirst, type InboxPage } from '@/notifications/inbox';
 
 import type { KeptItem } from './announce';
 import type { Api } from '../server/api';
@@ -12,7 +12,7 @@ export function inboxRoutes({ get, post }: Api, { state }: Service): void {
   const unreadOf = (user: User) => inboxOf(user).filter((item) => !item.read);
 
   get('/notifications', 'signedIn', ({ user, query }): InboxPage =>
-    pageOf(inboxOf(user).reverse().sort(byArrival), query),
+    pageOf(inboxOf(user).reverse().sort(latestFirst), query),
   );
 
   get('/notifications/unread-count', 'signedIn', ({ user }): { count: number } => ({

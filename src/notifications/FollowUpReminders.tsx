@@ -5,8 +5,7 @@ import { openScreen } from '@/navigation/openScreen';
 import { askToNotify, nativeNotifier } from '@/platform/notifier';
 import { useAuth } from '@/session/useAuth';
 
-import { FOLLOW_UP_URL, HOME_URL } from './followUpMessage';
-import { setLiveApi } from './followUpTask';
+import { FOLLOW_UP_URL, HOME_URL, setLiveApi } from './followUpTask';
 
 /** The link that started the app stays readable for as long as the process lives, but leads somewhere once. */
 let isStartLinkRead = false;

@@ -15,7 +15,7 @@ export interface InboxItem extends HubEvent {
 export type InboxPage = PagedResult<InboxItem>;
 
 /** The newest first. */
-export function byArrival(a: InboxItem, b: InboxItem): number {
+export function latestFirst(a: InboxItem, b: InboxItem): number {
   return b.occurredAt.localeCompare(a.occurredAt);
 }
 

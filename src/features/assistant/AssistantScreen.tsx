@@ -1,9 +1,14 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { IconBadge } from '@/components/display/IconBadge';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { NoBranchScreen } from '@/components/session/NoBranchScreen';
@@ -21,11 +26,10 @@ import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { Composer } from './Composer';
-import { fetchIsEnabled, followUpsFor, type Exchange } from './conversation';
+import { fetchIsEnabled, followUpsFor, SUGGESTIONS, type Exchange } from './conversation';
 import { DocumentSearch, type DocumentSearchProps } from './DocumentSearch';
 import { QuestionAndAnswer } from './QuestionAndAnswer';
 import { useConversation } from './useConversation';
-import { Welcome } from './Welcome';
 
 /** Answers questions about the selected branch in plain words, with their sources. */
 export function AssistantScreen({ navigation }: ScreenProps<'Assistant'>) {
@@ -187,9 +191,55 @@ function AssistantSkeleton() {
   );
 }
 
+interface WelcomeProps {
+  /** The name of the branch that the answers are about. */
+  branch: string;
+  onAsk: (question: string) => void;
+}
+
+const BADGE_SIZE = 56;
+const NARROWEST_CARD = 150;
+
+/** What can be asked, before anything has been. */
+function Welcome({ branch, onAsk }: WelcomeProps) {
+  const t = useT();
+  return (
+    <>
+      <AppCard variant="hero">
+        <View style={styles.hero}>
+          <IconBadge icon="robot-happy-outline" shape="circle" size={BADGE_SIZE} />
+          <View style={styles.texts}>
+            <Text role="heading" variant="titleLarge">
+              {t('ai.assistant.welcome.title')}
+            </Text>
+            <Text variant="bodyMedium">{t('ai.assistant.welcome.body', { branch })}</Text>
+          </View>
+        </View>
+      </AppCard>
+      <SectionHeader title={t('ai.assistant.welcome.tryAsking')} />
+      <ResponsiveGrid minItemWidth={NARROWEST_CARD} maxColumns={2}>
+        {SUGGESTIONS.map(({ question, icon, tone }, index) => (
+          <QuickActionTile
+            key={question}
+            icon={icon}
+            tone={tone}
+            label={question}
+            labelLines={0}
+            accessibilityLabel={t('ai.assistant.suggestions.ask', { text: question })}
+            onPress={() => onAsk(question)}
+            testID={`assistant-suggestion-${index}`}
+          />
+        ))}
+      </ResponsiveGrid>
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   clear: { alignSelf: 'flex-end' },
   followUps: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   followUp: { maxWidth: '100%' },
   footnote: { textAlign: 'center' },
+  hero: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  texts: { flex: 1, gap: spacing.xs },
 });

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { Linking, Pressable, StyleSheet, View } from 'react-native';
 
 import { ACCOUNT_DELETION_URL, APP_VERSION, PRIVACY_POLICY_URL } from '@/api/config';
 import { AppCard } from '@/components/cards/AppCard';
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { IconBadge } from '@/components/display/IconBadge';
 import { MODULE_META } from '@/components/display/icons';
 import { Text } from '@/components/display/Text';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
@@ -26,7 +27,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { MORE_TOOLS, toolText, type MoreTool } from './moreTools';
 import { ProfileCard } from './ProfileCard';
-import { SignOutRow } from './SignOutRow';
+import { SignOutDialog } from './SignOutDialog';
 
 interface MoreScreenProps {
   navigation: { navigate: (route: string) => void };
@@ -182,10 +183,47 @@ function AccountLinks({ onChangePassword }: { onChangePassword: () => void }) {
   );
 }
 
+/** Ends the session on this device, after a question. */
+function SignOutRow() {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const row = useRef<View>(null);
+  const [isAsking, setIsAsking] = useState(false);
+
+  return (
+    <>
+      <ListGroup>
+        <Pressable
+          ref={row}
+          role="button"
+          accessibilityHint={t('navigation.more.signOutHint')}
+          android_ripple={{ color: colors.pressedOverlay }}
+          onPress={() => setIsAsking(true)}
+          testID="sign-out-item"
+          style={styles.signOut}
+        >
+          <IconBadge icon="logout" status="error" />
+          <Text variant="bodyLarge" style={{ color: colors.error }}>
+            {t('navigation.more.signOut')}
+          </Text>
+        </Pressable>
+      </ListGroup>
+      <SignOutDialog visible={isAsking} onDismiss={() => setIsAsking(false)} returnFocusRef={row} />
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xl },
   account: { flex: 2, gap: spacing.lg },
   tools: { flex: 3 },
   section: { gap: spacing.sm },
   language: { gap: spacing.md },
+  signOut: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
 });

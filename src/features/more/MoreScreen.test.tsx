@@ -4,10 +4,10 @@ import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/bill/billD
 import { startBills } from '@/features/billing/bill/openBills';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { SignOutRow } from './SignOutRow';
+import { MoreScreen } from './MoreScreen';
 
 it('says that unfinished bills go with the sign-out, when there are any', async () => {
-  await renderInApp(<SignOutRow />);
+  await renderInApp(<MoreScreen navigation={{ navigate: jest.fn() }} />);
   await saveBillDraft('asha', 'main', startBills());
   fireEvent.press(screen.getByTestId('sign-out-item'));
   expect(await screen.findByText(/^The unfinished bills/)).toBeVisible();
