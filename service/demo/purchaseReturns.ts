@@ -1,4 +1,4 @@
-import type { ReturnReason } from '@/features/purchasing/returns/returnReasons';
+import { unreturned, type ReturnReason } from '@/features/purchasing/returns/purchaseReturn';
 import { addDays } from '@/format/dates';
 
 import type { Demo } from './demo';
@@ -6,7 +6,7 @@ import { BRANCHES } from './organizations';
 import { MAIN_SUPPLIER, SECOND_SUPPLIER } from './purchases';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
-import { returnGoods, unitsLeft } from '../purchasing/purchaseReturn';
+import { returnGoods } from '../purchasing/purchaseReturn';
 import type { ReceiptLine } from '../purchasing/receiptLine';
 
 const [BRANCH] = BRANCHES;
@@ -41,7 +41,7 @@ export function demoPurchaseReturns({ state, today, past }: Demo): void {
       .flatMap(({ id: supplierId }) => state.receipts.where({ supplierId, status: 'Posted' }));
   const returnable = (line: ReceiptLine) => {
     const [lying] = state.stock.where({ branchId: BRANCH.id, batchId: line.batchId ?? '' });
-    return Math.min(lying?.quantity ?? 0, unitsLeft(line), 10);
+    return Math.min(lying?.quantity ?? 0, unreturned(line), 10);
   };
 
   for (const [daysAgo, reason, notes = null] of RETURNS) {

@@ -62,7 +62,8 @@ function pay({ state, today, past }: Demo, payment: PastPayment, random: Random)
   if (!owner || !supplier) return;
   const { paymentMethodId, reference } = random.pick(WAYS);
   const daysAgo = (dayNumber(today) ?? 0) - (dayNumber(paidOn) ?? 0);
-  paySupplier(past(daysAgo, '09:15'), owner, BRANCHES[0], supplier, {
+  paySupplier(past(daysAgo, '09:15'), owner, BRANCHES[0], {
+    supplierId: supplier.id,
     paidOn,
     amount,
     paymentMethodId,

@@ -1,7 +1,7 @@
+import { parseCsv } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import { parseCsv } from '@/devices/imports/parseCsv';
 
-import { fieldMessage, refuse, Refusal } from '../server/refuse';
+import { Refusal, fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** One row of an imported list. */

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { isRounding } from '@/features/purchasing/receiptForm/receiptTotals';
 import {
-  latestFirst,
   LONGEST_INVOICE_NUMBER,
-  mayChange,
   MOST_RECEIPT_LINES,
+  isRounding,
+  latestFirst,
+  mayChange,
   type GoodsReceiptRequest,
   type ReceiptStatus,
 } from '@/features/purchasing/receipts/goodsReceipt';
@@ -21,6 +21,7 @@ import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
+import { exactQuantity } from '../stock/quantity';
 import type { Supplier } from '../suppliers/supplier';
 
 /** A supplier's bill with the goods that came with it. Until it is posted, nothing has come in. */
@@ -182,6 +183,12 @@ function receivingPlace({ locations }: State, branch: Branch, chosenId: string |
   }
   const [usual] = locations.where({ branchId: branch.id, isActive: true, isDefaultReceiving: true });
   return usual?.id ?? refuse('receipt.location_required');
+}
+
+/** How many of a line's batch lie at the branch; null before the receipt is posted. */
+export function unitsInStock({ stock }: State, branchId: string, batchId: string | null): number | null {
+  if (batchId === null) return null;
+  return exactQuantity(stock.where({ branchId, batchId }).reduce((sum, { quantity }) => sum + quantity, 0));
 }
 
 /** The sums of a receipt, in rupees. What is owed is the printed total, unless it differs by more than rounding. */

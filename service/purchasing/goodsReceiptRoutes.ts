@@ -12,20 +12,18 @@ import {
   enterReceipt,
   receiptsAt,
   totalsOf,
+  unitsInStock,
   type Correction,
   type GoodsReceipt,
 } from './goodsReceipt';
 import { importInvoice } from './invoiceImport';
 import { lineNames } from './packs';
-import { postReceipt } from './postReceipt';
-import { warningsOf } from './receiptWarnings';
-import type { State } from '../records/state';
+import { postReceipt, warningsOf, type Acceptance } from './postReceipt';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 import { locationPath } from '../stock/location';
-import { exactQuantity } from '../stock/quantity';
 
 export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): void {
   const { state, now } = service;
@@ -50,10 +48,9 @@ export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): v
     answer(correctReceipt(state, branch, receipt, body as Correction, today())),
   );
 
-  post('/purchasing/receipts/:id/post', 'purchases.approve', receipts, (receipt, { branch, body }) => {
-    const { acceptWarnings } = body as { acceptWarnings?: boolean };
-    return answer(postReceipt(service, receipt, branch, { acceptWarnings: acceptWarnings === true }));
-  });
+  post('/purchasing/receipts/:id/post', 'purchases.approve', receipts, (receipt, { branch, body }) =>
+    answer(postReceipt(service, receipt, branch, body as Acceptance)),
+  );
 
   post('/purchasing/receipts/:id/discard', 'purchases.create', receipts, (receipt) =>
     answer(discardReceipt(state, receipt)),
@@ -86,13 +83,9 @@ export function goodsReceiptRoutes({ get, post, put }: Api, service: Service): v
         ...line,
         ...lineNames(state, line),
         lineNumber: index + 1,
-        unitsInStock: batchId === null ? null : unitsInStock(state, receipt.branchId, batchId),
+        unitsInStock: unitsInStock(state, receipt.branchId, batchId),
         locationName: line.locationId && locationPath(state, line.locationId),
       })),
     };
   }
-}
-
-function unitsInStock({ stock }: State, branchId: string, batchId: string): number {
-  return exactQuantity(stock.where({ branchId, batchId }).reduce((sum, { quantity }) => sum + quantity, 0));
 }

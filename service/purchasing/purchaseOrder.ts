@@ -1,17 +1,17 @@
 import { randomUUID } from 'node:crypto';
 
 import {
+  MOST_ORDER_LINES,
+  STATUS_AFTER,
   endingOf,
   hasEnded,
   isAwaited,
   mayChange,
-  MOST_ORDER_LINES,
-  STATUS_AFTER,
   type OrderRequestLine,
   type OrderStatus,
   type PurchaseOrderInput,
 } from '@/features/purchasing/orders/purchaseOrder';
-import { isPackPrice } from '@/features/purchasing/packPrice';
+import { isPackPrice } from '@/features/purchasing/receipts/goodsReceipt';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { uncapitalized } from '@/format/words';

@@ -1,12 +1,18 @@
 import { randomUUID } from 'node:crypto';
 
-import { mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
-import type { PurchaseReturnRequest, ReturnRequestLine } from '@/features/purchasing/returns/purchaseReturn';
+import { MOST_RECEIPT_LINES, latestFirst, mayReturn } from '@/features/purchasing/receipts/goodsReceipt';
 import {
-  needsNotes,
   RETURN_REASON_LOOK,
+  latestFirst as latestReturnFirst,
+  mostValuableFirst,
+  needsNotes,
+  unreturned,
+  type ExpiringReceipt,
+  type ExpiryReturnCandidate,
+  type PurchaseReturnRequest,
   type ReturnReason,
-} from '@/features/purchasing/returns/returnReasons';
+  type ReturnRequestLine,
+} from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { optional } from '@/format/typed';
@@ -15,12 +21,14 @@ import { billSums, type GoodsReceipt } from './goodsReceipt';
 import { isCount } from './packs';
 import type { ReceiptLine } from './receiptLine';
 import { purchaseEntry } from './supplierAccount';
-import { toPaise, toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/numbering';
+import { settingsOf } from '../setup/settings';
+import { expiryStatus } from '../stock/batch';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
@@ -74,7 +82,7 @@ export function returnGoods(
   const shelves = createShelves(state, receipt);
   const returned = lines.map((line) => returnLine(state, receipt.id, line, shelves.take));
   const today = todayIst(now());
-  const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unitsLeft(line) === 0);
+  const isAllBack = state.receipts.get(receipt.id)?.lines.every((line) => unreturned(line) === 0);
   const made = state.purchaseReturns.put({
     id: randomUUID(),
     branchId: branch.id,
@@ -102,6 +110,11 @@ export function returnGoods(
   return made;
 }
 
+/** What has gone back from a branch, the latest first. */
+export function returnsFrom({ purchaseReturns }: State, branchId: string): PurchaseReturn[] {
+  return purchaseReturns.where({ branchId }).reverse().sort(latestReturnFirst);
+}
+
 function returnLine(
   state: State,
   receiptId: string,
@@ -117,7 +130,7 @@ function returnLine(
     });
   const values = { lineNumber: receiptLineNumber };
   if (!isCount(quantity) || quantity === 0) refuse('purchase_return.quantity_invalid', { values });
-  const left = unitsLeft(line);
+  const left = unreturned(line);
   if (quantity > left) {
     const counts = { left: formatQuantity(left), baseUnits: formatQuantity(line.baseUnits) };
     refuse('purchase_return.exceeds_received', { values: { ...values, ...counts } });
@@ -142,11 +155,6 @@ function returnLine(
     locationIds: take(line, quantity, locationId),
     ...worthOf(line, quantity),
   };
-}
-
-/** What of a receipt's line can still go back. */
-export function unitsLeft({ baseUnits, returnedUnits }: ReceiptLine): number {
-  return exactQuantity(baseUnits - returnedUnits);
 }
 
 /**
@@ -188,4 +196,62 @@ function createShelves(state: State, { branchId, receivingLocationId, lines }: G
     return from.map((line) => line.locationId);
   };
   return { take, taken };
+}
+
+const valueOf = (parts: { value: number }[]) => toRupees(sumInPaise(parts.map(({ value }) => value)));
+
+/** Stock that has expired or soon will, by the invoices with which it can go back; the most valuable supplier first. */
+export function expiryCandidates(state: State, branch: Branch, today: string): ExpiryReturnCandidate[] {
+  const expiring = expiringUnits(state, branch, today);
+  // What came first was sold first: what is left came with the latest invoices.
+  const posted = state.receipts.where({ branchId: branch.id, status: 'Posted' }).sort(latestFirst);
+  const bySupplier = new Map<string, ExpiringReceipt[]>();
+  for (const receipt of posted) {
+    const found = expiringOf(state, receipt, expiring);
+    if (found) bySupplier.set(receipt.supplierId, [...(bySupplier.get(receipt.supplierId) ?? []), found]);
+  }
+  return [...bySupplier]
+    .map(([supplierId, receipts]) => ({
+      supplierId,
+      supplierName: state.suppliers.get(supplierId)?.name ?? '',
+      value: valueOf(receipts),
+      receipts,
+    }))
+    .sort(mostValuableFirst);
+}
+
+/** How much lies at the branch of each batch that nobody will buy for long. */
+function expiringUnits(state: State, { id: branchId, organizationId }: Branch, today: string) {
+  const { nearExpiryDays } = settingsOf(state, organizationId);
+  const units = new Map<string, number>();
+  for (const { batchId, quantity } of state.stock.where({ branchId })) {
+    const batch = state.batches.get(batchId);
+    if (batch && expiryStatus(batch, today, nearExpiryDays) !== 'Ok') {
+      units.set(batchId, exactQuantity((units.get(batchId) ?? 0) + quantity));
+    }
+  }
+  return units;
+}
+
+/** Takes what a receipt brought from the units that are left, so that no other one offers them again. */
+function expiringOf(state: State, receipt: GoodsReceipt, units: Map<string, number>): ExpiringReceipt | null {
+  const lines = receipt.lines.flatMap((line, index) => {
+    const onHand = units.get(line.batchId ?? '') ?? 0;
+    const returnable = Math.min(onHand, unreturned(line));
+    if (returnable <= 0) return [];
+    units.set(line.batchId ?? '', exactQuantity(onHand - returnable));
+    const { productId, batchNumber, expiryDate } = line;
+    const productName = state.products.get(productId)?.name ?? '';
+    const value = worthOf(line, returnable).total;
+    return [{ receiptLineNumber: index + 1, productName, batchNumber, expiryDate, returnable, value }];
+  });
+  if (lines.length === 0) return null;
+  const { id: receiptId, supplierInvoiceNumber, supplierInvoiceDate } = receipt;
+  return {
+    receiptId,
+    supplierInvoiceNumber,
+    supplierInvoiceDate,
+    value: valueOf(lines),
+    lines: lines.map(({ value: _value, ...line }) => line),
+  };
 }

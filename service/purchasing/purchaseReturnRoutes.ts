@@ -1,15 +1,13 @@
 import {
-  latestFirst,
+  type PurchaseReturn as ShownReturn,
   type PurchaseReturnRequest,
   type PurchaseReturnSummary,
-  type PurchaseReturn as ShownReturn,
 } from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
 
-import { expiryCandidates } from './expiryCandidates';
 import { billSums } from './goodsReceipt';
 import { printedDebitNote } from './printedDebitNote';
-import { returnGoods, type PurchaseReturn } from './purchaseReturn';
+import { expiryCandidates, returnGoods, returnsFrom, type PurchaseReturn } from './purchaseReturn';
 import { printRoutes } from '../printing/printRoutes';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
@@ -24,10 +22,9 @@ export function purchaseReturnRoutes(api: Api, service: Service): void {
   const returns = byId(state.purchaseReturns, 'purchase_return.not_found');
   const itsReceipt = inBody('receiptId', byId(state.receipts, 'receipt.not_found'));
 
-  get('/purchasing/returns', 'purchases.view', ({ branch, query }) => {
-    const returned = state.purchaseReturns.where({ branchId: branch.id }).reverse();
-    return pageOf(returned.sort(latestFirst), query, summary);
-  });
+  get('/purchasing/returns', 'purchases.view', ({ branch, query }) =>
+    pageOf(returnsFrom(state, branch.id), query, summary),
+  );
 
   get('/purchasing/returns/expiry-candidates', 'purchases.approve', ({ branch }) =>
     expiryCandidates(state, branch, todayIst(now())),

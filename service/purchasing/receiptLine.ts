@@ -1,5 +1,9 @@
-import { isPackPrice, priceOfPacks } from '@/features/purchasing/packPrice';
-import type { GoodsReceiptLine, ReceiptRequestLine } from '@/features/purchasing/receipts/goodsReceipt';
+import {
+  isPackPrice,
+  priceOfPacks,
+  type GoodsReceiptLine,
+  type ReceiptRequestLine,
+} from '@/features/purchasing/receipts/goodsReceipt';
 import { isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
 import { translate } from '@/i18n/translate';

@@ -1,8 +1,9 @@
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Payable } from '@/features/purchasing/payables/payable';
-import type {
-  OpeningBalance,
-  SupplierPayment as ShownPayment,
+import {
+  latestFirst,
+  type OpeningBalance,
+  type SupplierPayment as ShownPayment,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
 import { addDays, isIsoDate } from '@/format/dates';
 import { optional } from '@/format/typed';
@@ -12,7 +13,7 @@ import { acceptPayment, cancelPayment } from '../ledger/accountPayment';
 import { accountOf, duesOf } from '../ledger/dues';
 import { openingBalance, type LedgerEntry } from '../ledger/ledgerEntry';
 import { isAmount } from '../money/amounts';
-import { ownRecords } from '../records/records';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -77,19 +78,26 @@ export function purchaseEntry(state: State, receipt: GoodsReceipt): LedgerEntry 
   };
 }
 
+/** What a supplier of the user's own was paid, the latest first. */
+export function paymentsTo(state: State, user: User, supplierId = ''): SupplierPayment[] {
+  const supplier = ownRecord(state.suppliers, user, supplierId);
+  const payments = supplier ? state.supplierPayments.where({ supplierId: supplier.id }) : [];
+  return payments.reverse().sort(latestFirst);
+}
+
 /** Less is owed to the supplier. */
 export function paySupplier(
   service: Service,
   user: User,
   branch: Branch,
-  supplier: Supplier,
-  { paidOn, notes, ...request }: Omit<PaymentRequest, 'supplierId'>,
+  { supplierId, paidOn, notes, ...request }: PaymentRequest,
 ): SupplierPayment {
+  const supplier = ownRecord(service.state.suppliers, user, supplierId) ?? refuse('supplier.not_found');
   const given = { ...request, date: paidOn };
   const { methodName, ...accepted } = acceptPayment(service, 'Payment', user, branch, supplier, given);
   return service.state.supplierPayments.put({
     ...accepted,
-    supplierId: supplier.id,
+    supplierId,
     paidOn,
     paymentMethodName: methodName,
     notes: optional(notes),

@@ -1,5 +1,4 @@
 import {
-  latestFirst,
   type OpeningBalance,
   type SupplierStatement,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
@@ -9,16 +8,15 @@ import {
   cancelSupplierPayment,
   enterOpeningBalance,
   payablesOf,
+  paymentsTo,
   paySupplier,
   type PaymentRequest,
 } from './supplierAccount';
 import { statementOf } from '../ledger/statement';
 import { cancelReason } from '../money/cancelReason';
-import { ownRecord } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Supplier } from '../suppliers/supplier';
 
@@ -28,10 +26,11 @@ export function supplierAccountRoutes({ get, post, put }: Api, service: Service)
   const suppliers = byId(state.suppliers, 'supplier.not_found');
   const payments = byId(state.supplierPayments, 'supplier_payment.not_found');
 
-  function answer({ id, name, paymentTermsDays }: Supplier): SupplierStatement {
-    const statement = statementOf(state.supplierLedger, id, todayIst(now()));
-    return { supplierName: name, paymentTermsDays, ...statement };
-  }
+  const answer = ({ id, name, paymentTermsDays }: Supplier): SupplierStatement => ({
+    supplierName: name,
+    paymentTermsDays,
+    ...statementOf(state.supplierLedger, id, todayIst(now())),
+  });
 
   get('/purchasing/payables', 'purchases.view', ({ user }) => payablesOf(state, user, todayIst(now())));
 
@@ -42,17 +41,13 @@ export function supplierAccountRoutes({ get, post, put }: Api, service: Service)
     return answer(supplier);
   });
 
-  get('/purchasing/supplier-payments', 'purchases.view', ({ user, query }) => {
-    const supplier = ownRecord(state.suppliers, user, query.supplierId ?? '');
-    const found = supplier ? state.supplierPayments.where({ supplierId: supplier.id }) : [];
-    return pageOf(found.reverse().sort(latestFirst), query);
-  });
+  get('/purchasing/supplier-payments', 'purchases.view', ({ user, query }) =>
+    pageOf(paymentsTo(state, user, query.supplierId), query),
+  );
 
-  post('/purchasing/supplier-payments', 'purchases.payments', ({ user, branch, body }) => {
-    const request = body as PaymentRequest;
-    const supplier = ownRecord(state.suppliers, user, request.supplierId) ?? refuse('supplier.not_found');
-    return paySupplier(service, user, branch, supplier, request);
-  });
+  post('/purchasing/supplier-payments', 'purchases.payments', ({ user, branch, body }) =>
+    paySupplier(service, user, branch, body as PaymentRequest),
+  );
 
   post('/purchasing/supplier-payments/:id/cancel', 'purchases.payments', payments, (payment, { body }) =>
     cancelSupplierPayment(service, payment, cancelReason('supplier_payment', body)),

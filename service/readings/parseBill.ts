@@ -1,5 +1,4 @@
-import { buildCsv } from '@/devices/imports/buildCsv';
-import type { ColumnMapping } from '@/devices/imports/columnMapping';
+import { buildCsv, type ColumnMapping } from '@/devices/imports/columnMapping';
 import type { BillReading } from '@/features/purchasing/billPhoto/billReading';
 import { autoMapInvoice, type InvoiceColumn } from '@/features/purchasing/invoiceImport/supplierInvoice';
 import { isIsoDate } from '@/format/dates';

@@ -6,7 +6,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { hasSource, mappedCell, type ColumnSource } from './columnMapping';
-import type { CsvRecord } from './parseCsv';
+import type { CsvRecord } from './csvTable';
 
 /** A column of an import, and what may stand in it. */
 export interface ImportColumn {

@@ -1,21 +1,25 @@
-import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
+import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { useReveal } from '@/components/layout/useReveal';
+import { useT } from '@/i18n/useLanguage';
+import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
 import { ColumnField, type ImportColumn } from './ColumnField';
-import { fileColumnName } from './columnMapping';
-import { ImportFileCard } from './ImportFileCard';
+import { fileColumnName, unusedHeaders } from './columnMapping';
 import type { ProblemGroup } from './importProblem';
-import { ImportResult, type Answer } from './ImportResult';
-import { ProblemAnswer, type WayOut } from './ProblemAnswer';
+import { ImportResult, ProblemAnswer, type Answer, type WayOut } from './ImportResult';
 import type { CheckThenImport } from './useCheckThenImport';
-import type { CsvImport } from './useCsvImport';
+import type { CsvImport, PickedTable } from './useCsvImport';
 
 interface ImportScreenProps {
   testID: string;
@@ -203,3 +207,65 @@ function ImportActions({
     </StickyActionBar>
   );
 }
+
+interface ImportFileCardProps {
+  list: Pick<CsvImport, 'mapping' | 'answered' | 'forgetAnswers'>;
+  file: PickedTable;
+  onChooseAgain: () => void;
+}
+
+/** The picked file, with the columns that the import will leave out. */
+function ImportFileCard({ list, file, onChooseAgain }: ImportFileCardProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { mapping, answered, forgetAnswers } = list;
+  const unused = unusedHeaders(file.headers, mapping);
+  const card = useRef<View>(null);
+  const reveal = useReveal();
+
+  // Under a long form nobody would see that there is a file now.
+  const show = useEffectEvent(() => reveal(card.current));
+  useEffect(() => show(), [file]);
+
+  return (
+    <View ref={card} collapsable={false}>
+      <AppCard
+        icon="file-delimited-outline"
+        iconTone="teal"
+        title={file.name}
+        subtitle={t('imports.file.rows', { count: file.rows.length })}
+        headerAction={{
+          label: t('imports.file.chooseAnother'),
+          onPress: onChooseAgain,
+          testID: 'import-choose-again',
+        }}
+        testID="import-file"
+      >
+        {unused.length > 0 && (
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }} testID="import-unused">
+            {t('imports.file.notImported', { columns: unused.join(', ') })}
+          </Text>
+        )}
+        {answered > 0 && (
+          <View style={styles.answered}>
+            <Text variant="bodyMedium" style={styles.count}>
+              {t('imports.answer.given', { count: answered })}
+            </Text>
+            <AppButton
+              variant="text"
+              size="sm"
+              title={t('imports.answer.takeBack')}
+              onPress={forgetAnswers}
+              testID="import-forget-answers"
+            />
+          </View>
+        )}
+      </AppCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  answered: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  count: { flex: 1 },
+});

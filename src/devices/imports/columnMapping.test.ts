@@ -1,7 +1,5 @@
-import { buildCsv } from './buildCsv';
-import { autoMapColumns, missingColumns, unusedHeaders } from './columnMapping';
-import type { CsvRecord } from './parseCsv';
-import { readTable } from './readTable';
+import { autoMapColumns, buildCsv, missingColumns, unusedHeaders } from './columnMapping';
+import { readTable, type CsvRecord } from './csvTable';
 
 const NEEDS_ROWS = 'The file needs a header row and at least one row.';
 

@@ -6,10 +6,8 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { t } from '@/i18n/translate';
 import { useAuth } from '@/session/useAuth';
 
-import type { BuiltCsv } from './buildCsv';
-import { mappedCell, type ColumnMapping, type ColumnSource } from './columnMapping';
-import type { CsvRecord, Unreadable } from './parseCsv';
-import { isWebPage, type CsvTable } from './readTable';
+import { mappedCell, type BuiltCsv, type ColumnMapping, type ColumnSource } from './columnMapping';
+import { isWebPage, type CsvRecord, type CsvTable, type Unreadable } from './csvTable';
 import { useFilePicker, type FilePicker, type PickedFile } from '../files/filePicker';
 
 export interface PickedTable extends CsvTable {

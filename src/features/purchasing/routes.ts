@@ -1,7 +1,7 @@
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-import type { ReturnPrefill } from './returns/returnFields';
+import type { ReturnPrefill } from './returns/purchaseReturn';
 
 declare global {
   namespace ReactNavigation {

@@ -9,7 +9,7 @@ import { GSTIN_LENGTH } from '@/format/gstin';
 import { digitsOf } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 
-import { COMMON_TERMS_DAYS, stateCodeOf, type SupplierFields, type TextField } from './supplierFields';
+import { COMMON_TERMS_DAYS, stateCodeOf, type SupplierFields, type TextField } from './supplier';
 
 interface BusinessFieldsProps {
   fields: SupplierFields;

@@ -21,8 +21,18 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import { BusinessFields } from './BusinessFields';
-import { createSupplier, saveSupplier, type Supplier, type SupplierPrefill } from './supplier';
-import { faultsOf, fieldsOf, inputOf, stateCodeOf, TEXT_FIELDS, type TextField } from './supplierFields';
+import {
+  TEXT_FIELDS,
+  createSupplier,
+  faultsOf,
+  fieldsOf,
+  inputOf,
+  saveSupplier,
+  stateCodeOf,
+  type Supplier,
+  type SupplierPrefill,
+  type TextField,
+} from './supplier';
 
 interface SupplierFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;

@@ -1,14 +1,31 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 
+import { AppIconButton } from '@/components/buttons/AppIconButton';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { ListRow } from '@/components/lists/ListRow';
+import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { AppDialog } from '@/components/overlays/AppDialog';
+import { EmptyState } from '@/components/states/EmptyState';
+import { FilteredList, useFilteredList } from '@/devices/search/FilteredList';
+import { callNumber } from '@/features/customers/callNumber';
+import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { newId } from '@/platform/newId';
+import { useAuth } from '@/session/useAuth';
 
+import {
+  USUAL_FILTER,
+  isShownUnder,
+  termsLabel,
+  type SupplierFilter,
+  type SupplierSummary,
+} from './supplier';
 import { SupplierDetail } from './SupplierDetail';
-import { SupplierList, useSupplierList } from './SupplierList';
 
 /** Each new supplier's form is one of its own, so that a late answer never closes the next one. */
 const NEW = 'new ';
@@ -82,5 +99,157 @@ export function SuppliersScreen({ navigation }: ScreenProps<'Suppliers'>) {
         onDismiss={() => setHeldId(null)}
       />
     </>
+  );
+}
+
+const FILTERS = ['active', 'inactive'] as const;
+
+/** All suppliers, as the user has narrowed them down. */
+function useSupplierList() {
+  const suppliers = useFilteredList<SupplierSummary, SupplierFilter>(
+    '/api/v1/suppliers',
+    USUAL_FILTER,
+    (filter) => ({
+      query: { includeInactive: true },
+      isShown: filter === 'all' ? undefined : (supplier) => isShownUnder(filter, supplier),
+    }),
+  );
+  return {
+    ...suppliers,
+    /** The chosen filter, pressed again, is taken back. */
+    setFilter: (pressed: SupplierFilter) =>
+      suppliers.setFilter(pressed === suppliers.filter ? USUAL_FILTER : pressed),
+  };
+}
+
+interface SupplierListProps {
+  suppliers: ReturnType<typeof useSupplierList>;
+  /** The supplier whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  /** Not while a new supplier is being added already. */
+  onAdd?: () => void;
+}
+
+function SupplierList({ suppliers, openId, onOpen, onAdd }: SupplierListProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const { loaded, isWhole } = suppliers;
+
+  return (
+    <FilteredList
+      list={suppliers}
+      searchLabel={t('suppliers.list.search')}
+      filterLabel={t('suppliers.list.show')}
+      filters={FILTERS.map((value) => ({
+        value,
+        label: t(`suppliers.list.${value}`),
+        count: isWhole ? loaded.filter((supplier) => isShownUnder(value, supplier)).length : undefined,
+      }))}
+      renderRow={(supplier) => (
+        <SupplierRow supplier={supplier} isOpen={supplier.id === openId} onOpen={onOpen} />
+      )}
+      empty={<NoSuppliers suppliers={suppliers} />}
+      noun={t('suppliers.list.noun')}
+      fab={
+        can('suppliers.manage') &&
+        onAdd && <Fab icon="plus" label={t('suppliers.list.add')} onPress={onAdd} testID="supplier-add" />
+      }
+      testID="suppliers"
+    />
+  );
+}
+
+interface SupplierRowProps {
+  supplier: SupplierSummary;
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+const SupplierRow = memo(function SupplierRow({ supplier, isOpen, onOpen }: SupplierRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  const { id, name, gstin, stateName, phone, paymentTermsDays: days, isActive } = supplier;
+  const state = stateName && localizeWord('stateName', stateName);
+  const terms = termsLabel(t, days);
+
+  return (
+    <RowWithButtons
+      selected={isOpen}
+      buttons={
+        phone && (
+          <AppIconButton
+            icon="phone-outline"
+            accessibilityLabel={t('suppliers.list.call', { name })}
+            onPress={() => callNumber(phone)}
+          />
+        )
+      }
+    >
+      <ListRow
+        title={isActive ? name : t('suppliers.list.inactiveName', { name })}
+        description={joined([gstin ?? t('suppliers.list.unregistered'), isRoomy && state])}
+        // Beside the call button a line holds a GSTIN and no more.
+        meta={isRoomy ? null : joined([state, terms])}
+        leading={{ avatar: name }}
+        trailing={
+          isRoomy && (
+            <StatusChip
+              size="sm"
+              tone={days > 0 ? 'info' : 'neutral'}
+              label={days > 0 ? t('suppliers.list.days', { count: days }) : t('suppliers.list.onDelivery')}
+              accessibilityLabel={terms}
+            />
+          )
+        }
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        testID={`supplier-${id}`}
+      />
+    </RowWithButtons>
+  );
+});
+
+function joined(facts: (string | null | false)[]): string {
+  return facts.filter(Boolean).join(' · ');
+}
+
+function NoSuppliers({ suppliers }: Pick<SupplierListProps, 'suppliers'>) {
+  const t = useT();
+  const { can } = useAuth();
+  const { loaded, isWhole, shown, setFilter, setSearch } = suppliers;
+  if (loaded.length === 0 && shown.term) {
+    return (
+      <EmptyState
+        icon="magnify-close"
+        title={t('suppliers.list.noMatchTitle')}
+        body={t('suppliers.list.noMatchBody')}
+        actionLabel={t('suppliers.list.clearSearch')}
+        onAction={() => setSearch('')}
+      />
+    );
+  }
+  if (loaded.length === 0) {
+    return (
+      <EmptyState
+        icon="truck-outline"
+        title={t('suppliers.list.emptyTitle')}
+        body={t(can('suppliers.manage') ? 'suppliers.list.emptyBody' : 'suppliers.list.emptyViewer')}
+      />
+    );
+  }
+  const isActive = shown.filter === 'active';
+  return (
+    <EmptyState
+      icon="truck-outline"
+      title={t(isActive ? 'suppliers.list.noActive' : 'suppliers.list.noInactive')}
+      body={
+        isActive
+          ? t(isWhole ? 'suppliers.list.allInactive' : 'suppliers.list.noneSoFar')
+          : t('suppliers.list.inactiveHint')
+      }
+      actionLabel={t('suppliers.list.showAll')}
+      onAction={() => setFilter('all')}
+    />
   );
 }

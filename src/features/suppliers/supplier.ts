@@ -1,7 +1,19 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { Address } from '@/components/fields/address';
+import {
+  addressToForm,
+  emptyAddress,
+  formToAddress,
+  isBlankAddress,
+  isPinCode,
+  type Address,
+  type AddressForm,
+} from '@/components/fields/address';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
-import type { Translate } from '@/i18n/translate';
+import { isGstin, stateOfGstin } from '@/format/gstin';
+import { isEmail, isPhone } from '@/format/phoneAndEmail';
+import { optional } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
+import type { TextKey, Translate } from '@/i18n/translate';
 
 /** A distributor from whom the pharmacy buys its stock. */
 export interface Supplier {
@@ -35,23 +47,6 @@ export type SupplierSummary = Pick<
   'id' | 'name' | 'gstin' | 'stateName' | 'phone' | 'paymentTermsDays' | 'isActive'
 >;
 
-/** What the server has to know of a supplier. The state of a registered one follows from its GSTIN. */
-export type SupplierInput = Omit<Supplier, 'id' | 'version' | 'isRegistered' | 'stateName' | 'isActive'>;
-
-/** What a bill tells of a supplier that isn't known yet. */
-export interface SupplierPrefill {
-  name: string | null;
-  /** Null when they have none, empty while nobody knows. */
-  gstin: string | null;
-  /** The street, in one text. */
-  address: string | null;
-  city: string | null;
-  pinCode: string | null;
-  phone: string | null;
-  email: string | null;
-  drugLicence: string | null;
-}
-
 /** The most credit that is agreed on. */
 export const LONGEST_TERMS_DAYS = 365;
 
@@ -78,6 +73,148 @@ export function matching<Known extends Pick<Supplier, 'name' | 'gstin'>>(
   return suppliers
     .filter(({ name, gstin }) => `${name}\n${gstin ?? ''}`.toLowerCase().includes(wanted))
     .sort((a, b) => a.name.localeCompare(b.name));
+}
+
+/** A supplier as it is typed. */
+export interface SupplierFields {
+  name: string;
+  registered: boolean;
+  gstin: string;
+  /** The state chosen for a supplier without a GSTIN. */
+  stateCode: string;
+  address: AddressForm;
+  contactPerson: string;
+  phone: string;
+  email: string;
+  drugLicenceNumbers: string;
+  /** Digits only. */
+  paymentTermsDays: string;
+  notes: string;
+}
+
+/** The credit periods that are offered to press. */
+export const COMMON_TERMS_DAYS = [0, 7, 15, 30, 45, 60];
+
+/** Those that are typed as text, in the form's order. */
+export const TEXT_FIELDS = [
+  'name',
+  'gstin',
+  'drugLicenceNumbers',
+  'paymentTermsDays',
+  'notes',
+  'contactPerson',
+  'phone',
+  'email',
+] as const satisfies (keyof SupplierFields)[];
+
+export type TextField = (typeof TEXT_FIELDS)[number];
+
+const USUAL_FIELDS: SupplierFields = {
+  name: '',
+  registered: true,
+  gstin: '',
+  stateCode: '',
+  address: emptyAddress,
+  contactPerson: '',
+  phone: '',
+  email: '',
+  drugLicenceNumbers: '',
+  paymentTermsDays: '0',
+  notes: '',
+};
+
+/** What a bill tells of a supplier that isn't known yet. */
+export interface SupplierPrefill {
+  name: string | null;
+  /** Null when they have none, empty while nobody knows. */
+  gstin: string | null;
+  /** The street, in one text. */
+  address: string | null;
+  city: string | null;
+  pinCode: string | null;
+  phone: string | null;
+  email: string | null;
+  drugLicence: string | null;
+}
+
+/** What the form starts with: a supplier to edit, what a bill tells of a new one, or nothing. */
+export function fieldsOf(supplier: Supplier | null, bill: SupplierPrefill | null = null): SupplierFields {
+  if (supplier) {
+    return {
+      name: supplier.name,
+      registered: supplier.isRegistered,
+      gstin: supplier.gstin ?? '',
+      stateCode: supplier.stateCode ?? '',
+      address: addressToForm(supplier.address),
+      contactPerson: supplier.contactPerson ?? '',
+      phone: supplier.phone ?? '',
+      email: supplier.email ?? '',
+      drugLicenceNumbers: supplier.drugLicenceNumbers ?? '',
+      paymentTermsDays: String(supplier.paymentTermsDays),
+      notes: supplier.notes ?? '',
+    };
+  }
+  if (!bill) return USUAL_FIELDS;
+  return {
+    ...USUAL_FIELDS,
+    name: bill.name ?? '',
+    registered: bill.gstin !== null,
+    gstin: bill.gstin ?? '',
+    address: {
+      ...emptyAddress,
+      line1: bill.address ?? '',
+      city: bill.city ?? '',
+      pinCode: bill.pinCode ?? '',
+    },
+    phone: bill.phone ?? '',
+    email: bill.email ?? '',
+    drugLicenceNumbers: bill.drugLicence ?? '',
+  };
+}
+
+/** The state in which the supplier is taxed; empty while nothing tells it. */
+export function stateCodeOf({ registered, gstin, stateCode }: SupplierFields): string {
+  if (!registered) return stateCode;
+  return stateOfGstin(gstin.trim());
+}
+
+/** What is plainly wrong with a supplier as typed, by the server's names of the fields. */
+export function faultsOf(fields: SupplierFields): Record<string, MessageDescriptor> {
+  const { registered, address } = fields;
+  const [phone, email] = [fields.phone.trim(), fields.email.trim()];
+  const hasAddress = !isBlankAddress({ ...address, stateCode: '' });
+  const checks: [field: string, isWrong: boolean, said: TextKey][] = [
+    ['name', !fields.name.trim(), 'errors.supplier.name_required'],
+    ['gstin', registered && !isGstin(fields.gstin.trim().toUpperCase()), 'errors.supplier.gstin_invalid'],
+    ['stateCode', !registered && !fields.stateCode, 'errors.supplier.state_required'],
+    ['phone', phone !== '' && !isPhone(phone), 'errors.supplier.phone_invalid'],
+    ['email', email !== '' && !isEmail(email), 'errors.supplier.email_invalid'],
+    ['address.line1', hasAddress && !address.line1.trim(), 'errors.address.line1_required'],
+    ['address.city', hasAddress && !address.city.trim(), 'errors.address.city_required'],
+    ['address.pinCode', hasAddress && !isPinCode(address.pinCode.trim()), 'errors.address.pin_code_invalid'],
+  ];
+  return Object.fromEntries(
+    checks.flatMap(([field, isWrong, said]) => (isWrong ? [[field, message(said)]] : [])),
+  );
+}
+
+/** What the server has to know of a supplier. The state of a registered one follows from its GSTIN. */
+export type SupplierInput = Omit<Supplier, 'id' | 'version' | 'isRegistered' | 'stateName' | 'isActive'>;
+
+export function inputOf(fields: SupplierFields): SupplierInput {
+  const { registered, gstin, stateCode, address, paymentTermsDays } = fields;
+  return {
+    name: fields.name.trim(),
+    gstin: registered ? gstin.trim().toUpperCase() : null,
+    stateCode: registered ? null : stateCode,
+    address: isBlankAddress(address) ? null : formToAddress({ ...address, stateCode: stateCodeOf(fields) }),
+    contactPerson: optional(fields.contactPerson),
+    phone: optional(fields.phone),
+    email: optional(fields.email),
+    drugLicenceNumbers: optional(fields.drugLicenceNumbers),
+    paymentTermsDays: Number(paymentTermsDays),
+    notes: optional(fields.notes),
+  };
 }
 
 export function fetchSupplier(api: ApiClient, id: string): Promise<Supplier> {

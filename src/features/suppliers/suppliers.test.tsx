@@ -4,9 +4,8 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { renderInApp } from '@/testing/renderInApp';
 import { setWindow } from '@/testing/setWindow';
 
-import type { Supplier } from './supplier';
+import { fieldsOf, inputOf, type Supplier } from './supplier';
 import { SupplierFormScreen } from './SupplierDetail';
-import { fieldsOf, inputOf } from './supplierFields';
 import { SuppliersScreen } from './SuppliersScreen';
 
 const MANAGER = cashierWith('suppliers.view', 'suppliers.manage');

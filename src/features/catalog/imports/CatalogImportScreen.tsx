@@ -13,8 +13,8 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import type { ProblemGroup } from '@/devices/imports/importProblem';
+import type { WayOut } from '@/devices/imports/ImportResult';
 import { ImportScreen } from '@/devices/imports/ImportScreen';
-import type { WayOut } from '@/devices/imports/ProblemAnswer';
 import { useCheckThenImport } from '@/devices/imports/useCheckThenImport';
 import { useCsvImport } from '@/devices/imports/useCsvImport';
 import { formatDateTime } from '@/format/dates';
@@ -24,20 +24,20 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
-  fetchCatalogImports,
   LONGEST_CSV,
+  fetchCatalogImports,
   mayImport,
   sendCatalogImport,
   type CatalogImportSummary,
 } from './catalogImport';
 import {
+  COLUMN_LABELS,
+  FIRST_COLUMNS,
+  OTHER_COLUMNS,
   autoMap,
   buildImportCsv,
-  COLUMN_LABELS,
   columnOf,
-  FIRST_COLUMNS,
   missingRequired,
-  OTHER_COLUMNS,
   readSupplierFile,
   type ImportColumn,
 } from './importColumns';

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
+import { buildCsv, type BuiltCsv } from '@/devices/imports/columnMapping';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 

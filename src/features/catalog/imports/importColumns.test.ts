@@ -1,4 +1,4 @@
-import type { CsvTable } from '@/devices/imports/readTable';
+import type { CsvTable } from '@/devices/imports/csvTable';
 
 import { buildNewProductsCsv, type NewProductProposal } from './catalogImport';
 import { autoMap, buildImportCsv, missingRequired, readSupplierFile } from './importColumns';

@@ -1,13 +1,13 @@
-import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
 import {
   autoMapColumns,
+  buildCsv,
   mappedCell,
   missingColumns,
+  type BuiltCsv,
   type ColumnMapping,
 } from '@/devices/imports/columnMapping';
+import { readTable, type CsvRecord, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { CsvRecord, Unreadable } from '@/devices/imports/parseCsv';
-import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 

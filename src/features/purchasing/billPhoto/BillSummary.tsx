@@ -9,9 +9,9 @@ import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
+import type { BillPhoto } from './BillPhoto';
+import type { BillSummaryLine } from './billReading';
 import { newMedicines } from './newMedicine';
-import type { BillSummaryLine } from './readSummary';
-import type { BillPhoto } from './useBillPhoto';
 import { shortDate } from '../dateTexts';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 

@@ -24,9 +24,15 @@ import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { addMedicines, billAsSource, type MedicineRules } from './addMedicines';
-import { missingDetail, newMedicines, type NewMedicineItem } from './newMedicine';
-import type { BillPhoto } from './useBillPhoto';
+import type { BillPhoto } from './BillPhoto';
+import {
+  addMedicines,
+  billAsSource,
+  missingDetail,
+  newMedicines,
+  type MedicineRules,
+  type NewMedicineItem,
+} from './newMedicine';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 

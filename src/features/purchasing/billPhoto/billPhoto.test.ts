@@ -3,9 +3,8 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
-import { readBill } from './billReading';
-import { matchSupplier } from './billSupplier';
-import { billLines, expiryText, linesFromBill, lineValues, withBill } from './linesFromBill';
+import { matchSupplier, readBill } from './billReading';
+import { billLines, expiryText, lineValues, linesFromBill, withBill } from './linesFromBill';
 import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';
 import { blankLine } from '../receiptForm/receiptLine';
 

@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { fewAtATime } from '@/api/fewAtATime';
-import { readTable } from '@/devices/imports/readTable';
+import { readTable } from '@/devices/imports/csvTable';
 import { unitsFromPack } from '@/features/catalog/imports/packSizes';
 import { meantProduct } from '@/features/catalog/products/meantProduct';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';

@@ -1,6 +1,6 @@
 import { CardList } from '@/components/display/CardList';
 import { ListRow } from '@/components/lists/ListRow';
-import type { BuiltCsv } from '@/devices/imports/buildCsv';
+import type { BuiltCsv } from '@/devices/imports/columnMapping';
 import { formatExpiry } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 

@@ -1,8 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
-import type { BuiltCsv } from '@/devices/imports/buildCsv';
-import { mappedCell, type ColumnMapping } from '@/devices/imports/columnMapping';
+import { mappedCell, type BuiltCsv, type ColumnMapping } from '@/devices/imports/columnMapping';
+import type { CsvRecord } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { CsvRecord } from '@/devices/imports/parseCsv';
 import {
   buildNewProductsCsv,
   sendCatalogImport,

@@ -6,7 +6,10 @@ import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { AppTextInput } from '@/components/fields/AppTextInput';
+import { DateField } from '@/components/fields/DateField';
 import { FieldMessage } from '@/components/fields/FieldMessage';
+import { SelectField } from '@/components/fields/SelectField';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { FormLines } from '@/components/forms/FormLines';
@@ -23,6 +26,7 @@ import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
+import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { leaveForm } from '@/navigation/leaveForm';
@@ -32,6 +36,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { LowStockFill, useLowStockFill } from './LowStockFill';
 import {
+  USUAL_DELIVERY,
   fieldOf,
   headOf,
   loadForm,
@@ -46,7 +51,6 @@ import {
   type OrderFormLine,
   type OrderProblems,
 } from './orderFields';
-import { OrderFormHead } from './OrderFormHead';
 import { OrderLineCard } from './OrderLineCard';
 import { createOrder, saveOrder, type PurchaseOrderInput } from './purchaseOrder';
 
@@ -224,5 +228,63 @@ function Summary({ lines }: { lines: Lines<OrderFormLine> }) {
     <Text variant="titleMedium">
       {value > 0 ? t('purchasing.orderForm.summaryValue', { products, value: formatInr(value) }) : products}
     </Text>
+  );
+}
+
+interface OrderFormHeadProps {
+  order: OrderFields;
+  onChange: (changes: Partial<OrderFields>) => void;
+  problems: OrderProblems;
+  suppliers: readonly SupplierSummary[];
+  /** Whose order it is, when that can't be changed any more. */
+  lockedSupplier: string | undefined;
+  /** Tells what choosing a supplier is good for. */
+  saysWhatForSupplier: boolean;
+}
+
+/** Who is asked, until when, and what else they should know. */
+function OrderFormHead({
+  order,
+  onChange,
+  problems,
+  suppliers,
+  lockedSupplier,
+  saysWhatForSupplier,
+}: OrderFormHeadProps) {
+  const t = useT();
+  const { supplierId, expectedOn, notes } = order;
+  return (
+    <AppCard icon="clipboard-text-outline" title={t('purchasing.orderForm.order')}>
+      <SelectField
+        label={t('purchasing.orderForm.supplier')}
+        icon="truck-outline"
+        value={supplierId}
+        valueLabel={lockedSupplier}
+        options={suppliers.map(({ id, name }) => ({ value: id, label: name }))}
+        onChange={(chosen) => onChange({ supplierId: chosen })}
+        error={problems.supplierId}
+        helper={!supplierId && saysWhatForSupplier ? t('purchasing.orderForm.supplierHelper') : undefined}
+        disabled={lockedSupplier !== undefined}
+        testID="order-supplier"
+      />
+      <DateField
+        optional
+        allowFuture
+        quickPicks={USUAL_DELIVERY}
+        label={t('purchasing.orderForm.expectedOn')}
+        keyboardType="numbers-and-punctuation"
+        value={expectedOn}
+        onChangeText={(typed) => onChange({ expectedOn: typed })}
+        error={problems.expectedOn}
+        testID="order-expected"
+      />
+      <AppTextInput
+        multiline
+        label={t('purchasing.orderForm.notes')}
+        value={notes}
+        onChangeText={(typed) => onChange({ notes: typed })}
+        testID="order-notes"
+      />
+    </AppCard>
   );
 }

@@ -59,100 +59,11 @@ export interface PurchaseOrderLine extends OrderRequestLine {
   outstandingUnits: number;
 }
 
-export interface PurchaseOrderInput {
-  branchId: string;
-  supplierId: string;
-  expectedOn: string | null;
-  notes: string | null;
-  lines: OrderRequestLine[];
-}
-
-export interface OrderRequestLine {
-  productId: string;
-  packId: string;
-  /** Packs. */
-  quantity: number;
-  ratePerPack: number | null;
-}
-
-export const MOST_ORDER_LINES = 500;
-
-/** A product that is running out, and how much of it to order. */
-export interface OrderSuggestion {
-  productId: string;
-  packId: string;
-  suggestedPacks: number;
-  /** Null for what was never bought, as is the next. */
-  lastRatePerPack: number | null;
-  lastSupplierId: string | null;
-  /** What can be sold today, in the product's base unit. */
-  sellable: number;
-  minimumQuantity: number;
-}
-
-export const ORDERS = '/api/v1/purchasing/orders';
-
-export function fetchOrder(api: ApiClient, id: string): Promise<PurchaseOrder> {
-  return api.get(`${ORDERS}/${id}`);
-}
-
-const LATEST = 50;
-
-/** How many of a branch's latest orders are open, and whether there are older ones. */
-export async function countOpenOrders(
-  api: ApiClient,
-  branchId: string,
-): Promise<{ open: number; mayBeMore: boolean }> {
-  const path = `${ORDERS}?branchId=${branchId}&pageSize=${LATEST}`;
-  const { items, totalCount } = await api.get<PagedResult<PurchaseOrderSummary>>(path);
-  return { open: items.filter(isOpen).length, mayBeMore: items.length >= LATEST || totalCount > LATEST };
-}
-
-export function createOrder(
-  api: ApiClient,
-  order: PurchaseOrderInput,
-  idempotencyKey: string,
-): Promise<PurchaseOrder> {
-  return api.post(ORDERS, order, { idempotencyKey });
-}
-
-/** Changes a draft; refused when somebody else has changed it since that version. */
-export function saveOrder(
-  api: ApiClient,
-  { id, version }: Pick<PurchaseOrder, 'id' | 'version'>,
-  order: PurchaseOrderInput,
-): Promise<PurchaseOrder> {
-  return api.put(`${ORDERS}/${id}`, { order, version });
-}
-
 type HasStatus = Pick<PurchaseOrderSummary, 'status'>;
 
 /** Only a draft can be edited or sent: an order stays as the supplier has read it. */
 export function mayChange({ status }: HasStatus): boolean {
   return status === 'Draft';
-}
-
-export type OrderStep = 'send' | 'close' | 'cancel';
-
-export const STATUS_AFTER = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
-
-/** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
-export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
-  if (status === 'PartlyReceived') return 'close';
-  return status === 'Draft' || status === 'Sent' ? 'cancel' : null;
-}
-
-export function moveOrder(
-  api: ApiClient,
-  id: string,
-  step: OrderStep,
-  idempotencyKey: string,
-): Promise<PurchaseOrder> {
-  return api.post(`${ORDERS}/${id}/${step}`, {}, { idempotencyKey });
-}
-
-export function fetchSuggestions(api: ApiClient, branchId: string): Promise<OrderSuggestion[]> {
-  return api.get(`${ORDERS}/suggestions?branchId=${branchId}`);
 }
 
 /** Something is still to be done or to come. */
@@ -168,6 +79,16 @@ export function isAwaited({ status }: HasStatus): boolean {
 /** Nothing more is expected, whatever has come. */
 export function hasEnded({ status }: HasStatus): boolean {
   return status === 'Closed' || status === 'Cancelled';
+}
+
+export type OrderStep = 'send' | 'close' | 'cancel';
+
+export const STATUS_AFTER = { send: 'Sent', close: 'Closed', cancel: 'Cancelled' } as const;
+
+/** Closing ends an order of which something has come, cancelling one of which nothing has; null once it has ended. */
+export function endingOf({ status }: HasStatus): 'close' | 'cancel' | null {
+  if (status === 'PartlyReceived') return 'close';
+  return status === 'Draft' || status === 'Sent' ? 'cancel' : null;
 }
 
 export type OrderFilter = 'open' | 'all';
@@ -218,4 +139,83 @@ export function orderProgress({ status, lines }: Pick<PurchaseOrder, 'status' | 
 /** A whole percent; 100 only when nothing is missing. */
 export function percentOf(share: number): number {
   return share < 1 ? Math.min(99, Math.round(share * 100)) : 100;
+}
+
+export const MOST_ORDER_LINES = 500;
+
+/** A product that is running out, and how much of it to order. */
+export interface OrderSuggestion {
+  productId: string;
+  packId: string;
+  suggestedPacks: number;
+  /** Null for what was never bought, as is the next. */
+  lastRatePerPack: number | null;
+  lastSupplierId: string | null;
+  /** What can be sold today, in the product's base unit. */
+  sellable: number;
+  minimumQuantity: number;
+}
+
+export interface PurchaseOrderInput {
+  branchId: string;
+  supplierId: string;
+  expectedOn: string | null;
+  notes: string | null;
+  lines: OrderRequestLine[];
+}
+
+export interface OrderRequestLine {
+  productId: string;
+  packId: string;
+  /** Packs. */
+  quantity: number;
+  ratePerPack: number | null;
+}
+
+export const ORDERS = '/api/v1/purchasing/orders';
+
+export function fetchOrder(api: ApiClient, id: string): Promise<PurchaseOrder> {
+  return api.get(`${ORDERS}/${id}`);
+}
+
+const LATEST = 50;
+
+/** How many of a branch's latest orders are open, and whether there are older ones. */
+export async function countOpenOrders(
+  api: ApiClient,
+  branchId: string,
+): Promise<{ open: number; mayBeMore: boolean }> {
+  const path = `${ORDERS}?branchId=${branchId}&pageSize=${LATEST}`;
+  const { items, totalCount } = await api.get<PagedResult<PurchaseOrderSummary>>(path);
+  return { open: items.filter(isOpen).length, mayBeMore: items.length >= LATEST || totalCount > LATEST };
+}
+
+export function fetchSuggestions(api: ApiClient, branchId: string): Promise<OrderSuggestion[]> {
+  return api.get(`${ORDERS}/suggestions?branchId=${branchId}`);
+}
+
+export function createOrder(
+  api: ApiClient,
+  order: PurchaseOrderInput,
+  idempotencyKey: string,
+): Promise<PurchaseOrder> {
+  return api.post(ORDERS, order, { idempotencyKey });
+}
+
+/** Changes a draft; refused when somebody else has changed it since that version. */
+export function saveOrder(
+  api: ApiClient,
+  { id, version }: Pick<PurchaseOrder, 'id' | 'version'>,
+  order: PurchaseOrderInput,
+): Promise<PurchaseOrder> {
+  return api.put(`${ORDERS}/${id}`, { order, version });
+}
+
+export function moveOrder(
+  api: ApiClient,
+  id: string,
+  step: OrderStep,
+  idempotencyKey: string,
+): Promise<PurchaseOrder> {
+  return api.post(`${ORDERS}/${id}/${step}`, {}, { idempotencyKey });
 }

@@ -1,23 +1,37 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { HorizontalBarList } from '@/charts/HorizontalBarList';
+import { AppCard } from '@/components/cards/AppCard';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { sectionsOf } from '@/components/lists/listSections';
 import { RecordList } from '@/components/lists/RecordList';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { todayIst } from '@/format/dates';
+import { formatInr } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { arranged, bucketOf, fetchPayables, USUAL_FILTER, USUAL_SORT } from './payable';
+import { ageingSegments, ageingSummary } from './ageingTexts';
+import {
+  USUAL_FILTER,
+  USUAL_SORT,
+  arranged,
+  bucketOf,
+  fetchPayables,
+  largestOf,
+  type Payable,
+} from './payable';
 import { PayableRow } from './PayableRow';
-import { PayableTotals } from './PayableTotals';
+import { ageingOf } from '../../ledger/ageing';
+import { AgeingCards } from '../../ledger/AgeingCards';
 import { SupplierAccount } from '../supplierAccount/SupplierAccountScreen';
 
 const FILTERS = { all: 'filterAll', overdue: 'filterOverdue', week: 'filterWeek' } as const;
@@ -152,6 +166,92 @@ function optionsOf<Value extends string, Text extends string>(
   labelOf: (text: Text) => string,
 ): { value: Value; label: string }[] {
   return (Object.keys(texts) as Value[]).map((value) => ({ value, label: labelOf(texts[value]) }));
+}
+
+interface PayableTotalsProps {
+  payables: readonly Payable[];
+  /** Opens a supplier beside the list; then the largest ones are offered too. */
+  onOpen?: (supplierId: string) => void;
+}
+
+/** What is owed to all suppliers together, and when it falls due. */
+function PayableTotals({ payables, onOpen }: PayableTotalsProps) {
+  const t = useT();
+  const ageing = ageingOf(payables);
+  const { overdue, week } = ageing;
+
+  return (
+    <>
+      <AgeingCards
+        ageing={ageing}
+        total={{
+          icon: 'truck-outline',
+          tone: 'indigo',
+          label: t('purchasing.account.youOwe'),
+          caption: t('purchasing.account.withBalance', {
+            count: payables.filter(({ balance }) => balance > 0).length,
+          }),
+          testID: 'payables-hero',
+          valueTestID: 'payables-owed',
+        }}
+        pills={{
+          overdue: {
+            text: t('purchasing.account.overdueAmount', { amount: formatInr(overdue) }),
+            icon: 'alert-circle-outline',
+          },
+          week: {
+            text: t('purchasing.account.dueWeekAmount', { amount: formatInr(week) }),
+            icon: 'calendar-alert',
+          },
+        }}
+        chart={{
+          title: t('purchasing.account.fallsDue'),
+          accessibilitySummary: ageingSummary(t, ageing),
+          testID: 'payables-ageing',
+        }}
+        segments={ageingSegments(t, ageing)}
+      />
+      {onOpen && <Largest payables={largestOf(payables)} onOpen={onOpen} />}
+    </>
+  );
+}
+
+interface LargestProps {
+  payables: readonly Payable[];
+  onOpen: (supplierId: string) => void;
+}
+
+function Largest({ payables, onOpen }: LargestProps) {
+  const t = useT();
+  const [isOpen, setIsOpen] = useState(false);
+  const [first] = payables;
+  if (!first || payables.length < 2) return null;
+
+  return (
+    <AppCard>
+      <DisclosureSection
+        title={t('purchasing.account.top5')}
+        subtitle={t('purchasing.account.owedMost', { name: first.supplierName })}
+        icon="podium"
+        iconTone="indigo"
+        expanded={isOpen}
+        onToggle={setIsOpen}
+        keepMounted={false}
+        testID="payables-top"
+      >
+        <HorizontalBarList
+          rows={payables.map(({ supplierId, supplierName, balance }, index) => ({
+            key: supplierId,
+            rank: index + 1,
+            title: supplierName,
+            valueText: formatInr(balance),
+            fraction: balance / first.balance,
+          }))}
+          onPressRow={({ key }) => onOpen(key)}
+        />
+      </DisclosureSection>
+    </AppCard>
+  );
 }
 
 const styles = StyleSheet.create({

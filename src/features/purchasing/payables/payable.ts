@@ -13,10 +13,6 @@ export interface Payable {
   oldestUnpaidDueDate: string | null;
 }
 
-export function fetchPayables(api: ApiClient): Promise<Payable[]> {
-  return api.get('/api/v1/purchasing/payables');
-}
-
 type PayableFilter = 'all' | 'overdue' | 'week';
 type PayableSort = 'urgency' | 'balance' | 'name';
 
@@ -65,4 +61,8 @@ export function largestOf(payables: readonly Payable[]): Payable[] {
     .filter(({ balance }) => balance > 0)
     .sort(byBalance)
     .slice(0, TOP);
+}
+
+export function fetchPayables(api: ApiClient): Promise<Payable[]> {
+  return api.get('/api/v1/purchasing/payables');
 }

@@ -25,8 +25,7 @@ import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { InvoiceFields, InvoiceProblems } from './receiptFields';
-import { BillPhotoButton } from '../billPhoto/BillPhotoButton';
-import type { BillPhoto } from '../billPhoto/useBillPhoto';
+import { BillPhotoButton, type BillPhoto } from '../billPhoto/BillPhoto';
 import { shortDate } from '../dateTexts';
 
 /** A field that is to come into sight, and how often one was asked for. */

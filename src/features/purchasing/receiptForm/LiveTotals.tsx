@@ -13,8 +13,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { differenceFrom, liveTotals } from './receiptFields';
 import type { ReceiptFormLine } from './receiptLine';
-import { differenceFrom, liveTotals } from './receiptTotals';
 
 interface TotalsProps {
   lines: FormLines<ReceiptFormLine>;

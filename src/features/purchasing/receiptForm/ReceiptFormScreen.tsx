@@ -29,6 +29,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { InvoiceCard, type WantedField } from './InvoiceCard';
 import { BriefTotals, LiveTotals } from './LiveTotals';
+import { useProductChoice } from './ProductChoice';
 import {
   invoiceProblems,
   loadForm,
@@ -38,12 +39,11 @@ import {
   type InvoiceProblems,
   type ReceiptFormData,
 } from './receiptFields';
-import { blankLine, fieldOf, problemsOf, requestLine, MOST_OPEN_LINES } from './receiptLine';
+import { MOST_OPEN_LINES, blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
-import { useProductChoice } from './useProductChoice';
+import { useBillPhoto } from '../billPhoto/BillPhoto';
 import { BillSummary } from '../billPhoto/BillSummary';
 import { NewMedicines } from '../billPhoto/NewMedicines';
-import { useBillPhoto } from '../billPhoto/useBillPhoto';
 import { createReceipt, saveReceipt } from '../receipts/goodsReceipt';
 
 /** Enters a supplier's bill as a draft, or corrects one. */

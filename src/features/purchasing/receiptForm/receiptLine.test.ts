@@ -1,10 +1,15 @@
 import type { Product } from '@/features/catalog/products/product';
 import { messageText } from '@/i18n/message';
 
-import { invoiceProblems, newInvoice } from './receiptFields';
-import { blankLine, printedGst, problemsOf, requestLine, type ReceiptFormLine } from './receiptLine';
-import { differenceFrom, liveTotals } from './receiptTotals';
-import { sellText } from './sellPrice';
+import { differenceFrom, invoiceProblems, liveTotals, newInvoice } from './receiptFields';
+import {
+  blankLine,
+  printedGst,
+  problemsOf,
+  requestLine,
+  sellText,
+  type ReceiptFormLine,
+} from './receiptLine';
 
 const product = { id: 'p1', name: 'Paracetamol 650 mg Tablets' } as Product;
 const line = (changes: Partial<ReceiptFormLine> = {}): ReceiptFormLine => ({

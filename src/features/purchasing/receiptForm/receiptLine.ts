@@ -5,7 +5,6 @@ import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 
-import { isSellPrice, sellText, type SellSetting } from './sellPrice';
 import type { PurchaseOrderLine } from '../orders/purchaseOrder';
 import type { GoodsReceiptLine, ReceiptRequestLine } from '../receipts/goodsReceipt';
 
@@ -111,6 +110,64 @@ export function orderedLine(
 ): ReceiptFormLine {
   const packs = Math.ceil(Number(((outstandingUnits / unitsPerPack) * 1000).toFixed(6))) / 1000;
   return { ...blankLine(), product: product ?? null, packId, quantity: decimalText(packs) };
+}
+
+/** What the line comes to before GST; null while that is unknown. */
+export function lineValue({
+  product,
+  quantity,
+  rate,
+  discount,
+}: Pick<ReceiptFormLine, 'product' | 'quantity' | 'rate' | 'discount'>): number | null {
+  const price = parseDecimal(rate);
+  if (!product || price === null) return null;
+  const value = (parseDecimal(quantity) ?? 0) * price - (parseDecimal(discount) ?? 0);
+  return Number.isNaN(value) ? null : Math.max(0, value);
+}
+
+/** The GST percent as far as the form knows it; null when the tax master decides. */
+export function knownRate(
+  { gstMode, treatment, ratePercent }: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>,
+  isUnregistered = false,
+): number | null {
+  if (gstMode === 'master') return isUnregistered ? 0 : null;
+  if (treatment !== 'Taxable') return 0;
+  const rate = parseDecimal(ratePercent);
+  return Number.isNaN(rate) ? null : rate;
+}
+
+/** What the form decides for the prices of all its lines. */
+export interface SellSetting {
+  sellOn: boolean;
+  /** Percent, as typed. */
+  sellOff: string;
+}
+
+/** Both as typed, for one pack. */
+interface Prices {
+  sell: string;
+  mrp: string;
+}
+
+/** The percent off MRP that fills the sell prices; null when it can't be one. */
+export function sellPercent(sellOff: string): number | null {
+  const percent = sellOff.trim() ? Number(sellOff) : NaN;
+  return percent > 0 && percent < 100 ? percent : null;
+}
+
+/** What a line's pack is sold for: as typed, or so much off its MRP. */
+export function sellText({ sell, mrp }: Prices, sellOff: string): string {
+  if (sell.trim()) return sell;
+  const percent = sellPercent(sellOff);
+  const price = Number(mrp);
+  if (percent === null || !(price > 0)) return '';
+  return (Math.round(price * (100 - percent)) / 100).toFixed(2);
+}
+
+/** Without a price it is sold at MRP. */
+function isSellPrice(line: Prices, sellOff: string): boolean {
+  const price = parseDecimal(sellText(line, sellOff));
+  return price === null || (price > 0 && price <= (parseDecimal(line.mrp) ?? Infinity));
 }
 
 /** What is wrong with a line, in the order of its fields on screen. */

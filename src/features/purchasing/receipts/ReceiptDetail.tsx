@@ -29,9 +29,8 @@ import {
   postReceipt,
   type GoodsReceipt,
 } from './goodsReceipt';
-import { ReceiptHead } from './ReceiptHead';
+import { ReceiptHead, ReceiptTaxes } from './ReceiptHead';
 import { ReceiptLines, type ShownLine } from './ReceiptLines';
-import { ReceiptTaxes } from './ReceiptTaxes';
 
 export function ReceiptDetailScreen({ navigation, route }: ScreenProps<'ReceiptDetail'>) {
   return (

@@ -1,16 +1,43 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { MoneyText } from '@/components/display/MoneyText';
+import { TableChip } from '@/components/display/TableChip';
+import { InfoNote } from '@/components/feedback/InfoNote';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
+import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
+import { FilterChips, useShownChoice } from '@/components/lists/FilterChips';
+import { ListRow } from '@/components/lists/ListRow';
+import { sectionsOf } from '@/components/lists/listSections';
+import { PagedFooter } from '@/components/lists/PagedFooter';
 import { pagePaths } from '@/components/lists/pagePaths';
+import { RecordList } from '@/components/lists/RecordList';
 import { usePagedList } from '@/components/lists/usePagedList';
+import { EmptyState } from '@/components/states/EmptyState';
+import { AppSearch } from '@/devices/search/AppSearch';
+import { todayIst } from '@/format/dates';
+import { formatInr, sumOfRupees } from '@/format/money';
+import { useNow } from '@/format/useNow';
+import { NBSP, breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { radius, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RECEIPTS, USUAL_FILTER, type ReceiptSummary } from './goodsReceipt';
+import {
+  RECEIPTS,
+  RECEIPT_STATUS,
+  USUAL_FILTER,
+  matching,
+  mayChange,
+  type ReceiptFilter,
+  type ReceiptSummary,
+} from './goodsReceipt';
 import { ReceiptDetail } from './ReceiptDetail';
-import { ReceiptList } from './ReceiptList';
+import { briefDate, dayHeading } from '../dateTexts';
 
 /** The branch's supplier bills, first of all those that wait to be posted. */
 export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
@@ -69,3 +96,213 @@ export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
     />
   );
 }
+
+interface ReceiptListProps {
+  receipts: ReturnType<typeof usePagedList<ReceiptSummary>>;
+  filter: ReceiptFilter;
+  onFilter: (filter: ReceiptFilter) => void;
+  /** What somebody who was sent here is to look for. */
+  hint: string | undefined;
+  onDismissHint: () => void;
+  /** The receipt whose page stands beside the list. */
+  openId: string | null;
+  onOpen: (id: string) => void;
+  onAdd: () => void;
+}
+
+/** Receipts by the day of their bill; the search looks through those that are loaded. */
+function ReceiptList({
+  receipts,
+  filter,
+  onFilter,
+  hint,
+  onDismissHint,
+  openId,
+  onOpen,
+  onAdd,
+}: ReceiptListProps) {
+  const t = useT();
+  const { can } = useAuth();
+  const today = todayIst(useNow());
+  const [search, setSearch] = useState('');
+  const { data, switching } = receipts.query;
+  const { items = [] } = data ?? {};
+  const shownFilter = useShownChoice(switching, filter);
+  const drafts = items.filter(mayChange);
+  const term = search.trim();
+  const canReceive = can('purchases.create');
+
+  return (
+    <RecordList
+      testID="receipts-screen"
+      query={receipts.query}
+      filters={
+        <>
+          <AppSearch
+            value={search}
+            onChangeText={setSearch}
+            placeholder={t('purchasing.receipts.searchPlaceholder')}
+            testID="receipts-search"
+          />
+          <FilterChips
+            accessibilityLabel={t('purchasing.receipts.show')}
+            options={[
+              { value: 'Draft', label: t('purchasing.receipts.filterDrafts') },
+              { value: 'all', label: t('purchasing.receipts.filterAll') },
+            ]}
+            value={filter}
+            onChange={onFilter}
+            testID="receipts-filter"
+          />
+        </>
+      }
+      fab={
+        canReceive && (
+          <Fab
+            icon="truck-delivery-outline"
+            label={t('purchasing.receipts.receive')}
+            onPress={onAdd}
+            testID="receipt-new"
+          />
+        )
+      }
+      listKey={`${shownFilter} ${term}`}
+      sections={sectionsOf(
+        matching(items, term),
+        ({ supplierInvoiceDate }) => supplierInvoiceDate,
+        (_first, date) => dayHeading(date, today),
+      )}
+      keyOf={({ id }) => id}
+      renderRow={(receipt) => (
+        <ReceiptRow receipt={receipt} today={today} isOpen={receipt.id === openId} onOpen={onOpen} />
+      )}
+      header={
+        (hint || drafts.length > 0) && (
+          <>
+            {hint && (
+              <InlineBanner tone="info" message={hint} onDismiss={onDismissHint} testID="receipts-hint" />
+            )}
+            {drafts.length > 0 && (
+              <InfoNote
+                compact
+                tone="warning"
+                icon="file-document-edit-outline"
+                testID="receipts-summary"
+                textTestID="receipts-summary-text"
+              >
+                {t('purchasing.receipts.draftsSummary', {
+                  drafts: t('purchasing.receipts.drafts', { count: drafts.length }),
+                  amount: formatInr(sumOfRupees(drafts.map(({ total }) => total))),
+                })}
+              </InfoNote>
+            )}
+          </>
+        )
+      }
+      empty={
+        <NoReceipts
+          search={items.length > 0 ? search.trim() : ''}
+          onClearSearch={() => setSearch('')}
+          filter={shownFilter}
+          canReceive={canReceive}
+        />
+      }
+      footer={
+        <PagedFooter
+          list={receipts}
+          filtered={term !== ''}
+          noun={t('purchasing.receipts.noun')}
+          testID="receipts-more"
+        />
+      }
+    />
+  );
+}
+
+interface ReceiptRowProps {
+  receipt: ReceiptSummary;
+  today: string;
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: ReceiptRowProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { id, number, status, supplierName, supplierInvoiceNumber, supplierInvoiceDate, total } = receipt;
+  return (
+    <View>
+      <ListRow
+        leading={{ avatar: supplierName }}
+        title={`${supplierName}${NBSP}· ${unbroken(supplierInvoiceNumber)}`}
+        titleLines={0}
+        description={t('purchasing.receipts.rowDescription', {
+          number: number ? breakable(number) : t('purchasing.receipts.notPosted'),
+          date: unbroken(briefDate(supplierInvoiceDate, today)),
+        })}
+        wordy
+        trailing={
+          <>
+            <MoneyText size="title" amount={total} />
+            <TableChip table={RECEIPT_STATUS} value={status} />
+          </>
+        }
+        selected={isOpen}
+        onPress={() => onOpen(id)}
+        testID={`receipt-${id}`}
+      />
+      {status === 'Draft' && <View style={[styles.bar, { backgroundColor: colors.warning }]} />}
+    </View>
+  );
+});
+
+interface NoReceiptsProps {
+  /** Empty when there is nothing to search through either. */
+  search: string;
+  onClearSearch: () => void;
+  filter: ReceiptFilter;
+  canReceive: boolean;
+}
+
+function NoReceipts({ search, onClearSearch, filter, canReceive }: NoReceiptsProps) {
+  const t = useT();
+  if (search) {
+    return (
+      <EmptyState
+        icon="magnify"
+        title={t('purchasing.receipts.noMatchTitle')}
+        body={t('purchasing.receipts.noMatchBody', { text: search })}
+        actionLabel={t('purchasing.receipts.clearSearch')}
+        onAction={onClearSearch}
+        actionTestID="receipts-empty-action"
+      />
+    );
+  }
+  return filter === 'Draft' ? (
+    <EmptyState
+      tone="success"
+      icon="file-document-check-outline"
+      title={t('purchasing.receipts.noDraftsTitle')}
+      body={t(canReceive ? 'purchasing.receipts.noDraftsBody' : 'purchasing.receipts.noDraftsViewer')}
+    />
+  ) : (
+    <EmptyState
+      icon="truck-delivery-outline"
+      title={t('purchasing.receipts.emptyTitle')}
+      body={t(canReceive ? 'purchasing.receipts.emptyBody' : 'purchasing.receipts.emptyViewer')}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    start: 0,
+    top: spacing.md,
+    bottom: spacing.md,
+    width: 4,
+    borderTopEndRadius: radius.xs / 2,
+    borderBottomEndRadius: radius.xs / 2,
+    pointerEvents: 'none',
+  },
+});

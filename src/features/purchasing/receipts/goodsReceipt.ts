@@ -106,6 +106,68 @@ export interface GoodsReceiptLine {
   locationName: string | null;
 }
 
+/** Only a draft can be edited, posted or discarded. */
+export function mayChange({ status }: Pick<ReceiptSummary, 'status'>): boolean {
+  return status === 'Draft';
+}
+
+/** Whether its goods can go back to the supplier. */
+export function mayReturn({ status }: Pick<ReceiptSummary, 'status'>): boolean {
+  return status === 'Posted';
+}
+
+export type ReceiptFilter = 'Draft' | 'all';
+
+/** What the list of receipts begins with: those that wait to be posted. */
+export const USUAL_FILTER: ReceiptFilter = 'Draft';
+
+type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
+
+/** The latest bill first, whenever it was entered. */
+export function latestFirst(a: BillDay, b: BillDay): number {
+  return b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate);
+}
+
+/** Those whose supplier or numbers hold what is searched. */
+export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
+  const wanted = search.toLowerCase();
+  return receipts.filter(({ supplierName, supplierInvoiceNumber, number }) =>
+    [supplierName, supplierInvoiceNumber, number].some((text) => text?.toLowerCase().includes(wanted)),
+  );
+}
+
+export const MOST_RECEIPT_LINES = 500;
+export const LONGEST_INVOICE_NUMBER = 50;
+
+/** What a pack costs, in rupees: with up to four decimals. */
+export function isPackPrice(value: unknown): value is number {
+  return typeof value === 'number' && value >= 0 && Number(value.toFixed(4)) === value;
+}
+
+/** In paise. A price has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
+export function priceOfPacks(quantity: number, ratePerPack: number): number {
+  return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
+}
+
+interface BilledPacks {
+  /** Before GST, in rupees. */
+  taxable: number;
+  quantity: number;
+  freeQuantity: number;
+}
+
+/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+export function costOfPack({ taxable, quantity, freeQuantity }: BilledPacks): number {
+  return taxable / (quantity + freeQuantity);
+}
+
+const LARGEST_ROUNDING = 1;
+
+/** Bills are rounded to the rupee: what is printed is owed when it differs by no more, in rupees. */
+export function isRounding(difference: number): boolean {
+  return Math.abs(difference) <= LARGEST_ROUNDING;
+}
+
 export interface GoodsReceiptRequest {
   branchId: string;
   supplierId: string;
@@ -138,39 +200,6 @@ export interface ReceiptRequestLine extends Pick<
   treatment: GstTreatment | null;
   ratePercent: number | null;
   cessPercent: number | null;
-}
-
-/** Only a draft can be edited, posted or discarded. */
-export function mayChange({ status }: Pick<ReceiptSummary, 'status'>): boolean {
-  return status === 'Draft';
-}
-
-/** Whether its goods can go back to the supplier. */
-export function mayReturn({ status }: Pick<ReceiptSummary, 'status'>): boolean {
-  return status === 'Posted';
-}
-
-export const MOST_RECEIPT_LINES = 500;
-export const LONGEST_INVOICE_NUMBER = 50;
-
-/** The latest bill first, whenever it was entered. */
-export function latestFirst(a: BillDay, b: BillDay): number {
-  return b.supplierInvoiceDate.localeCompare(a.supplierInvoiceDate);
-}
-
-type BillDay = Pick<ReceiptSummary, 'supplierInvoiceDate'>;
-
-export type ReceiptFilter = 'Draft' | 'all';
-
-/** What the list of receipts begins with: those that wait to be posted. */
-export const USUAL_FILTER: ReceiptFilter = 'Draft';
-
-/** Those whose supplier or numbers hold what is searched. */
-export function matching(receipts: readonly ReceiptSummary[], search: string): ReceiptSummary[] {
-  const wanted = search.toLowerCase();
-  return receipts.filter(({ supplierName, supplierInvoiceNumber, number }) =>
-    [supplierName, supplierInvoiceNumber, number].some((text) => text?.toLowerCase().includes(wanted)),
-  );
 }
 
 export const RECEIPTS = '/api/v1/purchasing/receipts';

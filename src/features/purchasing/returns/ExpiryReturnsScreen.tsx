@@ -19,8 +19,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchExpiryCandidates, type ExpiringLine, type ExpiringReceipt } from './purchaseReturn';
-import { prefillOf } from './returnFields';
+import { fetchExpiryCandidates, prefillOf, type ExpiringLine, type ExpiringReceipt } from './purchaseReturn';
 
 /** What has expired or soon will and can still go back, by the invoice with which it came. */
 export function ExpiryReturnsScreen({ navigation }: ScreenProps<'ExpiryReturns'>) {

@@ -30,8 +30,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchReturn, type PurchaseReturn } from './purchaseReturn';
-import { reasonLook } from './returnReasons';
+import { fetchReturn, reasonLook, type PurchaseReturn } from './purchaseReturn';
 import { debitNoteText, reasonLabel, returnedText } from './returnTexts';
 
 /** One debit note: what went back, and what that takes off the supplier's account. */

@@ -32,10 +32,18 @@ import { leaveForm } from '@/navigation/leaveForm';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
-import { createReturn } from './purchaseReturn';
-import { isReturned, isSoldOut, problemsOf, requestLines, returnLines, returnTotals } from './returnFields';
+import {
+  USUAL_REASON,
+  createReturn,
+  isReturned,
+  isSoldOut,
+  needsNotes,
+  problemsOf,
+  requestLines,
+  returnLines,
+  returnTotals,
+} from './purchaseReturn';
 import { GoneLines, ReturnLine } from './ReturnLines';
-import { needsNotes, USUAL_REASON } from './returnReasons';
 import { returnReasonOptions } from './returnTexts';
 import { fetchReceipt, type GoodsReceipt } from '../receipts/goodsReceipt';
 

@@ -18,7 +18,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { problemsOf, unitsLeft, type ReturnFormLine } from './returnFields';
+import { problemsOf, unitsLeft, type ReturnFormLine } from './purchaseReturn';
 import { expiryLook } from '../dateTexts';
 import { packNoun, packs } from '../packTexts';
 import type { GoodsReceiptLine } from '../receipts/goodsReceipt';

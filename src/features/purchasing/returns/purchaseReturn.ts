@@ -1,6 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
+import type { StatusTone } from '@/components/display/statusTone';
+import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
+import { formatQuantity } from '@/format/money';
+import { parseDecimal } from '@/format/typed';
+import { message } from '@/i18n/message';
 
-import type { ReturnReason } from './returnReasons';
+import type { GoodsReceiptLine } from '../receipts/goodsReceipt';
 
 /** A return as the list shows it. */
 export interface PurchaseReturnSummary {
@@ -45,19 +50,37 @@ export interface PurchaseReturnLine {
   total: number;
 }
 
-export interface PurchaseReturnRequest {
-  receiptId: string;
-  reason: ReturnReason;
-  notes: string | null;
-  lines: ReturnRequestLine[];
+type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
+
+/** The latest return first. */
+export function latestFirst(a: ReturnDay, b: ReturnDay): number {
+  return b.returnedOn.localeCompare(a.returnedOn);
 }
 
-export interface ReturnRequestLine {
-  receiptLineNumber: number;
-  /** In the product's base unit. */
-  quantity: number;
-  /** Null for wherever the batch lies. */
-  locationId: string | null;
+/** Why goods go back, in the order in which the reasons are offered. */
+export const RETURN_REASON_LOOK = {
+  Expired: { icon: 'clock-alert-outline', status: 'error' },
+  NearExpiry: { icon: 'calendar-clock', status: 'warning' },
+  Damaged: { icon: 'package-variant-remove', status: 'warning' },
+  WrongItem: { icon: 'swap-horizontal', status: 'neutral' },
+  Excess: { icon: 'package-up', status: 'neutral' },
+  Recall: { icon: 'alert-octagon-outline', status: 'error' },
+  Other: { icon: 'dots-horizontal-circle-outline', status: 'neutral' },
+} as const satisfies Record<string, { icon: string; status: StatusTone }>;
+
+export type ReturnReason = keyof typeof RETURN_REASON_LOOK;
+
+/** What a return begins with. */
+export const USUAL_REASON: ReturnReason = 'Expired';
+
+/** Whether the notes have to say what it was. */
+export function needsNotes(reason: ReturnReason): boolean {
+  return reason === 'Other';
+}
+
+/** How a reason looks, also one that this app doesn't know yet. */
+export function reasonLook(reason: string) {
+  return RETURN_REASON_LOOK[Object.hasOwn(RETURN_REASON_LOOK, reason) ? (reason as ReturnReason) : 'Other'];
 }
 
 /** Stock of one supplier that has expired or soon will, by the invoices with which it came. */
@@ -86,11 +109,106 @@ export interface ExpiringLine {
   returnable: number;
 }
 
-type ReturnDay = Pick<PurchaseReturnSummary, 'returnedOn'>;
+/** From whom the most can be claimed. */
+export function mostValuableFirst(a: ExpiryReturnCandidate, b: ExpiryReturnCandidate): number {
+  return b.value - a.value;
+}
 
-/** The latest return first. */
-export function latestFirst(a: ReturnDay, b: ReturnDay): number {
-  return b.returnedOn.localeCompare(a.returnedOn);
+/** The units to return, by the number of the receipt's line. */
+export type ReturnPrefill = Readonly<Record<number, string>>;
+
+/** All that has expired of an invoice, or soon will. */
+export function prefillOf({ lines }: ExpiringReceipt): ReturnPrefill {
+  return Object.fromEntries(
+    lines.map(({ receiptLineNumber, returnable }) => [receiptLineNumber, String(returnable)]),
+  );
+}
+
+/** How much of a receipt's line goes back, as typed. */
+export interface ReturnFormLine extends FormLine {
+  receiptLineNumber: number;
+  /** In the product's base unit. */
+  units: string;
+}
+
+/** One line for each batch of which something can go back; first those that somebody came for. */
+export function returnLines(
+  lines: readonly GoodsReceiptLine[],
+  prefill: ReturnPrefill = {},
+): ReturnFormLine[] {
+  const isWanted = ({ lineNumber }: GoodsReceiptLine) => lineNumber in prefill;
+  return lines
+    .filter((line) => unitsLeft(line) > 0)
+    .sort((a, b) => Number(isWanted(b)) - Number(isWanted(a)))
+    .map(({ lineNumber }) => ({
+      key: String(lineNumber),
+      receiptLineNumber: lineNumber,
+      units: prefill[lineNumber] ?? '',
+    }));
+}
+
+/** What of a line can still go back: no more than lies there. */
+export function unitsLeft(line: GoodsReceiptLine): number {
+  return Math.min(unreturned(line), line.unitsInStock ?? Infinity);
+}
+
+export function isReturned(line: GoodsReceiptLine): boolean {
+  return unreturned(line) <= 0;
+}
+
+/** Nothing of it lies there any more, though not all has gone back. */
+export function isSoldOut(line: GoodsReceiptLine): boolean {
+  return unitsLeft(line) <= 0 && !isReturned(line);
+}
+
+/** What came with a line and hasn't gone back. Quantities have three decimals: 0.3 less 0.1 is 0.2. */
+export function unreturned({
+  baseUnits,
+  returnedUnits,
+}: Pick<GoodsReceiptLine, 'baseUnits' | 'returnedUnits'>): number {
+  return Math.round((baseUnits - (returnedUnits ?? 0)) * 1000) / 1000;
+}
+
+export function problemsOf({ units }: ReturnFormLine, line: GoodsReceiptLine): LineProblems {
+  const left = unitsLeft(line);
+  const isFit = (parseDecimal(units) ?? 0) <= left;
+  return isFit ? {} : { units: message('purchasing.returns.enterUpTo', { left: formatQuantity(left) }) };
+}
+
+/** What the return comes to so far; the credit in rupees, as the server will about work it out. */
+export function returnTotals(typed: readonly ReturnFormLine[], received: readonly GoodsReceiptLine[]) {
+  const totals = { units: 0, lines: 0, credit: 0 };
+  return requestLines(typed).reduce(({ units, lines, credit }, { receiptLineNumber, quantity }) => {
+    const line = received.find(({ lineNumber }) => lineNumber === receiptLineNumber);
+    const worth = line && line.baseUnits > 0 ? (quantity * line.total) / line.baseUnits : 0;
+    return { units: units + quantity, lines: lines + 1, credit: credit + worth };
+  }, totals);
+}
+
+export interface PurchaseReturnRequest {
+  receiptId: string;
+  reason: ReturnReason;
+  notes: string | null;
+  lines: ReturnRequestLine[];
+}
+
+export interface ReturnRequestLine {
+  receiptLineNumber: number;
+  /** In the product's base unit. */
+  quantity: number;
+  /** Null for wherever the batch lies. */
+  locationId: string | null;
+}
+
+/** The lines of which something goes back. */
+export function requestLines(lines: readonly ReturnFormLine[]): ReturnRequestLine[] {
+  return lines
+    .map(({ receiptLineNumber, units }) => ({
+      receiptLineNumber,
+      quantity: parseDecimal(units) ?? 0,
+      locationId: null,
+    }))
+    .filter(({ quantity }) => quantity > 0);
 }
 
 export const RETURNS = '/api/v1/purchasing/returns';

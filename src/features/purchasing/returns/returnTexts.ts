@@ -6,8 +6,13 @@ import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 import { translate, type TextKey, type Translate } from '@/i18n/translate';
 
-import type { PurchaseReturn, PurchaseReturnSummary, PurchaseReturnLine } from './purchaseReturn';
-import { RETURN_REASON_LOOK, type ReturnReason } from './returnReasons';
+import {
+  RETURN_REASON_LOOK,
+  type PurchaseReturn,
+  type PurchaseReturnLine,
+  type PurchaseReturnSummary,
+  type ReturnReason,
+} from './purchaseReturn';
 
 const REASONS = Object.keys(RETURN_REASON_LOOK) as ReturnReason[];
 

@@ -4,10 +4,8 @@ import { setCurrentLanguage } from '@/i18n/translate';
 import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import type { PurchaseReturn } from './purchaseReturn';
+import { returnLines, unitsLeft, type PurchaseReturn, type ReturnReason } from './purchaseReturn';
 import { PurchaseReturnFormScreen } from './PurchaseReturnFormScreen';
-import { returnLines, unitsLeft } from './returnFields';
-import type { ReturnReason } from './returnReasons';
 import { debitNoteText, reasonSegments } from './returnTexts';
 import type { GoodsReceipt, GoodsReceiptLine } from '../receipts/goodsReceipt';
 

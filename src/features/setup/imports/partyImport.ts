@@ -1,15 +1,15 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
 import {
   autoMapColumns,
+  buildCsv,
   compact,
   hasSource,
   missingColumns,
+  type BuiltCsv,
   type ColumnMapping,
 } from '@/devices/imports/columnMapping';
+import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { Unreadable } from '@/devices/imports/parseCsv';
-import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';

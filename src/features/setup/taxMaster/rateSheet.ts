@@ -1,9 +1,13 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { buildCsv, type BuiltCsv } from '@/devices/imports/buildCsv';
-import { autoMapColumns, missingColumns, type ColumnMapping } from '@/devices/imports/columnMapping';
+import {
+  autoMapColumns,
+  buildCsv,
+  missingColumns,
+  type BuiltCsv,
+  type ColumnMapping,
+} from '@/devices/imports/columnMapping';
+import { readTable, type CsvTable, type Unreadable } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import type { Unreadable } from '@/devices/imports/parseCsv';
-import { readTable, type CsvTable } from '@/devices/imports/readTable';
 import type { ImportStep } from '@/devices/imports/useCheckThenImport';
 import { isIsoDate } from '@/format/dates';
 import { labelTable } from '@/i18n/labelTable';

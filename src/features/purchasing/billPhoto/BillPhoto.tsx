@@ -1,21 +1,35 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
+import { AppButton } from '@/components/buttons/AppButton';
+import { ButtonsRow } from '@/components/buttons/ButtonsRow';
+import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
+import { AppDialog } from '@/components/overlays/AppDialog';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
-import type { CapturedImage, OcrDevice } from '@/devices/photos/useOcr';
+import { useOcr, type CapturedImage, type OcrDevice } from '@/devices/photos/useOcr';
 import { createSupplier, type SupplierPrefill, type SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
-import { billDate, readBill, type BillReading } from './billReading';
-import { addedSupplier, inputOf, matchSupplier, NOTHING_KNOWN, prefillOf } from './billSupplier';
+import {
+  NOTHING_KNOWN,
+  addedSupplier,
+  billDate,
+  inputOf,
+  matchSupplier,
+  missingIn,
+  prefillOf,
+  readBill,
+  summaryOf,
+  type BillReadSummary,
+  type BillReading,
+} from './billReading';
 import { billLines, linesFromBill, withBill } from './linesFromBill';
-import { missingIn, summaryOf, type BillReadSummary } from './readSummary';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
 
@@ -161,4 +175,81 @@ function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation 
   };
 
   return { missing: missing?.name ? missing : null, setOnBill, add: () => void add(), addNamed };
+}
+
+/** Fills the form from a photo, where the device can take or open one. */
+export function BillPhotoButton({
+  read,
+  isReading,
+  failure,
+}: Pick<BillPhoto, 'read' | 'isReading' | 'failure'>) {
+  const t = useT();
+  const { available } = useOcr();
+  const [isChoosing, setIsChoosing] = useState(false);
+  if (!available) return null;
+  return (
+    <>
+      <AppButton
+        fullWidth
+        variant="tonal"
+        icon="camera-outline"
+        title={t(isReading ? 'purchasing.billPhoto.reading' : 'purchasing.billPhoto.fill')}
+        loading={isReading}
+        disabled={isReading}
+        onPress={() => setIsChoosing(true)}
+        testID="receipt-photo"
+      />
+      <FormError message={failure} testID="receipt-photo-error" />
+      <PhotoChoice
+        visible={isChoosing}
+        onTake={(take) => {
+          setIsChoosing(false);
+          read(take);
+        }}
+        onDismiss={() => setIsChoosing(false)}
+      />
+    </>
+  );
+}
+
+interface PhotoChoiceProps {
+  visible: boolean;
+  onTake: (take: OcrDevice['scan']) => void;
+  onDismiss: () => void;
+}
+
+/** Asks where the photo of the bill comes from. */
+function PhotoChoice({ visible, onTake, onDismiss }: PhotoChoiceProps) {
+  const t = useT();
+  const { ocr, scanner, picker } = useOcr();
+  return (
+    <AppDialog
+      visible={visible}
+      icon="camera-outline"
+      title={t('purchasing.billPhoto.chooseTitle')}
+      message={t('purchasing.billPhoto.chooseHint')}
+      onDismiss={onDismiss}
+      testID="bill-photo-choice"
+    >
+      <ButtonsRow>
+        {ocr && scanner && (
+          <AppButton
+            icon="camera-outline"
+            title={t('purchasing.billPhoto.camera')}
+            onPress={() => onTake(() => ocr.scan())}
+            testID="bill-photo-camera"
+          />
+        )}
+        {ocr && picker && (
+          <AppButton
+            variant="tonal"
+            icon="image-multiple-outline"
+            title={t('purchasing.billPhoto.gallery')}
+            onPress={() => onTake(() => ocr.pick())}
+            testID="bill-photo-gallery"
+          />
+        )}
+      </ButtonsRow>
+    </AppDialog>
+  );
 }

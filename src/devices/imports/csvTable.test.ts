@@ -1,4 +1,4 @@
-import { parseCsv } from './parseCsv';
+import { parseCsv } from './csvTable';
 
 function fieldsOf(text: string | null) {
   const parsed = parseCsv(text);
