@@ -27,10 +27,10 @@ import { prescriptionRoutes } from './readings/prescriptionRoutes';
 import { voiceRoutes } from './readings/voiceRoutes';
 import { gstReturnRoutes } from './reports/gst/gstReturnRoutes';
 import { reportRoutes } from './reports/reportRoutes';
-import { deliveryRoutes } from './sales/deliveryRoutes';
-import { prescriptionPhotoRoutes } from './sales/prescriptionPhotoRoutes';
-import { returnRoutes } from './sales/returnRoutes';
-import { saleRoutes } from './sales/saleRoutes';
+import { homeDeliveryRoutes } from './sales/homeDeliveryRoutes';
+import { prescriptionPageRoutes } from './sales/prescriptionPageRoutes';
+import { salesInvoiceRoutes } from './sales/salesInvoiceRoutes';
+import { salesReturnRoutes } from './sales/salesReturnRoutes';
 import type { Api } from './server/api';
 import type { Service } from './server/service';
 import { branchRoutes } from './setup/branchRoutes';
@@ -73,10 +73,10 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   pharmacyRoutes,
   retentionRoutes,
   inboxRoutes,
-  saleRoutes,
-  prescriptionPhotoRoutes,
-  deliveryRoutes,
-  returnRoutes,
+  salesInvoiceRoutes,
+  prescriptionPageRoutes,
+  homeDeliveryRoutes,
+  salesReturnRoutes,
   paymentMethodRoutes,
   printerProfileRoutes,
   customerRoutes,

@@ -12,7 +12,7 @@ import { toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isInterState } from '../sales/billGst';
 import type { SaleLine } from '../sales/checkSale';
-import { priceSale, type SaleTerms } from '../sales/priceSale';
+import { priceSale, type SaleTerms } from '../sales/saleQuote';
 import { makeInvoice, type Invoice } from '../sales/salesInvoice';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/numbering';

@@ -1,4 +1,4 @@
-import { RETURN_REASONS, type ReturnReason } from '@/features/sales/returns/returnReasons';
+import { RETURN_REASONS, type ReturnReason } from '@/features/sales/returns/salesReturn';
 import { dayNumber } from '@/format/dates';
 
 import type { Demo } from './demo';
@@ -6,10 +6,9 @@ import { BRANCHES, PHARMACY } from './organizations';
 import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { toRupees } from '../money/amounts';
-import { cancelInvoice } from '../sales/cancelInvoice';
-import { postReturn } from '../sales/postReturn';
-import type { Invoice, InvoiceLine } from '../sales/salesInvoice';
-import { checkReturn } from '../sales/salesReturn';
+import { checkReturn } from '../sales/priceReturn';
+import { cancelInvoice, type Invoice, type InvoiceLine } from '../sales/salesInvoice';
+import { postReturn } from '../sales/salesReturn';
 
 const [KOTHRUD] = BRANCHES;
 const DAYS = 90;

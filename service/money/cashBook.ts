@@ -9,8 +9,7 @@ import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
 import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesByDay';
-import { reversalOf } from '../sales/cancelInvoice';
-import type { Invoice } from '../sales/salesInvoice';
+import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
 /** In paise, as long as the service reckons with it. */
 type CashDay = CashBookDay;

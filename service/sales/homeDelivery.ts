@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import {
   mayDeliver,
+  mayMoveTo,
   type DeliveryRequest,
   type HomeDelivery,
 } from '@/features/sales/deliveries/homeDelivery';
@@ -9,7 +10,9 @@ import { optional } from '@/format/typed';
 
 import type { Invoice } from './salesInvoice';
 import { isAmount } from '../money/amounts';
+import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 
 /** A bill on its way to the customer's door. */
@@ -39,4 +42,20 @@ export function newDelivery(invoice: Invoice, branchId: string, body: unknown): 
     collectAmount,
     status: 'Pending',
   };
+}
+
+/** A delivery one step further, or given up. */
+export function movedDelivery(delivery: Delivery, body: unknown): Delivery {
+  const version = nextVersion(delivery, body);
+  const { status } = body as Pick<HomeDelivery, 'status'>;
+  if (!mayMoveTo(delivery, status)) {
+    refuse('validation_failed', { errors: { status: [fieldMessage('enum', { propertyName: 'Status' })] } });
+  }
+  return { ...delivery, status, version };
+}
+
+/** A delivery with what its bill tells of it. */
+export function deliveryAnswer({ invoices }: State, delivery: Delivery): HomeDelivery {
+  const { number = '', customerName = null } = invoices.get(delivery.invoiceId) ?? {};
+  return { ...delivery, invoiceNumber: number, customerName };
 }

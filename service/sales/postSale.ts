@@ -6,7 +6,7 @@ import { checkPayments } from './checkPayments';
 import { checkDispensing, checkTotal } from './checkSale';
 import { creditEntry } from './creditSale';
 import { bookPoints, earnedPoints } from './loyaltyPoints';
-import { prepareSale } from './priceSale';
+import { prepareSale } from './saleQuote';
 import { makeInvoice, type Invoice } from './salesInvoice';
 import { accountOf, balanceOf } from '../ledger/dues';
 import { announce } from '../notifications/announce';

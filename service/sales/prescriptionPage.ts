@@ -37,12 +37,10 @@ export function keepPage(
   state.invoices.change(invoiceId, { prescriptionPhotos: page });
 }
 
-export function pageOfBill(
-  { prescriptionPhotos }: State,
-  { id }: Invoice,
-  page: string,
-): PrescriptionPage | undefined {
-  return prescriptionPhotos.get(idOf(id, page));
+/** One of the pages that are kept with a bill, counted from 1. */
+export function pageOfBill({ prescriptionPhotos }: State, { id }: Invoice, page = ''): PrescriptionPage {
+  const { mediaType, imageBase64 } = prescriptionPhotos.get(idOf(id, page)) ?? refuse('not_found');
+  return { mediaType, imageBase64 };
 }
 
 function idOf(invoiceId: string, page: number | string): string {

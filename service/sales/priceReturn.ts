@@ -1,8 +1,19 @@
+import {
+  MOST_RETURNED_LINES,
+  type ReturnLineRequest,
+  type ReturnQuote,
+  type ReturnQuoteRequest,
+} from '@/features/sales/returns/salesReturn';
 import { roundBill } from '@/features/setup/settings/settings';
+import { formatQuantity } from '@/format/money';
 
 import type { Invoice, InvoiceLine } from './salesInvoice';
-import { toPaise } from '../money/amounts';
-import type { Settings } from '../setup/settings';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { settingsOf, type Settings } from '../setup/settings';
+import { exactQuantity, isQuantity } from '../stock/quantity';
 
 type SoldLine = Pick<InvoiceLine, 'net' | 'baseUnits' | 'returnedUnits'>;
 
@@ -53,4 +64,55 @@ function worthOf({ net, baseUnits }: SoldLine, units: number): number {
 
 function sumOf(amounts: readonly number[]): number {
   return amounts.reduce((sum, amount) => sum + amount, 0);
+}
+
+/** What somebody brings back of a line of the bill. */
+export interface ReturnedPart extends Returned {
+  line: InvoiceLine;
+  restock: boolean;
+}
+
+/** What comes back, if it can, and what it is worth now. */
+export function checkReturn(
+  { state }: Service,
+  { organizationId }: Branch,
+  invoice: Invoice,
+  { lines }: ReturnQuoteRequest,
+): ReturnPrice<ReturnedPart> {
+  if (invoice.status === 'Cancelled') {
+    refuse('sales_return.invoice_cancelled', { values: { invoiceNumber: invoice.number } });
+  }
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_RETURNED_LINES) {
+    refuse('sales_return.lines_invalid', { values: { maxLines: MOST_RETURNED_LINES } });
+  }
+  if (new Set(lines.map((line) => line.invoiceLineNumber)).size < lines.length) {
+    refuse('sales_return.duplicate_line');
+  }
+  const returned = lines.map((line) => checkLine(line, invoice));
+  const earlier = sumInPaise(state.salesReturns.where({ invoiceId: invoice.id }).map(({ refund }) => refund));
+  const { invoiceRounding } = settingsOf(state, organizationId);
+  return priceReturn(invoice, returned, earlier, invoiceRounding);
+}
+
+function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, invoice: Invoice): ReturnedPart {
+  const { number, lines } = invoice;
+  const line =
+    lines.find(({ lineNumber }) => lineNumber === invoiceLineNumber) ??
+    refuse('sales_return.line_not_found', { values: { number, lineNumber: invoiceLineNumber } });
+  const { lineNumber, baseUnits, returnedUnits } = line;
+  if (!isQuantity(units) || units <= 0) {
+    refuse('sales_return.quantity_invalid', { values: { lineNumber } });
+  }
+  const left = exactQuantity(baseUnits - returnedUnits);
+  if (units > left) {
+    const values = { lineNumber, left: formatQuantity(left), baseUnits: formatQuantity(baseUnits) };
+    refuse('sales_return.exceeds_sold', { values });
+  }
+  return { line, units, restock: restock !== false };
+}
+
+/** What somebody would get back for goods now. */
+export function quoteReturn(...asked: Parameters<typeof checkReturn>): ReturnQuote {
+  const { total, roundOff, refund } = checkReturn(...asked);
+  return { total: toRupees(total), roundOff: toRupees(roundOff), refund: toRupees(refund) };
 }

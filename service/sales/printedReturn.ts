@@ -1,4 +1,4 @@
-import { returnReasonLabel } from '@/features/sales/returns/returnReasons';
+import { returnReasonLabel } from '@/features/sales/returns/salesReturn';
 import { formatBusinessDate, formatExpiry } from '@/format/dates';
 import { translate, type Translate } from '@/i18n/translate';
 

@@ -1,17 +1,28 @@
 import type { SaleRequest } from '@/features/billing/bill/saleRequest';
-import { todayIst } from '@/format/dates';
+import { latestFirst } from '@/features/sales/dayList/dayInvoices';
+import { isOpen } from '@/features/sales/deliveries/homeDelivery';
+import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
+import { formatBusinessDate, todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import type { Quote, QuoteLine } from './priceSale';
-import { lineFigures, taxAnswer } from './quoteAnswer';
+import { creditTakenBack } from './creditSale';
+import { bookPoints, duePoints } from './loyaltyPoints';
+import { lineFigures, taxAnswer, type Quote, type QuoteLine } from './saleQuote';
+import type { SalesReturn } from './salesReturn';
 import type { Customer } from '../customers/customer';
-import { toRupees } from '../money/amounts';
+import { sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { byId, type ById } from '../server/byId';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import { addressText } from '../setup/address';
 import type { Branch } from '../setup/branch';
 import type { PaymentMethod } from '../setup/paymentMethod';
 import { worthOfUnits } from '../stock/batch';
+import { bookStock, type StockLine } from '../stock/bookStock';
+import { placeToReturnTo } from '../stock/location';
+import { exactQuantity } from '../stock/quantity';
 
 /** One sold batch of one product. */
 export interface InvoiceLine {
@@ -151,6 +162,90 @@ function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
     returnedUnits: 0,
     cost: atCost === null ? null : toRupees(atCost),
   };
+}
+
+type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
+  lines: Pick<Invoice['lines'][number], 'batchId' | 'locationId' | 'baseUnits' | 'returnedUnits'>[];
+};
+
+/**
+ * What a cancelled bill reverses: the goods that haven't come back yet, the credit that is still there for them, the
+ * points and the money that the cashier gives back. Both amounts are in rupees.
+ */
+export function reversalOf(
+  bill: CancelledBill,
+  returns: readonly Pick<SalesReturn, 'refund' | 'creditedToAccount'>[],
+): { stock: StockLine[]; credit: number; points: number; money: number } {
+  const { payable, creditAmount, lines } = bill;
+  const due = toPaise(payable) - sumInPaise(returns.map(({ refund }) => refund));
+  const creditedBack = sumInPaise(returns.map(({ creditedToAccount }) => creditedToAccount));
+  const credit = Math.max(0, Math.min(toPaise(creditAmount) - creditedBack, due));
+  const { points, worth } = duePoints(bill, due - credit);
+  return {
+    stock: lines
+      .map(({ batchId, locationId, baseUnits, returnedUnits }) => ({
+        batchId,
+        locationId,
+        units: exactQuantity(baseUnits - returnedUnits),
+      }))
+      .filter(({ units }) => units > 0),
+    credit: toRupees(credit),
+    points,
+    money: toRupees(due - credit - worth),
+  };
+}
+
+/** Takes a bill back on its own day. Its number stays used, and what was paid is the cashier's to give back. */
+export function cancelInvoice(service: Service, branch: Branch, invoice: Invoice, reason: string): Invoice {
+  const { state, now } = service;
+  const { id, number, invoiceDate, customerId } = invoice;
+  const today = todayIst(now());
+  if (invoice.status === 'Cancelled') refuse('sales.already_cancelled', { values: { number } });
+  if (invoiceDate !== today) {
+    refuse('sales.cancel_too_late', { values: { number, invoiceDate: formatBusinessDate(invoiceDate) } });
+  }
+
+  if (!invoice.lines.some(isKept)) refuse('sales.cancel_returned', { values: { number } });
+
+  const { stock, credit, points } = reversalOf(invoice, state.salesReturns.where({ invoiceId: id }));
+  if (credit > 0) {
+    const entry = { type: 'SaleCancelled', date: today, amount: -credit, reference: number } as const;
+    state.customerLedger.put(
+      creditTakenBack(branch.organizationId, invoice, { ...entry, id: `${id}-cancelled` }),
+    );
+  }
+  const customer = state.customers.get(customerId ?? '');
+  const earned = invoice.loyaltyPoints + invoice.pointsSpent;
+  if (customer) bookPoints(state, customer, points - earned);
+  for (const delivery of state.deliveries.where({ invoiceId: id }).filter(isOpen)) {
+    state.deliveries.put({ ...delivery, status: 'Cancelled', version: delivery.version + 1 });
+  }
+
+  const cancelled = state.invoices.put({ ...invoice, status: 'Cancelled', cancelReason: reason });
+  announce(service, { type: 'invoice.cancelled', branchId: branch.id, payload: {} });
+  bookStock(
+    service,
+    stock.map((line) => ({ ...line, locationId: placeToReturnTo(state, line.locationId).id })),
+  );
+  return cancelled;
+}
+
+/** A bill for whoever may see sales, but not what the goods had cost. */
+export function invoiceAnswer(state: State, invoice: Invoice): SalesInvoice {
+  const { money } = reversalOf(invoice, state.salesReturns.where({ invoiceId: invoice.id }));
+  const lines = invoice.lines.map(({ cost: _cost, ...line }) => line);
+  return { ...invoice, lines, dueOnCancelling: money };
+}
+
+/** What a list tells of a bill. */
+export function invoiceSummary(invoice: Invoice): InvoiceSummary {
+  const { id, number, status, createdAt, customerName, payable, creditAmount } = invoice;
+  return { id, number, status, createdAt, customerName, payable, creditAmount };
+}
+
+/** The bills of a day, as the app lists them; of today unless another day is named. */
+export function invoicesOfDay({ state, now }: Service, branch: Branch, date = todayIst(now())): Invoice[] {
+  return state.invoices.where({ branchId: branch.id, invoiceDate: date }).sort(latestFirst);
 }
 
 /** For routes about a bill, which tells what somebody takes. */

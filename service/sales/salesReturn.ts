@@ -1,22 +1,34 @@
-import type { ReturnedLine, CreditNote } from '@/features/sales/creditNotes/creditNote';
-import type {
-  ReturnLineRequest,
-  ReturnQuoteRequest,
-  ReturnRefund,
-} from '@/features/sales/returns/returnRequest';
-import { formatQuantity } from '@/format/money';
+import { randomUUID } from 'node:crypto';
+
+import type { CreditNote, CreditNoteSummary, ReturnedLine } from '@/features/sales/creditNotes/creditNote';
+import {
+  isReturnReason,
+  MOST_REFUNDS,
+  needsNotes,
+  type ReturnRefund,
+  type SalesReturnRequest,
+} from '@/features/sales/returns/salesReturn';
+import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
-import { priceReturn, type ReturnPrice } from './priceReturn';
+import { creditTakenBack } from './creditSale';
+import { bookPoints, pointsTakenBack } from './loyaltyPoints';
+import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn';
 import type { Invoice, InvoiceLine } from './salesInvoice';
-import { isAmount, paiseText, sumInPaise, toRupees } from '../money/amounts';
-import { ownRecord } from '../records/records';
+import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
+import { announce } from '../notifications/announce';
+import { ownRecord, ownRecords } from '../records/records';
+import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { settingsOf } from '../setup/settings';
+import { nextDocumentNumber } from '../setup/numbering';
+import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
-import { exactQuantity, isQuantity } from '../stock/quantity';
+import { bookStock } from '../stock/bookStock';
+import { placeToReturnTo } from '../stock/location';
+import { exactQuantity } from '../stock/quantity';
+import { gstOfPart, type Taxes } from '../tax/gstAmounts';
 
 /** A credit note, as it was on its day. */
 export interface SalesReturn
@@ -44,58 +56,8 @@ export interface SalesReturn
     })[];
 }
 
-/** What comes back of a line of the bill. */
-export interface Returned {
-  line: InvoiceLine;
-  units: number;
-  restock: boolean;
-}
-
-const MAX_LINES = 300;
-
-/** What comes back, if it can, and what it is worth now. */
-export function checkReturn(
-  { state }: Service,
-  { organizationId }: Branch,
-  invoice: Invoice,
-  { lines }: ReturnQuoteRequest,
-): ReturnPrice<Returned> {
-  if (invoice.status === 'Cancelled') {
-    refuse('sales_return.invoice_cancelled', { values: { invoiceNumber: invoice.number } });
-  }
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MAX_LINES) {
-    refuse('sales_return.lines_invalid', { values: { maxLines: MAX_LINES } });
-  }
-  if (new Set(lines.map((line) => line.invoiceLineNumber)).size < lines.length) {
-    refuse('sales_return.duplicate_line');
-  }
-  const returned = lines.map((line) => checkLine(line, invoice));
-  const earlier = sumInPaise(state.salesReturns.where({ invoiceId: invoice.id }).map(({ refund }) => refund));
-  const { invoiceRounding } = settingsOf(state, organizationId);
-  return priceReturn(invoice, returned, earlier, invoiceRounding);
-}
-
-function checkLine({ invoiceLineNumber, units, restock }: ReturnLineRequest, invoice: Invoice): Returned {
-  const { number, lines } = invoice;
-  const line =
-    lines.find(({ lineNumber }) => lineNumber === invoiceLineNumber) ??
-    refuse('sales_return.line_not_found', { values: { number, lineNumber: invoiceLineNumber } });
-  const { lineNumber, baseUnits, returnedUnits } = line;
-  if (!isQuantity(units) || units <= 0) {
-    refuse('sales_return.quantity_invalid', { values: { lineNumber } });
-  }
-  const left = exactQuantity(baseUnits - returnedUnits);
-  if (units > left) {
-    const values = { lineNumber, left: formatQuantity(left), baseUnits: formatQuantity(baseUnits) };
-    refuse('sales_return.exceeds_sold', { values });
-  }
-  return { line, units, restock: restock !== false };
-}
-
-const MAX_REFUNDS = 10;
-
 /** Checks how the money goes back; `credited` is what goes to the customer's account, in rupees. */
-export function checkRefunds(
+function checkRefunds(
   { state }: Service,
   user: User,
   { customerId }: Invoice,
@@ -103,7 +65,7 @@ export function checkRefunds(
   refund: number,
 ): Pick<SalesReturn, 'refunds'> & { credited: number } {
   if (!Array.isArray(given)) refuse('sales_return.refund_invalid');
-  if (given.length > MAX_REFUNDS) {
+  if (given.length > MOST_REFUNDS) {
     refuse('validation_failed', { errors: { refunds: [fieldMessage('atMost10Refunds')] } });
   }
   const refunds = given.map(({ paymentMethodId, amount, ...payment }) => {
@@ -128,4 +90,120 @@ export function checkRefunds(
     refunds: refunds.filter(({ kind }) => kind !== 'Credit'),
     credited: toRupees(sumInPaise(toAccount.map(({ amount }) => amount))),
   };
+}
+
+/** Takes goods back: there is a credit note, the money is given, and the bill, the shelf and the account know. */
+export function postReturn(
+  service: Service,
+  user: User,
+  branch: Branch,
+  invoice: Invoice,
+  request: SalesReturnRequest,
+): SalesReturn {
+  const { state, now } = service;
+  const { reason, expectedRefund } = request;
+  const notes = optional(request.notes);
+  if (!isReturnReason(reason)) refuse('sales_return.reason_invalid');
+  if (needsNotes(reason) && !notes) refuse('sales_return.notes_required');
+  const { parts, refund, roundOff } = checkReturn(service, branch, invoice, request);
+  if (toPaise(expectedRefund) !== refund) {
+    const values = { refund: paiseText(refund), expectedRefund: paiseText(toPaise(expectedRefund)) };
+    refuse('sales_return.refund_changed', { values });
+  }
+  const { refunds, credited } = checkRefunds(service, user, invoice, request.refunds, refund);
+
+  const today = todayIst(now());
+  const earlier = state.salesReturns.where({ invoiceId: invoice.id });
+  const note = state.salesReturns.put({
+    id: randomUUID(),
+    branchId: branch.id,
+    number: nextDocumentNumber(state, 'CN', branch, today),
+    returnDate: today,
+    createdAt: new Date(now()).toISOString(),
+    createdByName: user.displayName,
+    invoiceId: invoice.id,
+    invoiceNumber: invoice.number,
+    reason,
+    notes,
+    supplyType: invoice.supplyType,
+    ...taxesOf(parts, invoice.supplyType === 'InterState'),
+    roundOff: toRupees(roundOff),
+    refund: toRupees(refund),
+    creditedToAccount: credited,
+    refunds,
+    lines: parts.map(({ line, units, restock, net, netBefore }, index) => ({
+      lineNumber: index + 1,
+      invoiceLineNumber: line.lineNumber,
+      productId: line.productId,
+      productName: line.productName,
+      hsnCode: line.hsnCode,
+      batchNumber: line.batchNumber,
+      expiryDate: line.expiryDate,
+      ratePercent: line.ratePercent,
+      units,
+      net: toRupees(net),
+      netBefore: toRupees(netBefore),
+      unitsBefore: line.returnedUnits,
+      restock,
+    })),
+  });
+  const points = pointsTakenBack(invoice, earlier, note.refund);
+  const customer = state.customers.get(invoice.customerId ?? '');
+  if (customer) bookPoints(state, customer, -points);
+  const unitsBack = new Map(parts.map(({ line, units }) => [line.lineNumber, units]));
+  state.invoices.change(invoice.id, {
+    loyaltyPoints: invoice.loyaltyPoints - points,
+    lines: invoice.lines.map((line) => ({
+      ...line,
+      returnedUnits: exactQuantity(line.returnedUnits + (unitsBack.get(line.lineNumber) ?? 0)),
+    })),
+  });
+  if (credited > 0) {
+    const { id, number: reference } = note;
+    const entry = { id, type: 'CreditNote', date: today, amount: -credited, reference } as const;
+    state.customerLedger.put(creditTakenBack(branch.organizationId, invoice, entry));
+  }
+  // What shows the day's sales follows its bills, and a credit note changes them too.
+  announce(service, { type: 'invoice.posted', branchId: branch.id, payload: {} });
+  bookStock(
+    service,
+    parts
+      .filter(({ restock }) => restock)
+      .map(({ line: { batchId, locationId }, units }) => ({
+        batchId,
+        locationId: placeToReturnTo(state, locationId).id,
+        units,
+      })),
+  );
+  return note;
+}
+
+function taxesOf(parts: ReturnPrice<ReturnedPart>['parts'], isInterState: boolean) {
+  const taxes = parts.map(({ line, net, netBefore }) =>
+    gstOfPart(net, netBefore, line.ratePercent, isInterState),
+  );
+  const sum = (name: keyof Taxes) => toRupees(taxes.reduce((total, tax) => total + tax[name], 0));
+  return {
+    taxableTotal: sum('taxable'),
+    cgstTotal: sum('cgst'),
+    sgstTotal: sum('sgst'),
+    igstTotal: sum('igst'),
+  };
+}
+
+/** A branch's credit notes, the latest first; those of one bill from wherever the user may see sales. */
+export function listedReturns(state: State, user: User, branch: Branch, invoiceId?: string): SalesReturn[] {
+  if (!invoiceId) return state.salesReturns.where({ branchId: branch.id }).reverse();
+  // A customer's account leads to bills of all branches, whichever is selected.
+  const mayView = ({ id }: Branch) => permissionsAt(state, user, id).includes('sales.view');
+  return ownRecords(state.branches, user)
+    .filter(mayView)
+    .flatMap(({ id: branchId }) => state.salesReturns.where({ branchId, invoiceId }))
+    .reverse();
+}
+
+/** What a list tells of a credit note. */
+export function returnSummary(note: SalesReturn): CreditNoteSummary {
+  const { id, number, invoiceNumber, returnDate, refund, reason } = note;
+  return { id, number, invoiceNumber, returnDate, refund, reason };
 }

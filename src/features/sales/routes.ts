@@ -10,8 +10,8 @@ declare global {
       InvoiceDetail: { id: string; justSaved?: boolean };
       SalesReturnForm: { invoiceId: string };
       /** `justSaved` right after the return. */
-      SalesReturnDetail: { id: string; justSaved?: boolean };
-      SalesReturns: undefined;
+      CreditNoteDetail: { id: string; justSaved?: boolean };
+      CreditNotes: undefined;
       Deliveries: undefined;
     }
   }
@@ -24,7 +24,7 @@ export const SALES_SCREENS: readonly ScreenRoute[] = [
   { name: 'Invoices', title: "Today's invoices", component: screen('InvoicesScreen') },
   { name: 'InvoiceDetail', title: 'Invoice', component: screen('InvoiceDetailScreen') },
   { name: 'SalesReturnForm', title: 'Return items', component: screen('SalesReturnFormScreen') },
-  { name: 'SalesReturnDetail', title: 'Credit note', component: screen('SalesReturnDetailScreen') },
-  { name: 'SalesReturns', title: 'Credit notes', component: screen('SalesReturnsScreen') },
+  { name: 'CreditNoteDetail', title: 'Credit note', component: screen('CreditNoteDetailScreen') },
+  { name: 'CreditNotes', title: 'Credit notes', component: screen('CreditNotesScreen') },
   { name: 'Deliveries', title: 'Home deliveries', component: screen('DeliveriesScreen') },
 ];

@@ -12,7 +12,7 @@ import { isIsoDate, shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { choiceOf, isToCome, kindOfDay, type DayChoice } from './dayChoice';
+import { choiceOf, isToCome, kindOfDay, type DayChoice } from './dayInvoices';
 
 interface DayHeaderProps {
   date: string;

@@ -8,8 +8,7 @@ import { formatInr } from '@/format/money';
 import { metaLine } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 
-import { kindOfDay } from './dayChoice';
-import { figuresOf, type DayFigures, type DayInvoices } from './dayInvoices';
+import { figuresOf, kindOfDay, type DayFigures, type DayInvoices } from './dayInvoices';
 
 interface DaySummaryProps {
   day: DayInvoices;

@@ -1,29 +1,42 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { QuickActionTile } from '@/components/cards/QuickActionTile';
+import { MoneyText } from '@/components/display/MoneyText';
+import { Text } from '@/components/display/Text';
 import { useFocused } from '@/components/fields/OutlinedInput';
 import type { SearchInputProps } from '@/components/fields/SearchInput';
+import { useRoomyRows } from '@/components/layout/useCrowded';
 import { useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { REVEAL_DELAY_MS, useReveal } from '@/components/layout/useReveal';
 import { FilterChips } from '@/components/lists/FilterChips';
 import { ListFootnote } from '@/components/lists/ListFootnote';
+import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { EmptyState } from '@/components/states/EmptyState';
 import type { ScreenQuery } from '@/data/useScreenData';
 import { AppSearch } from '@/devices/search/AppSearch';
-import { shortDate } from '@/format/dates';
+import { formatTime, shortDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import { breakable } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { openScreen } from '@/navigation/openScreen';
 import { useAuth } from '@/session/useAuth';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { DayChoice } from './dayChoice';
 import { DayHeader, useRoomyHeader } from './DayHeader';
-import { figuresOf, INVOICE_FILTERS, matching, USUAL_FILTER, type DayInvoices } from './dayInvoices';
+import {
+  figuresOf,
+  INVOICE_FILTERS,
+  matching,
+  USUAL_FILTER,
+  type DayChoice,
+  type DayInvoices,
+} from './dayInvoices';
 import { DaySummary } from './DaySummary';
-import { InvoiceRow } from './InvoiceRow';
+import { InvoiceStatusChip } from '../invoices/InvoiceStatusChip';
+import type { InvoiceSummary } from '../invoices/salesInvoice';
 
 interface InvoiceListProps {
   day: ScreenQuery<DayInvoices>;
@@ -194,3 +207,54 @@ function NoBills({ date, today }: { date: string; today: string }) {
     />
   );
 }
+
+interface InvoiceRowProps {
+  invoice: InvoiceSummary;
+  /** Its page stands beside the list. */
+  isOpen: boolean;
+  onOpen: (id: string) => void;
+}
+
+export const InvoiceRow = memo(function InvoiceRow({ invoice, isOpen, onOpen }: InvoiceRowProps) {
+  const t = useT();
+  const isRoomy = useRoomyRows();
+  const { id, number, status, createdAt, customerName, payable, creditAmount } = invoice;
+  const isCancelled = status === 'Cancelled';
+  return (
+    <ListRow
+      leading={<Clock moment={createdAt} />}
+      title={breakable(number)}
+      description={customerName ?? t('invoices.list.walkIn')}
+      trailing={
+        <>
+          <MoneyText size="title" amount={payable} strike={isCancelled} />
+          <InvoiceStatusChip size="sm" short={!isRoomy} status={status} creditAmount={creditAmount} />
+        </>
+      }
+      selected={isOpen}
+      onPress={() => onOpen(id)}
+      testID={`invoice-${id}`}
+    />
+  );
+});
+
+function Clock({ moment }: { moment: string }) {
+  const { colors } = useAppTheme();
+  const [time, half] = formatTime(moment).split(' ');
+  return (
+    <View style={styles.clock}>
+      <Text variant="labelLarge" style={styles.time}>
+        {time}
+      </Text>
+      <Text variant="labelMedium" style={{ color: colors.onSurfaceVariant }}>
+        {half}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** At least as wide as the badges that other rows begin with. */
+  clock: { minWidth: 40, alignItems: 'center' },
+  time: { fontVariant: ['tabular-nums'] },
+});

@@ -45,7 +45,7 @@ afterEach(() => jest.useRealTimers());
 
 async function openList(answers: Answers) {
   const server = fakeServer(answers);
-  const opened = await renderInApp(InvoicesScreen, { server, routes: ['InvoiceDetail', 'SalesReturns'] });
+  const opened = await renderInApp(InvoicesScreen, { server, routes: ['InvoiceDetail', 'CreditNotes'] });
   await screen.findByTestId('invoice-list');
   return opened;
 }

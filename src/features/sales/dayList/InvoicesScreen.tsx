@@ -17,12 +17,11 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { dateOf, FIRST_CHOICE, type DayChoice } from './dayChoice';
-import { fetchDay } from './dayInvoices';
+import { dateOf, fetchDay, USUAL_DAY, type DayChoice } from './dayInvoices';
 import { DaySummary } from './DaySummary';
 import { InvoiceList } from './InvoiceList';
-import { CreditNotesList } from '../creditNotes/CreditNotesList';
-import { SalesReturnDetail } from '../creditNotes/SalesReturnDetail';
+import { CreditNoteDetail } from '../creditNotes/CreditNoteDetail';
+import { CreditNotesList } from '../creditNotes/CreditNotesScreen';
 import { InvoiceDetail } from '../invoices/InvoiceDetail';
 
 /** Stands beside the list in place of a bill. */
@@ -32,7 +31,7 @@ const CREDIT_NOTES = 'credit-notes';
 export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   const t = useT();
   const { api, branch, can } = useAuth();
-  const [choice, setChoice] = useState(FIRST_CHOICE);
+  const [choice, setChoice] = useState(USUAL_DAY);
   const today = todayIst(useNow());
   const date = dateOf(choice, today);
   // Asked anew with each load: the screen may have been left open since last evening.
@@ -49,9 +48,7 @@ export function InvoicesScreen({ navigation, route }: ScreenProps<'Invoices'>) {
   const { twoPane, selectedId, open, clear } = useMasterDetail({
     initialId: route.params?.creditNotes ? CREDIT_NOTES : null,
     openAlone: (id) =>
-      id === CREDIT_NOTES
-        ? navigation.navigate('SalesReturns')
-        : navigation.navigate('InvoiceDetail', { id }),
+      id === CREDIT_NOTES ? navigation.navigate('CreditNotes') : navigation.navigate('InvoiceDetail', { id }),
   });
   const [noteId, setNoteId] = useState<string | null>(null);
   const showsNotes = selectedId === CREDIT_NOTES;
@@ -144,7 +141,7 @@ function CreditNotesPane({ noteId, onOpen, navigation }: CreditNotesPaneProps) {
         style={styles.back}
         testID="credit-notes-back"
       />
-      <SalesReturnDetail key={noteId} id={noteId} navigation={navigation} embedded />
+      <CreditNoteDetail key={noteId} id={noteId} navigation={navigation} embedded />
     </>
   );
 }

@@ -1,10 +1,37 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { appendPage } from '@/components/lists/appendPage';
-import { type PagedResult } from '@/components/lists/pagePaths';
+import type { PagedResult } from '@/components/lists/pagePaths';
+import { addDays, isIsoDate } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 import type { TextKey } from '@/i18n/translate';
 
 import type { InvoiceSummary } from '../invoices/salesInvoice';
+
+/** Which day's bills are wanted: today and yesterday move on at midnight, a date stays. */
+export type DayChoice = 'today' | 'yesterday' | { date: string };
+
+export const USUAL_DAY: DayChoice = 'today';
+
+export function dateOf(choice: DayChoice, today: string): string {
+  if (choice === 'today') return today;
+  return choice === 'yesterday' ? addDays(today, -1) : choice.date;
+}
+
+/** Which of the three ways to choose a day this one belongs to. */
+export function kindOfDay(date: string, today: string): 'today' | 'yesterday' | 'other' {
+  if (date === today) return 'today';
+  return date === addDays(today, -1) ? 'yesterday' : 'other';
+}
+
+export function choiceOf(date: string, today: string): DayChoice {
+  const kind = kindOfDay(date, today);
+  return kind === 'other' ? { date } : kind;
+}
+
+/** Of a day to come there are no bills to choose. */
+export function isToCome(typed: string, today: string): boolean {
+  return isIsoDate(typed) && typed > today;
+}
 
 /** The bills of one day. */
 export interface DayInvoices extends PagedResult<InvoiceSummary> {

@@ -25,10 +25,10 @@ import { spacing } from '@/theme/tokens';
 import {
   DELIVERY_FILTERS,
   fetchDeliveries,
-  FIRST_FILTER,
   isOpen,
   moveDelivery,
   nextStatus,
+  USUAL_FILTER,
   type HomeDelivery,
 } from './homeDelivery';
 
@@ -44,7 +44,7 @@ export function DeliveriesScreen() {
   const t = useT();
   const { api, branch, can } = useAuth();
   const { show } = useSnackbar();
-  const [filter, setFilter] = useState(FIRST_FILTER);
+  const [filter, setFilter] = useState(USUAL_FILTER);
   const deliveries = useScreenData(
     () => fetchDeliveries(api, branch?.branchId ?? '', filter === 'open'),
     [filter],

@@ -37,7 +37,7 @@ export const DELIVERY_FILTERS = ['open', 'all'] as const;
 
 type DeliveryFilter = (typeof DELIVERY_FILTERS)[number];
 
-export const FIRST_FILTER: DeliveryFilter = 'open';
+export const USUAL_FILTER: DeliveryFilter = 'open';
 
 /** What is proposed for the way to the customer: where they live, and nothing to collect. */
 export const newDelivery = ({ customerAddress, customerMobile }: SalesInvoice) => ({

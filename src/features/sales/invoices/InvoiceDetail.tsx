@@ -19,11 +19,10 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { CancelInvoice, InvoiceActions } from './InvoiceActions';
-import { InvoiceItems, InvoiceTotals, Payments } from './InvoiceBody';
-import { InvoiceHead, JustSaved } from './InvoiceHead';
+import { InvoiceHead, InvoiceItems, InvoiceTotals, JustSaved, Payments } from './InvoiceCards';
 import { fetchInvoice, unitsBack, type SalesInvoice } from './salesInvoice';
 import { fetchCreditNotesOf } from '../creditNotes/creditNote';
-import { CreditNoteRow } from '../creditNotes/CreditNotesList';
+import { CreditNoteRow } from '../creditNotes/CreditNotesScreen';
 import { DeliveryDialog } from '../deliveries/DeliveryDialog';
 import { PrescriptionPhotos } from '../prescriptionPhotos/PrescriptionPhotos';
 
@@ -112,7 +111,7 @@ export function InvoiceDetail({
                     <CreditNoteRow
                       key={note.id}
                       note={note}
-                      onOpen={(noteId) => navigation.navigate('SalesReturnDetail', { id: noteId })}
+                      onOpen={(noteId) => navigation.navigate('CreditNoteDetail', { id: noteId })}
                     />
                   ))}
                 </ListGroup>

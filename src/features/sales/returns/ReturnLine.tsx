@@ -15,8 +15,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { unitsProblem, type DraftLine } from './returnFields';
 import { unitsText } from './returnTexts';
+import { unitsProblem, type DraftLine } from './salesReturn';
 import { returnableUnits, type InvoiceLine } from '../invoices/salesInvoice';
 
 interface ReturnLineProps {

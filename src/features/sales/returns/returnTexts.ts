@@ -3,7 +3,7 @@ import { formatQuantity } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
 import { t } from '@/i18n/translate';
 
-import type { ReturnLineRequest } from './returnRequest';
+import type { ReturnLineRequest } from './salesReturn';
 
 /** "1 unit", "2.5 units". */
 export function unitsText(units: number): string {

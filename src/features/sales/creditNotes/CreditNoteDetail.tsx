@@ -32,12 +32,12 @@ import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { fetchCreditNote, type CreditNote } from './creditNote';
-import { PaymentLine } from '../invoices/InvoiceBody';
+import { PaymentLine } from '../invoices/InvoiceCards';
 import { paymentText } from '../invoices/invoiceTexts';
-import { returnReasonLabel } from '../returns/returnReasons';
 import { unitsText } from '../returns/returnTexts';
+import { returnReasonLabel } from '../returns/salesReturn';
 
-interface SalesReturnDetailProps {
+interface CreditNoteDetailProps {
   id: string;
   navigation: RecordNavigation;
   /** The goods have just been taken back. */
@@ -46,21 +46,21 @@ interface SalesReturnDetailProps {
   embedded?: boolean;
 }
 
-export function SalesReturnDetailScreen({ navigation, route }: ScreenProps<'SalesReturnDetail'>) {
+export function CreditNoteDetailScreen({ navigation, route }: ScreenProps<'CreditNoteDetail'>) {
   return (
     <BillingPath>
-      <SalesReturnDetail {...route.params} navigation={navigation} />
+      <CreditNoteDetail {...route.params} navigation={navigation} />
     </BillingPath>
   );
 }
 
 /** One credit note: what came back, and how the money went back. */
-export function SalesReturnDetail({
+export function CreditNoteDetail({
   id,
   navigation,
   justSaved = false,
   embedded = false,
-}: SalesReturnDetailProps) {
+}: CreditNoteDetailProps) {
   const t = useT();
   const { api } = useAuth();
   const note = useScreenData(() => fetchCreditNote(api, id), [id]);
@@ -79,7 +79,7 @@ export function SalesReturnDetail({
             <AppButton
               variant="secondary"
               title={t('invoices.returns.allCreditNotes')}
-              onPress={() => navigation.navigate('SalesReturns')}
+              onPress={() => navigation.navigate('CreditNotes')}
               testID="credit-note-all"
             />
             <AppButton

@@ -1,6 +1,7 @@
 import type { SaleRequest } from '@/features/billing/bill/saleRequest';
+import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
 import { roundBill } from '@/features/setup/settings/settings';
-import { todayIst } from '@/format/dates';
+import { formatExpiry, todayIst } from '@/format/dates';
 import { translate } from '@/i18n/translate';
 
 import { isInterState } from './billGst';
@@ -8,14 +9,15 @@ import { checkBranchCanBill, checkSale, type SaleLine } from './checkSale';
 import { unitsIn } from '../catalog/pack';
 import { unitWord } from '../catalog/product';
 import type { Customer } from '../customers/customer';
-import { percentOf, priceOfUnits, toPaise } from '../money/amounts';
+import { percentOf, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import { ownRecord } from '../records/records';
-import { refuse } from '../server/refuse';
+import { refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf, type Settings } from '../setup/settings';
 import { discountLimitAt, permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
+import { expiryStatus } from '../stock/batch';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, takeUnits, type Lot } from '../stock/sellingOrder';
 import { gstWithin, type Taxes } from '../tax/gstAmounts';
@@ -56,7 +58,7 @@ export interface Quote extends Taxes {
   roundOff: number;
 }
 
-export interface PreparedSale {
+interface PreparedSale {
   customer: Customer | undefined;
   settings: Settings;
   today: string;
@@ -182,4 +184,74 @@ function priceDelivery(
   const ratePercent =
     gstRateOf(code, today) ?? refuse('gst_rate.not_found', { status: 422, values: { code } });
   return { code, net, ratePercent, ...gstWithin(net, ratePercent, isInterState) };
+}
+
+/** A priced sale as the counter shows it. */
+export function quoteAnswer(sale: PreparedSale): SaleQuote {
+  const { customer, settings, quote } = sale;
+  const { delivery, lines } = quote;
+  return {
+    payable: toRupees(quote.payable),
+    ...taxAnswer(quote),
+    discountTotal: toRupees(quote.discount),
+    deliveryCharge: delivery && { ratePercent: delivery.ratePercent, amount: toRupees(delivery.net) },
+    sellPriceAvailable: quote.sellPriceAvailable,
+    atSellPrice: quote.atSellPrice,
+    deliveryChargeDefault: settings.deliveryChargeSac ? (settings.deliveryChargeDefault ?? 0) : null,
+    customer: customer
+      ? {
+          loyaltyPoints: customer.loyaltyPoints,
+          loyaltyValue: settings.loyaltyEnabled ? customer.loyaltyPoints * settings.loyaltyPointValue : 0,
+        }
+      : null,
+    warnings: lines.filter((line) => isNearExpiry(line, sale)).map(expiryWarning),
+    lines: lines.map(lineAnswer),
+  };
+}
+
+/** The figures that a quote and its invoice have in common. */
+export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }: PreparedSale['quote']) {
+  return {
+    supplyType: isInterState ? ('InterState' as const) : ('IntraState' as const),
+    taxableTotal: toRupees(taxable),
+    cgstTotal: toRupees(cgst),
+    sgstTotal: toRupees(sgst),
+    igstTotal: toRupees(igst),
+    roundOff: toRupees(roundOff),
+  };
+}
+
+/** What a quote line and its invoice line have in common. */
+export function lineFigures({ line, lot, unitPrice, discount, net }: QuoteLine) {
+  return {
+    productId: line.product.id,
+    batchId: lot.batch.id,
+    locationId: lot.location.id,
+    batchNumber: lot.batch.batchNumber,
+    expiryDate: lot.batch.expiryDate,
+    quantity: exactQuantity(lot.units / line.unitsPerSaleUnit),
+    saleUnitName: line.saleUnitName,
+    unitPrice: toRupees(unitPrice),
+    discount: toRupees(discount),
+    net: toRupees(net),
+  };
+}
+
+function lineAnswer(quoted: QuoteLine): SaleQuote['lines'][number] {
+  const { line, lot } = quoted;
+  return {
+    requestLine: line.number,
+    ...lineFigures(quoted),
+    locationName: lot.path,
+    atDefaultLocation: lot.location.isDefaultReceiving,
+  };
+}
+
+function isNearExpiry({ lot }: QuoteLine, { today, settings }: PreparedSale): boolean {
+  return expiryStatus(lot.batch, today, settings.nearExpiryDays) === 'NearExpiry';
+}
+
+function expiryWarning({ line, lot: { batch } }: QuoteLine): QuoteWarning {
+  const values = { batch: batch.batchNumber, expiry: formatExpiry(batch.expiryDate) };
+  return { requestLine: line.number, ...warn('batch.near_expiry', values) };
 }

@@ -1,4 +1,4 @@
-import { reversalOf } from './cancelInvoice';
+import { reversalOf } from './salesInvoice';
 
 const PAID = { payments: [], pointsSpent: 0 };
 const LINE = { batchId: 'b', locationId: 'shop', baseUnits: 10, returnedUnits: 0 };

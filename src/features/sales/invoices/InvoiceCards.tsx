@@ -1,22 +1,115 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { AmountRow } from '@/components/display/AmountRow';
+import { RecordName } from '@/components/display/Heading';
 import { IconBadge } from '@/components/display/IconBadge';
 import { MoneyText } from '@/components/display/MoneyText';
+import { SilentIcon } from '@/components/display/SilentIcon';
 import { StatusChip } from '@/components/display/StatusChip';
-import { Text } from '@/components/display/Text';
+import { SuccessMark } from '@/components/display/SuccessMark';
+import { Text, Words } from '@/components/display/Text';
+import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
+import { formatBusinessDate, formatTime } from '@/format/dates';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
+import { openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { lineText, paymentText } from './invoiceTexts';
+import { InvoiceStatusChip } from './InvoiceStatusChip';
+import { lineText, paymentText, withoutTitle } from './invoiceTexts';
 import type { SalesInvoice } from './salesInvoice';
+
+/** Leads the cashier on to whoever is next in line. */
+export function JustSaved() {
+  const t = useT();
+  return (
+    <AppCard variant="tonal" tone="success">
+      <View style={styles.row}>
+        <SuccessMark label={t('invoices.detail.savedMark')} style={styles.mark} />
+        <Text role="heading" variant="titleMedium" style={styles.filling}>
+          {t('invoices.detail.billSaved')}
+        </Text>
+        <AppButton
+          title={t('invoices.detail.nextBill')}
+          onPress={() => openScreen('Sections', { screen: 'Billing' }, { pop: true })}
+          testID="invoice-next-bill"
+        />
+      </View>
+    </AppCard>
+  );
+}
+
+interface InvoiceHeadProps {
+  invoice: SalesInvoice;
+  /** Where the screen's title doesn't say it. */
+  withNumber: boolean;
+}
+
+/** Whose bill it is, from when, how much, and whether it stands. */
+export function InvoiceHead({ invoice, withNumber }: InvoiceHeadProps) {
+  const t = useT();
+  const { colors } = useAppTheme();
+  const { number, status, creditAmount, payable, invoiceDate, createdAt, patientName, customerGstin } =
+    invoice;
+  const isCancelled = status === 'Cancelled';
+  const moment = [formatBusinessDate(invoiceDate), formatTime(createdAt)].filter(Boolean).join(' · ');
+  return (
+    <AppCard>
+      {withNumber && <RecordName>{number}</RecordName>}
+      <View style={[styles.row, styles.wrapping]}>
+        <Words>
+          <Text variant="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
+            {moment}
+          </Text>
+        </Words>
+        <InvoiceStatusChip status={status} creditAmount={creditAmount} />
+      </View>
+      <MoneyText
+        fit
+        symbolScale
+        size="headline"
+        amount={payable}
+        strike={isCancelled}
+        testID="invoice-payable"
+      />
+      <View style={styles.chips}>
+        <StatusChip
+          icon="account-outline"
+          label={invoice.customerName ?? t('invoices.detail.walkIn')}
+          testID="invoice-customer"
+        />
+        {customerGstin && <StatusChip label={`GSTIN ${customerGstin}`} />}
+      </View>
+      {patientName && (
+        <View style={styles.row}>
+          <SilentIcon icon="prescription" size={20} color={colors.onSurfaceVariant} />
+          <Text variant="bodyMedium" style={styles.filling}>
+            {t('invoices.detail.patient', {
+              patient: patientName,
+              doctor: withoutTitle(invoice.doctorName),
+            })}
+          </Text>
+        </View>
+      )}
+      {isCancelled && (
+        <InlineBanner
+          tone="neutral"
+          message={t('invoices.detail.cancelledBanner', {
+            reason: invoice.cancelReason ?? t('invoices.detail.noReason'),
+          })}
+        />
+      )}
+    </AppCard>
+  );
+}
 
 interface BillPartProps {
   invoice: SalesInvoice;
@@ -115,7 +208,7 @@ interface PaymentLineProps {
 /** One payment of a bill, told apart by its kind's icon. */
 export function PaymentLine({ kind, text, testID }: PaymentLineProps) {
   return (
-    <View style={styles.row}>
+    <View style={styles.payment}>
       <IconBadge icon={paymentIcon(kind)} size={32} />
       <Text variant="bodyLarge" style={styles.text} testID={testID}>
         {text}
@@ -125,6 +218,11 @@ export function PaymentLine({ kind, text, testID }: PaymentLineProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 40 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wrapping: { flexWrap: 'wrap', rowGap: spacing.xs },
+  filling: { flex: 1 },
+  mark: { alignSelf: 'auto' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  payment: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 40 },
   text: { flex: 1 },
 });

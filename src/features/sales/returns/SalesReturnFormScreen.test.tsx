@@ -5,8 +5,16 @@ import { cashierWith, fakeServer, refusal, type Answers } from '@/testing/fakeSe
 import { invoiceWith } from '@/testing/invoice';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { refundMethod, refundMethods } from './refundMethods';
-import { BLANK_RETURN, changeLine, chooseReason, missingIn, requestOf, returnLines } from './returnFields';
+import {
+  BLANK_RETURN,
+  changeLine,
+  chooseReason,
+  missingIn,
+  refundMethod,
+  refundMethods,
+  requestOf,
+  returnLines,
+} from './salesReturn';
 import { SalesReturnFormScreen } from './SalesReturnFormScreen';
 
 const method = (kind: string, changes: Partial<PaymentMethod> = {}): PaymentMethod => ({
@@ -78,7 +86,7 @@ async function openForm(answers: Answers) {
   await renderInApp(SalesReturnFormScreen, {
     server,
     params: { invoiceId: 'i1' },
-    routes: ['SalesReturnDetail'],
+    routes: ['CreditNoteDetail'],
   });
   fireEvent.changeText(await screen.findByTestId('return-units-1'), '5');
   await screen.findByText('₹11.00');
@@ -108,6 +116,6 @@ it('asks for the new amount when something else has come back meanwhile', async 
   expect(screen.getByText('₹10.00 is due back now.')).toBeOnTheScreen();
 
   await save();
-  expect(await screen.findByText('SalesReturnDetail')).toBeOnTheScreen();
+  expect(await screen.findByText('CreditNoteDetail')).toBeOnTheScreen();
   expect(server.sent('POST /api/v1/sales/returns/quote')).toHaveLength(2);
 });

@@ -1,12 +1,86 @@
+import type { ApiClient } from '@/api/createApiClient';
 import type { PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatQuantity } from '@/format/money';
 import { optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { localizeWord } from '@/i18n/serverWords';
+import type { Translate } from '@/i18n/translate';
 
-import { isSoldAgain, needsNotes, USUAL_REASON, type ReturnReason } from './returnReasons';
-import type { ReturnLineRequest, ReturnQuote, SalesReturnRequest } from './returnRequest';
+import type { CreditNote } from '../creditNotes/creditNote';
 import { returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
+
+/** Why goods come back, in the order in which it is asked. */
+export const RETURN_REASONS = ['NotNeeded', 'WrongItem', 'Damaged', 'PrescriptionChanged', 'Other'] as const;
+
+export type ReturnReason = (typeof RETURN_REASONS)[number];
+
+/** What a return begins with. */
+export const USUAL_REASON: ReturnReason = 'NotNeeded';
+
+/** Whether the goods go back on the shelf, unless somebody decides otherwise for a line. */
+export function isSoldAgain(reason: ReturnReason): boolean {
+  return reason !== 'Damaged';
+}
+
+/** Whether the notes have to say what it was. */
+export function needsNotes(reason: ReturnReason): boolean {
+  return reason === 'Other';
+}
+
+export function isReturnReason(reason: string): reason is ReturnReason {
+  return (RETURN_REASONS as readonly string[]).includes(reason);
+}
+
+/** What a reason is called; one that we don't know is shown as it came. */
+export function returnReasonLabel(t: Translate, reason: string): string {
+  return isReturnReason(reason) ? t(`invoices.returnReason.${reason}`) : reason;
+}
+
+/** What comes back of one line of the bill. */
+export interface ReturnLineRequest {
+  invoiceLineNumber: number;
+  /** In the product's base unit. */
+  units: number;
+  /** It goes back on the shelf; else it is written off. */
+  restock: boolean;
+}
+
+/** The server takes back no more lines at once. */
+export const MOST_RETURNED_LINES = 300;
+
+/** Nor gives it money back in more parts. */
+export const MOST_REFUNDS = 10;
+
+export interface ReturnQuoteRequest {
+  invoiceId: string;
+  lines: ReturnLineRequest[];
+}
+
+/** What a return would be worth now, in rupees. */
+export interface ReturnQuote {
+  /** The value of the goods. */
+  total: number;
+  /** What rounding adds to it; negative when it takes off. */
+  roundOff: number;
+  /** What is due back. */
+  refund: number;
+}
+
+export interface SalesReturnRequest extends ReturnQuoteRequest {
+  reason: string;
+  notes: string | null;
+  refunds: ReturnRefund[];
+  /** What the cashier saw; the server refuses when it has changed meanwhile. */
+  expectedRefund: number;
+}
+
+/** How some of the money goes back. */
+export interface ReturnRefund {
+  paymentMethodId: string;
+  amount: number;
+  reference: string | null;
+  tendered: null;
+}
 
 /** A return as it is typed. */
 export interface ReturnDraft {
@@ -77,6 +151,27 @@ export function returnLines({ lines }: SalesInvoice, draft: ReturnDraft): Return
   });
 }
 
+/** How the money of a bill can go back: nothing goes to the account of a walk-in customer. */
+export function refundMethods(
+  { customerId }: SalesInvoice,
+  methods: readonly PaymentMethod[],
+): PaymentMethod[] {
+  return methods.filter(
+    ({ isActive, kind }) => isActive && kind !== 'Points' && (kind !== 'Credit' || customerId !== null),
+  );
+}
+
+/** The chosen method, or the one that suits the bill; none when the chosen one is no longer there. */
+export function refundMethod(
+  { creditAmount }: SalesInvoice,
+  offered: readonly PaymentMethod[],
+  chosenId: string | null,
+): PaymentMethod | undefined {
+  if (chosenId !== null) return offered.find(({ id }) => id === chosenId);
+  const first = (wanted: string) => offered.find(({ kind }) => kind === wanted);
+  return (creditAmount > 0 ? first('Credit') : undefined) ?? first('Cash') ?? offered[0];
+}
+
 /** What is still missing before the money can go back. */
 export function missingIn(
   { reason, notes, reference }: ReturnDraft,
@@ -107,4 +202,16 @@ export function requestOf(
     refunds: refund > 0 && method ? [{ paymentMethodId: method.id, ...tender }] : [],
     expectedRefund: refund,
   };
+}
+
+export function quoteReturn(api: ApiClient, request: ReturnQuoteRequest): Promise<ReturnQuote> {
+  return api.post('/api/v1/sales/returns/quote', request, { asks: true });
+}
+
+export function saveReturn(
+  api: ApiClient,
+  request: SalesReturnRequest,
+  idempotencyKey: string,
+): Promise<CreditNote> {
+  return api.post('/api/v1/sales/returns', request, { idempotencyKey });
 }

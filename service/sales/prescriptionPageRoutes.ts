@@ -3,10 +3,9 @@ import type { PrescriptionPage } from '@/features/sales/prescriptionPhotos/presc
 import { checkPage, keepPage, pageOfBill } from './prescriptionPage';
 import { invoicesById } from './salesInvoice';
 import type { Api } from '../server/api';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service): void {
+export function prescriptionPageRoutes({ get, post }: Api, { state }: Service): void {
   const invoices = invoicesById(state);
   const path = '/sales/invoices/:id/prescription-photos';
 
@@ -14,8 +13,7 @@ export function prescriptionPhotoRoutes({ get, post }: Api, { state }: Service):
     keepPage(state, invoice, checkPage(invoice, body)),
   );
 
-  get(`${path}/:page`, 'sales.view', invoices, (invoice, { params }): PrescriptionPage => {
-    const { mediaType, imageBase64 } = pageOfBill(state, invoice, params.page ?? '') ?? refuse('not_found');
-    return { mediaType, imageBase64 };
-  });
+  get(`${path}/:page`, 'sales.view', invoices, (invoice, { params }): PrescriptionPage =>
+    pageOfBill(state, invoice, params.page),
+  );
 }

@@ -1,14 +1,17 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { KpiCard } from '@/components/cards/KpiCard';
 import { MoneyText } from '@/components/display/MoneyText';
 import { StatusChip } from '@/components/display/StatusChip';
+import { MasterDetail } from '@/components/layout/MasterDetail';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useRoomyRows } from '@/components/layout/useCrowded';
+import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { ListFootnote } from '@/components/lists/ListFootnote';
 import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
+import { BillingPath } from '@/components/motion/BillingPath';
 import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useScreenData } from '@/data/useScreenData';
@@ -16,10 +19,45 @@ import { formatBusinessDate } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 import { breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
+import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchCreditNotes, type CreditNoteSummary } from './creditNote';
-import { returnReasonLabel } from '../returns/returnReasons';
+import { CreditNoteDetail } from './CreditNoteDetail';
+import { returnReasonLabel } from '../returns/salesReturn';
+
+/** The credit notes on a phone. Where there is room they open beside the bills of the day. */
+export function CreditNotesScreen({ navigation }: ScreenProps<'CreditNotes'>) {
+  const t = useT();
+  const { twoPane, selectedId, open } = useMasterDetail({
+    openAlone: (id) => navigation.navigate('CreditNoteDetail', { id }),
+  });
+  const [beganWithRoom] = useState(twoPane);
+
+  useEffect(() => {
+    if (beganWithRoom) navigation.replace('Invoices', { creditNotes: true });
+  }, [beganWithRoom, navigation]);
+
+  if (beganWithRoom) return null;
+  return (
+    <BillingPath>
+      <MasterDetail
+        testID="credit-notes-screen"
+        list={<CreditNotesList selectedId={selectedId} onOpen={open} />}
+        detail={
+          selectedId ? (
+            <CreditNoteDetail key={selectedId} id={selectedId} navigation={navigation} embedded />
+          ) : null
+        }
+        emptyDetail={{
+          icon: 'keyboard-return',
+          title: t('invoices.creditNotes.selectTitle'),
+          body: t('invoices.creditNotes.selectBody'),
+        }}
+      />
+    </BillingPath>
+  );
+}
 
 interface CreditNotesListProps {
   /** The note whose page stands beside the list. */
