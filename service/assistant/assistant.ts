@@ -1,16 +1,21 @@
-import type { AssistantReply } from '@/features/assistant/conversation';
+import { LONGEST_QUESTION, SUGGESTIONS, type AssistantReply } from '@/features/assistant/conversation';
+import type { Citation } from '@/features/documents/citations';
 import { groupExpiring } from '@/features/stock/expiring/expiringStock';
 import { byShortfall } from '@/features/stock/lowStock/lowStock';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
 import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
+import { findPassages, searchedDocuments, stemsOf } from '../documents/findPassages';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
+import { countAiCall } from '../platform/aiCalls';
 import { payablesOf } from '../purchasing/supplierAccount';
 import { ownRecords } from '../records/records';
+import type { State } from '../records/state';
 import { topProductsAt } from '../reports/itemsSold';
 import { salesByDay, type DaySales } from '../reports/salesByDay';
+import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { Permission } from '../staff/permissions';
@@ -18,15 +23,33 @@ import type { User } from '../staff/user';
 import { expiringAt } from '../stock/expiringStock';
 import { lowStockAt } from '../stock/lowStock';
 
-export interface Asker {
+interface Asker {
   user: User;
   branch: Branch;
   language: Language;
   may: (permission: Permission) => boolean;
 }
 
+/** Answers from the pharmacy's records and documents, word for word: no model makes anything up. */
+export function answerTo(service: Service, asker: Asker, question: string): AssistantReply {
+  if (question.length > LONGEST_QUESTION) {
+    const values = { propertyName: 'Question', maxLength: LONGEST_QUESTION };
+    refuse('validation_failed', { errors: { question: [fieldMessage('maximumLength', values)] } });
+  }
+  countAiCall(service, asker.user.organizationId, 'assistant');
+  return (
+    answerFromRecords(service, question, asker) ??
+    answerFromDocuments(service.state, question, asker.branch) ?? {
+      answer: [
+        ANSWER_TEXTS[asker.language].unknown,
+        ...SUGGESTIONS.map(({ question: known }) => `• ${known}`),
+      ].join('\n'),
+    }
+  );
+}
+
 interface Question extends Asker {
-  state: Service['state'];
+  state: State;
   today: string;
   texts: AnswerTexts;
   /** The number in the question; 0 without one. */
@@ -78,7 +101,7 @@ const KNOWN: KnownQuestion[] = [
 ];
 
 /** Answers what the branch's records tell, with the figures of the screens; undefined for any other question. */
-export function answerFromRecords(
+function answerFromRecords(
   { state, now }: Service,
   question: string,
   asker: Asker,
@@ -152,4 +175,34 @@ function listed(lines: string[], texts: AnswerTexts): string[] {
   const rest = lines.length - MOST_LINES;
   const shown = lines.slice(0, MOST_LINES).map((line) => `• ${line}`);
   return rest > 0 ? [...shown, `• ${texts.more(rest)}`] : shown;
+}
+
+/** Says nothing about what a question is about. */
+const FILLERS = stemsOf(
+  `a about an and any are at be by can do does for from have how i if in is it me must my of on or our please
+  should tell that the their there they this to us was we were what when where which who why will with you your`,
+);
+
+const MOST_CITED = 2;
+
+/** The passages that hold most of what the question is about, at least half of it. */
+function answerFromDocuments(state: State, question: string, branch: Branch): AssistantReply | undefined {
+  const stems = stemsOf(question).filter((stem) => !FILLERS.includes(stem));
+  const found = findPassages(searchedDocuments(state, branch), stems);
+  const [best] = found;
+  if (!best || best.matches * 2 < stems.length) return undefined;
+  const citations = found
+    .filter(({ matches }) => matches === best.matches)
+    .slice(0, MOST_CITED)
+    .map(({ document, passage }, index): Citation => ({
+      ref: `S${index + 1}`,
+      documentId: document.id,
+      documentTitle: document.title,
+      documentKind: document.kind,
+      revision: document.revision,
+      chunkId: passage.id,
+      headingPath: passage.headingPath,
+      text: passage.text,
+    }));
+  return { answer: citations.map(({ ref, text }) => `${text} [${ref}]`).join('\n\n'), citations };
 }
