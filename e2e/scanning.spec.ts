@@ -3,8 +3,7 @@ import type { Page } from '@playwright/test';
 import { now } from './clock';
 import { counterOn } from './counter';
 import { expect, test } from './journey';
-import { barcodePicture } from '../service/catalog/barcodePicture';
-import { readBarcodes } from '../service/catalog/readBarcodes';
+import { barcodePicture, readBarcodes } from '../service/catalog/barcodePictures';
 import { createDemoPharmacy } from '../service/demo/demoPharmacy';
 import { SHOWCASE } from '../service/demo/showcase';
 

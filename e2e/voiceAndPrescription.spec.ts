@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { counterOn } from './counter';
 import { expect, test } from './journey';
-import { barcodePicture } from '../service/catalog/barcodePicture';
+import { barcodePicture } from '../service/catalog/barcodePictures';
 import { SHOWCASE } from '../service/demo/showcase';
 import type { Readings } from '../service/readings/readings';
 

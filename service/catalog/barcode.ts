@@ -1,9 +1,10 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 
 import {
   asScanned,
   barcodeFault,
   type BarcodeKind,
+  type BarcodeMatch,
   type NewBarcode,
 } from '@/features/catalog/products/barcode';
 import type { ProductPack } from '@/features/catalog/products/pack';
@@ -24,6 +25,16 @@ type Owner = Pick<Product, 'organizationId'>;
 /** The product that is found by a barcode. */
 export function productWithBarcode({ products }: State, owner: Owner, code: string): Product | undefined {
   return ownRecords(products, owner).find((product) => barcodeOn(product, code));
+}
+
+/** What a scanned code means to the app. */
+export function findBarcode(state: State, owner: Owner, code: string): BarcodeMatch {
+  const { id, name } =
+    productWithBarcode(state, owner, code) ??
+    refuse('barcode.not_found', {
+      detail: `No product has barcode ${code}. Search by name, or add the barcode to the product.`,
+    });
+  return { productId: id, productName: name };
 }
 
 /** The barcode in use that a product has under a code, however the scanner writes it. */
@@ -86,4 +97,24 @@ export function gtin(digits: number): string {
     0,
   );
   return `${digits}${(10 - (sum % 10)) % 10}`;
+}
+
+/** What a device needs to match barcodes and names by itself. */
+export interface ScanIndex {
+  /** Another one as soon as anything in it is different. */
+  version: string;
+  products: { id: string; name: string; barcodes: string[] }[];
+}
+
+/** All that is sold, under the barcodes in use. */
+export function scanIndex(state: State, owner: Owner): ScanIndex {
+  const products = ownRecords(state.products, owner)
+    .filter(({ isActive }) => isActive)
+    .map(({ id, name, barcodes }) => ({
+      id,
+      name,
+      barcodes: barcodes.filter(({ isActive }) => isActive).map(({ code }) => code),
+    }));
+  const version = createHash('sha256').update(JSON.stringify(products)).digest('hex').slice(0, 16);
+  return { version, products };
 }

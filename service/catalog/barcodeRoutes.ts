@@ -1,26 +1,18 @@
 import type { DecodedBarcode } from '@/devices/scanning/scanResult';
-import type { BarcodeMatch } from '@/features/catalog/products/barcode';
 import type { LabelRequest } from '@/features/catalog/products/labelSheet';
 
-import { productWithBarcode } from './barcode';
+import { findBarcode, scanIndex, type ScanIndex } from './barcode';
+import { readBarcodes } from './barcodePictures';
 import { labelSheets } from './labelSheet';
-import { readBarcodes } from './readBarcodes';
-import { scanIndex, type ScanIndex } from './scanIndex';
 import type { Api } from '../server/api';
 import { imageOf } from '../server/imageOf';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** Finds products by their barcodes, reads barcodes on photos, and prints them on labels. */
 export function barcodeRoutes({ get, post }: Api, { state }: Service): void {
-  get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }): BarcodeMatch => {
-    const product =
-      productWithBarcode(state, user, code) ??
-      refuse('barcode.not_found', {
-        detail: `No product has barcode ${code}. Search by name, or add the barcode to the product.`,
-      });
-    return { productId: product.id, productName: product.name };
-  });
+  get('/catalog/barcodes/:code', 'catalog.view', ({ user, params: { code = '' } }) =>
+    findBarcode(state, user, code),
+  );
 
   post(
     '/catalog/barcodes/decode',

@@ -1,15 +1,18 @@
 import { randomUUID } from 'node:crypto';
 
-import type {
-  CatalogImportRequest,
-  CatalogImportResult,
-  CatalogImportSummary,
+import {
+  latestFirst,
+  type CatalogImportRequest,
+  type CatalogImportResult,
+  type CatalogImportSummary,
 } from '@/features/catalog/imports/catalogImport';
 import { optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
 
 import { importProducts } from './importProducts';
 import { checkOrImport } from '../imports/importRows';
+import { ownRecords } from '../records/records';
+import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -18,10 +21,16 @@ export interface CatalogImport extends CatalogImportSummary {
   organizationId: string;
 }
 
+type Owner = Pick<CatalogImport, 'organizationId'>;
+
+export function listImports({ catalogImports }: State, owner: Owner): CatalogImport[] {
+  return ownRecords(catalogImports, owner).sort(latestFirst);
+}
+
 /** Imports a list and remembers that it did; a dry run only checks it. */
 export function importCatalog(
   service: Service,
-  owner: Pick<CatalogImport, 'organizationId'>,
+  owner: Owner,
   request: CatalogImportRequest & { dryRun: boolean },
   language: Language,
 ): CatalogImportResult {

@@ -13,8 +13,16 @@ import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
-import { checkNotRounded, hsnDigits, importCells } from './importCells';
-import { contentOf, unitFromWord, writtenForm, writtenPackSize, writtenUnit } from './importUnits';
+import {
+  checkNotRounded,
+  contentOf,
+  hsnDigits,
+  importCells,
+  unitFromWord,
+  writtenForm,
+  writtenPackSize,
+  writtenUnit,
+} from './importCells';
 import { checkMaker, isSameName, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
 import { checkDiscount, checkHsnCode, checkShelfCode, type Product } from './product';

@@ -2,7 +2,7 @@ import { LABELS_PER_SHEET, MOST_LABELS, type LabelRequest } from '@/features/cat
 import type { ProductPack } from '@/features/catalog/products/pack';
 
 import { newBarcode, nextOwnNumber, packToMark } from './barcode';
-import { barcodePicture } from './barcodePicture';
+import { barcodePicture } from './barcodePictures';
 import { changeProduct, type Product } from './product';
 import { html, type Html } from '../printing/html';
 import { ownRecord } from '../records/records';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
+import { byName, type Manufacturer as ManufacturerAnswer } from '@/features/catalog/products/manufacturer';
 
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
@@ -12,6 +12,10 @@ export interface Manufacturer extends ManufacturerAnswer {
 }
 
 type Owner = Pick<Manufacturer, 'organizationId'>;
+
+export function listManufacturers({ manufacturers }: State, owner: Owner): Manufacturer[] {
+  return ownRecords(manufacturers, owner).sort(byName);
+}
 
 /** Adds one whose name nobody has yet, in capitals or not. */
 export function addManufacturer({ manufacturers }: State, owner: Owner, typed: string): Manufacturer {

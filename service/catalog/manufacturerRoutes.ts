@@ -1,14 +1,9 @@
-import { byName } from '@/features/catalog/products/manufacturer';
-
-import { addManufacturer } from './manufacturer';
-import { ownRecords } from '../records/records';
+import { addManufacturer, listManufacturers } from './manufacturer';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
 
 export function manufacturerRoutes({ get, post }: Api, { state }: Service): void {
-  get('/catalog/manufacturers', 'catalog.view', ({ user }) =>
-    ownRecords(state.manufacturers, user).sort(byName),
-  );
+  get('/catalog/manufacturers', 'catalog.view', ({ user }) => listManufacturers(state, user));
 
   post('/catalog/manufacturers', 'catalog.manage', ({ user, body }) =>
     addManufacturer(state, user, (body as { name: string }).name),

@@ -6,7 +6,9 @@ import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import {
   isIncomplete,
   LONGEST_SHELF_CODE,
+  MOST_CHANGED,
   SHELF_CODE,
+  type BulkChange,
   type NewProduct,
   type Product as ProductAnswer,
   type ProductInput,
@@ -19,9 +21,11 @@ import { optional } from '@/format/typed';
 
 import { checkMaker } from './manufacturer';
 import { defaultPackOf, newPack } from './pack';
+import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
-import { checkPart, refuse, type ErrorCode } from '../server/refuse';
+import { nextVersion } from '../server/nextVersion';
+import { checkPart, fieldMessage, refuse, type ErrorCode } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
 import { hsnCodeId } from '../tax/hsnCode';
 
@@ -101,11 +105,11 @@ export function productSummary(product: Product): ProductSummary {
   };
 }
 
-export function newProduct(state: State, { organizationId }: Owner, given: NewProduct): Product {
+export function createProduct(state: State, { organizationId }: Owner, given: NewProduct): ProductAnswer {
   const product = checkPart('product', () => checkProduct(state, { organizationId }, given.product));
   const firstPack = checkPart('firstPack', () => newPack(given.firstPack, []));
   checkChoice(BASE_UNIT_ICONS, given.baseUnit, 'product.base_unit_invalid');
-  return {
+  const created = state.products.put({
     id: randomUUID(),
     organizationId,
     version: 1,
@@ -118,7 +122,19 @@ export function newProduct(state: State, { organizationId }: Owner, given: NewPr
     source: 'Manual',
     packs: [firstPack],
     barcodes: [],
-  };
+  });
+  return productAnswer(state, created);
+}
+
+/** Refused when somebody else has changed it since. */
+export function editProduct(
+  state: State,
+  product: Product,
+  given: { product: ProductInput; version: number },
+): ProductAnswer {
+  nextVersion(product, given);
+  const changes = checkPart('product', () => checkProduct(state, product, given.product, product));
+  return changeProduct(state, product, changes);
 }
 
 /** Keeps a change as the product's next version. */
@@ -127,7 +143,7 @@ export function changeProduct(state: State, product: Product, changes: Partial<P
 }
 
 /** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
-export function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
+function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
   const { dosageForm, schedule, storage, hsnCode, manufacturerId, requiresPrescription } = given;
   const name = checkName(given.name, 'product');
   if (dosageForm) checkChoice(DOSAGE_FORM_ICONS, dosageForm, 'product.dosage_form_invalid');
@@ -182,4 +198,47 @@ export function checkDiscount(percent: number | null): number | null {
 
 function checkChoice(offered: object, chosen: string, code: ErrorCode): void {
   if (!Object.hasOwn(offered, chosen)) refuse(code);
+}
+
+/** Sets one thing on many products: on all of them, or on none when one can't have it or was changed meanwhile. */
+export function changeProducts(
+  state: State,
+  owner: Owner,
+  { products, hsnCode, manufacturerId, shelfCode }: BulkChange,
+): { updated: number } {
+  const invalid = (sentence: string) => refuse('validation_failed', { errors: { products: [sentence] } });
+  if (products.length > MOST_CHANGED) {
+    invalid(fieldMessage('chooseAtMostProductsAtA', { maxProducts: MOST_CHANGED }));
+  }
+  if (new Set(products.map(({ id }) => id)).size < products.length) {
+    invalid(fieldMessage('chooseEachProductOnce'));
+  }
+  if (!hsnCode && !manufacturerId && !shelfCode) invalid(fieldMessage('chooseAnHsnCodeAManufacturer'));
+
+  const changes: Partial<Product> = {
+    ...(hsnCode && { hsnCode: checkHsnCode(state, owner, hsnCode) }),
+    ...(manufacturerId && checkMaker(state, owner, manufacturerId)),
+    ...(shelfCode && { shelfCode: checkShelfCode(shelfCode) }),
+  };
+  const chosen = products.map((given) => {
+    const product = ownRecord(state.products, owner, given.id) ?? refuse('product.not_found');
+    nextVersion(product, given);
+    return product;
+  });
+  for (const product of chosen) changeProduct(state, product, changes);
+  return { updated: chosen.length };
+}
+
+/** Gives all products of one shelf the code of another one. */
+export function moveShelf(
+  { products }: State,
+  owner: Owner,
+  given: { from?: string; to?: string },
+): { updated: number } {
+  const codeOf = (typed = '') => checkShelfCode(typed) ?? refuse('product.shelf_code_invalid');
+  const [from, to] = [codeOf(given.from), codeOf(given.to)];
+  const moved = ownRecords(products, owner).filter(({ shelfCode }) => shelfCode?.toUpperCase() === from);
+  if (moved.length === 0) refuse('product.shelf_empty', { values: { from } });
+  for (const { id, version } of moved) products.change(id, { shelfCode: to, version: version + 1 });
+  return { updated: moved.length };
 }

@@ -3,13 +3,13 @@ import type { NewPack } from '@/features/catalog/products/pack';
 import type { BulkChange, NewProduct, ProductInput } from '@/features/catalog/products/product';
 
 import { withBarcode, withoutBarcode } from './barcode';
-import { changeProducts } from './changeProducts';
-import { moveShelf, type ShelfMove } from './moveShelf';
 import { withDefaultPack, withNewPack, withoutPack, withPackName } from './pack';
 import {
   changeProduct,
-  checkProduct,
-  newProduct,
+  changeProducts,
+  moveShelf,
+  createProduct,
+  editProduct,
   productAnswer,
   productSummary,
   type Product,
@@ -18,9 +18,7 @@ import { createProductList } from './searchProducts';
 import { activationRoutes } from '../server/activationRoutes';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
-import { checkPart } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** The catalogue. Every change of a product, its packs and its barcodes answers the whole product. */
@@ -36,17 +34,12 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   get('/catalog/products/:id', 'catalog.view', products, (product) => productAnswer(state, product));
 
   post('/catalog/products', 'catalog.manage', ({ user, body }) =>
-    productAnswer(state, state.products.put(newProduct(state, user, body as NewProduct))),
+    createProduct(state, user, body as NewProduct),
   );
 
-  put('/catalog/products/:id', 'catalog.manage', products, (product, { body }) => {
-    nextVersion(product, body);
-    const { product: given } = body as { product: ProductInput };
-    return change(
-      product,
-      checkPart('product', () => checkProduct(state, product, given, product)),
-    );
-  });
+  put('/catalog/products/:id', 'catalog.manage', products, (product, { body }) =>
+    editProduct(state, product, body as { product: ProductInput; version: number }),
+  );
 
   activationRoutes({ post }, '/catalog/products', 'catalog.manage', products, (product, isActive) =>
     change(product, { isActive }),
@@ -57,7 +50,7 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   );
 
   post('/catalog/products/shelf-move', 'catalog.manage', ({ user, body }) =>
-    moveShelf(state, user, body as ShelfMove),
+    moveShelf(state, user, body as { from?: string; to?: string }),
   );
 
   post('/catalog/products/:id/packs', 'catalog.manage', products, (product, { body }) =>

@@ -1,5 +1,5 @@
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
-import { beginsAlike, hear, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
+import { hasSameVowel, hear, soundsAlike, type HeardWord } from '@/features/catalog/spokenNames/soundsOf';
 import { addDays, todayIst } from '@/format/dates';
 import { asciiDigits } from '@/format/typed';
 
@@ -87,6 +87,18 @@ function finderOf(word: string, byEar: boolean): (product: Product) => boolean {
   }
   const said = hear(word);
   return (product) => spokenName(product).some((spoken) => beginsAlike(said, spoken));
+}
+
+/** Half the catalogue begins like two letters. */
+const SHORTEST_BEGINNING = 3;
+
+/** Whether a word begins as what was said or typed; when that is short, it has to be the whole word. */
+function beginsAlike(said: HeardWord, word: HeardWord): boolean {
+  if (said.letters < SHORTEST_BEGINNING) {
+    // "विटामिन डी" is "Vitamin D3".
+    return soundsAlike(said, { ...word, consonants: word.consonants.replace(/\d+$/, '') });
+  }
+  return said.consonants !== '' && word.consonants.startsWith(said.consonants) && hasSameVowel(said, word);
 }
 
 function spokenName(product: Product): HeardWord[] {

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-import { barcodePicture } from '../catalog/barcodePicture';
+import { barcodePicture } from '../catalog/barcodePictures';
 import { SHOWCASE } from '../demo/showcase';
 import { openTestPharmacy } from '../testPharmacy';
 

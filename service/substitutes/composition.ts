@@ -69,7 +69,7 @@ export function confirmComposition(
   product: Product,
   { releaseType, version, ...given }: GivenComposition,
   confirmedByName: string,
-): Composition {
+): void {
   const stored = state.compositions.get(product.id);
   if (version !== stored?.version) refuse('concurrency_conflict');
   if (!product.dosageForm) refuse('composition.dosage_form_required');
@@ -77,7 +77,7 @@ export function confirmComposition(
     refuse('composition.release_type_invalid', { field: 'releaseType' });
   }
   const ingredients = checkIngredients(state, product, given.ingredients, stored);
-  return state.compositions.put({
+  state.compositions.put({
     id: product.id,
     organizationId: product.organizationId,
     // Whoever still has a composition on screen that was removed meanwhile can't replace the next one with it.
@@ -89,6 +89,12 @@ export function confirmComposition(
     confirmedAt: toIstText(now()),
     confirmedByName,
   });
+}
+
+/** Takes back what was confirmed; nothing of it is kept. */
+export function removeComposition({ compositions }: State, { id }: Product): void {
+  if (!compositions.get(id)) refuse('composition.not_found');
+  compositions.remove(id);
 }
 
 /** Why a confirmed composition isn't compared with others; null when it is. */
@@ -125,12 +131,8 @@ export function compositionText(state: State, { ingredients }: Composition): str
   return ingredients.map((contained) => containedText(state, contained)).join(' + ');
 }
 
-export function compositionAnswer(
-  state: State,
-  product: Product,
-  composition: Composition,
-  language: Language,
-): CompositionAnswer {
+export function compositionAnswer(state: State, product: Product, language: Language): CompositionAnswer {
+  const composition = state.compositions.get(product.id) ?? refuse('composition.not_found');
   const { version, releaseType, ingredients, labelText, confirmedAt, confirmedByName } = composition;
   const problem = problemOf(composition, product);
   return {

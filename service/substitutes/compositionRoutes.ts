@@ -1,8 +1,12 @@
-import { compositionAnswer, confirmComposition, type GivenComposition } from './composition';
+import {
+  compositionAnswer,
+  confirmComposition,
+  removeComposition,
+  type GivenComposition,
+} from './composition';
 import { proposalOf } from './readLabel';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 const PATH = '/catalog/products/:id/composition';
@@ -12,22 +16,16 @@ export function compositionRoutes({ get, put, remove }: Api, service: Service): 
   const { state } = service;
   const products = byId(state.products, 'product.not_found');
 
-  get(PATH, 'catalog.view', products, (product, { language }) => {
-    const composition = state.compositions.get(product.id) ?? refuse('composition.not_found');
-    return compositionAnswer(state, product, composition, language);
-  });
+  get(PATH, 'catalog.view', products, (product, { language }) => compositionAnswer(state, product, language));
 
   get(`${PATH}/proposal`, 'catalog.substitutes.manage', products, (product, { language }) =>
     proposalOf(state, product, language),
   );
 
   put(PATH, 'catalog.substitutes.manage', products, (product, { user, body, language }) => {
-    const confirmed = confirmComposition(service, product, body as GivenComposition, user.displayName);
-    return compositionAnswer(state, product, confirmed, language);
+    confirmComposition(service, product, body as GivenComposition, user.displayName);
+    return compositionAnswer(state, product, language);
   });
 
-  remove(PATH, 'catalog.substitutes.manage', products, ({ id }) => {
-    if (!state.compositions.get(id)) refuse('composition.not_found');
-    state.compositions.remove(id);
-  });
+  remove(PATH, 'catalog.substitutes.manage', products, (product) => removeComposition(state, product));
 }

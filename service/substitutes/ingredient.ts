@@ -13,6 +13,7 @@ import {
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
 export interface Ingredient extends IngredientAnswer {
@@ -40,15 +41,21 @@ export function listIngredients(
     .sort(byLikeness(search));
 }
 
-export function newIngredient(state: State, { organizationId }: Owner, given: GivenIngredient): Ingredient {
+export function createIngredient(
+  state: State,
+  { organizationId }: Owner,
+  given: GivenIngredient,
+): Ingredient {
   const id = randomUUID();
-  return {
-    id,
-    organizationId,
-    version: 1,
-    ...checkNames(state, { id, organizationId }, given),
-    isActive: true,
-  };
+  const names = checkNames(state, { id, organizationId }, given);
+  return state.ingredients.put({ id, organizationId, version: 1, ...names, isActive: true });
+}
+
+/** Refused when somebody else has changed it since. */
+export function saveIngredient(state: State, ingredient: Ingredient, given: GivenIngredient): Ingredient {
+  const version = nextVersion(ingredient, given);
+  const names = checkNames(state, ingredient, given);
+  return state.ingredients.put({ ...ingredient, ...names, isActive: given.isActive, version });
 }
 
 /** Every name and alias, by its spelling. */
@@ -64,11 +71,7 @@ export function knownNames(ingredients: Ingredient[]): Map<string, KnownName> {
 }
 
 /** A spelling leads to one ingredient only, or a label could be read as either. */
-export function checkNames(
-  state: State,
-  owner: Pick<Ingredient, 'id' | 'organizationId'>,
-  given: GivenIngredient,
-) {
+function checkNames(state: State, owner: Pick<Ingredient, 'id' | 'organizationId'>, given: GivenIngredient) {
   const name = checkName(given.name, 'ingredient', LONGEST_NAME);
   const aliases = parseAliases((given.aliases ?? []).join('\n')).filter(
     (alias) => spellingOf(alias) !== spellingOf(name),

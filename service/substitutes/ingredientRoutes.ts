@@ -1,7 +1,6 @@
-import { checkNames, listIngredients, newIngredient, type GivenIngredient } from './ingredient';
+import { createIngredient, listIngredients, saveIngredient, type GivenIngredient } from './ingredient';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 
@@ -14,17 +13,10 @@ export function ingredientRoutes({ get, post, put }: Api, { state }: Service): v
   );
 
   post('/catalog/ingredients', 'catalog.substitutes.manage', ({ user, body }) =>
-    state.ingredients.put(newIngredient(state, user, body as GivenIngredient)),
+    createIngredient(state, user, body as GivenIngredient),
   );
 
-  put('/catalog/ingredients/:id', 'catalog.substitutes.manage', ingredients, (ingredient, { body }) => {
-    const version = nextVersion(ingredient, body);
-    const { isActive } = body as GivenIngredient;
-    return state.ingredients.put({
-      ...ingredient,
-      ...checkNames(state, ingredient, body as GivenIngredient),
-      isActive,
-      version,
-    });
-  });
+  put('/catalog/ingredients/:id', 'catalog.substitutes.manage', ingredients, (ingredient, { body }) =>
+    saveIngredient(state, ingredient, body as GivenIngredient),
+  );
 }

@@ -19,7 +19,9 @@ import type { Product } from '../catalog/product';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 
 /** Products that may replace one another, once a pharmacist has approved it. */
 export interface SubstitutionGroup extends Omit<GroupAnswer, 'warnings' | 'members'> {
@@ -70,34 +72,46 @@ function checkGroup(state: State, owner: Pick<Product, 'organizationId'>, given:
   return { name, notes, productIds };
 }
 
-export function newGroup(
+export function createGroup(
   state: State,
   owner: Pick<Product, 'organizationId'>,
   given: GivenGroup,
-): SubstitutionGroup {
-  return {
+): GroupAnswer {
+  return keep(state, {
     id: randomUUID(),
     organizationId: owner.organizationId,
     version: 1,
     ...checkGroup(state, owner, given),
     ...NOT_APPROVED,
     isActive: true,
-  };
+  });
 }
 
-/** The group with what is said of it; an approved one may have to be approved again. */
-export function withChanges(state: State, group: SubstitutionGroup, given: GivenGroup): SubstitutionGroup {
+/** An approved group may have to be approved again. */
+export function saveGroup(state: State, group: SubstitutionGroup, given: GivenGroup): GroupAnswer {
+  const version = nextVersion(group, given);
   const checked = checkGroup(state, group, given);
   const { isActive } = given;
   const members = group.productIds.map((productId) => ({ productId }));
   const isNew = changeNeedsApproval({ isActive: group.isActive, members }, { ...checked, isActive });
-  return { ...group, ...checked, ...(isNew && NOT_APPROVED), isActive };
+  return keep(state, { ...group, ...checked, ...(isNew && NOT_APPROVED), isActive, version });
 }
 
-export function approve(group: SubstitutionGroup, approvedByName: string, now: number): SubstitutionGroup {
+export function approveGroup(
+  { state, now }: Pick<Service, 'state' | 'now'>,
+  group: SubstitutionGroup,
+  read: { version: number },
+  approvedByName: string,
+): GroupAnswer {
   if (!group.isActive) refuse('substitution_group.inactive');
   if (group.status === 'Approved') refuse('substitution_group.already_approved');
-  return { ...group, status: 'Approved', approvedAt: toIstText(now), approvedByName };
+  const version = nextVersion(group, read);
+  const approvedAt = toIstText(now());
+  return keep(state, { ...group, status: 'Approved', approvedAt, approvedByName, version });
+}
+
+function keep(state: State, group: SubstitutionGroup): GroupAnswer {
+  return groupAnswer(state, state.substitutionGroups.put(group));
 }
 
 /** The group as the list shows it. */

@@ -1,21 +1,21 @@
 import { asciiDigits } from '@/format/typed';
 
-import { containsDevanagari, DEVANAGARI_WORD, wordKey } from './devanagari';
+import {
+  containsDevanagari,
+  DEVANAGARI_WORD,
+  soundOf,
+  syllablesOf,
+  type Consonant,
+  type Syllable,
+  type Vowel,
+} from './devanagari';
 import { onFirstUse } from './onFirstUse';
-import { soundOf, syllablesOf, type Consonant, type Syllable, type Vowel } from './syllables';
 
-const englishWords = onFirstUse(
-  () =>
-    new Map(
-      Object.entries(DOSAGE_FORM_WORDS).flatMap(([english, words]) =>
-        words.split(' ').map((word) => [wordKey(word), english] as const),
-      ),
-    ),
-);
-
-/** Devanagari by its sound in plain letters: "मेटफॉर्मिन" is "metphormin". */
-export function toLatin(text: string): string {
-  return transliterate(text, 'practical');
+/** Everything that a heard or read name may be called in the catalogue, the likeliest first. */
+export function searchSpellings(text: string | null | undefined): string[] {
+  const name = (text ?? '').trim().toLowerCase();
+  if (!containsDevanagari(name)) return [name];
+  return [...new Set([name, toEnglishSpelling(name), toLatin(name)])].filter(Boolean);
 }
 
 /** Devanagari the way a catalogue spells medicines: "मेटफॉर्मिन गोली" is "metformin tablet". */
@@ -24,11 +24,9 @@ export function toEnglishSpelling(text: string): string {
   return transliterate(swapped, 'english');
 }
 
-/** Everything that a heard or read name may be called in the catalogue, the likeliest first. */
-export function searchSpellings(text: string | null | undefined): string[] {
-  const name = (text ?? '').trim().toLowerCase();
-  if (!containsDevanagari(name)) return [name];
-  return [...new Set([name, toEnglishSpelling(name), toLatin(name)])].filter(Boolean);
+/** Devanagari by its sound in plain letters: "मेटफॉर्मिन" is "metphormin". */
+export function toLatin(text: string): string {
+  return transliterate(text, 'practical');
 }
 
 /** How speech recognition writes the English words for what a medicine comes as, and the Hindi words for them. */
@@ -53,6 +51,23 @@ const DOSAGE_FORM_WORDS = {
   bottle: 'बोतल बॉटल बाटली',
   tube: 'ट्यूब',
 };
+
+const englishWords = onFirstUse(
+  () =>
+    new Map(
+      Object.entries(DOSAGE_FORM_WORDS).flatMap(([english, words]) =>
+        words.split(' ').map((word) => [wordKey(word), english] as const),
+      ),
+    ),
+);
+
+/** The same for all ways of writing a word: with or without dots below, joiners, and a moon over its nasals. */
+function wordKey(word: string): string {
+  return word
+    .normalize('NFD')
+    .replace(/[\u093C\u200C\u200D]/g, '')
+    .replaceAll('\u0901', '\u0902');
+}
 
 /** `practical` writes each sound by plain letters, `english` the way medicine names are spelt. */
 type Spelling = 'practical' | 'english';

@@ -57,16 +57,14 @@ const HINDI_VOWELS: [letters: RegExp, heardAs: string][] = [
 const HINDI_BEGINNING = /^(?<consonants>(?:[क-ह]़?्)*(?:[क-ह]़?)?)(?<vowel>[ऄ-औा-ौ]?)/;
 const ENGLISH_BEGINNING = /^(?<consonants>[^aeiouy]*)(?<vowel>[aeiouy]*)/;
 
-/** Half the catalogue begins like two sounds. */
-const LEAST_SOUNDS = 3;
-
 /** What is compared of a word, in whichever script it is written. */
 export interface HeardWord {
   consonants: string;
   /** All that the first vowel may be heard as; empty when there is none. */
   vowels: string;
   startsWithVowel: boolean;
-  isShort: boolean;
+  /** Without the signs that have no sound of their own. */
+  letters: number;
 }
 
 export function hear(written: string): HeardWord {
@@ -84,7 +82,7 @@ export function hear(written: string): HeardWord {
     consonants: soundsOf(word),
     vowels,
     startsWithVowel: consonants === '',
-    isShort: word.replace(/[़्]/g, '').length < LEAST_SOUNDS,
+    letters: word.replace(/[़्]/g, '').length,
   };
 }
 
@@ -93,14 +91,8 @@ export function soundsAlike(one: HeardWord, other: HeardWord): boolean {
   return one.consonants !== '' && one.consonants === other.consonants && hasSameVowel(one, other);
 }
 
-/** Whether a word begins as what was said or typed; when that is short, it has to be the whole word. */
-export function beginsAlike(said: HeardWord, word: HeardWord): boolean {
-  // "विटामिन डी" is "Vitamin D3".
-  if (said.isShort) return soundsAlike(said, { ...word, consonants: word.consonants.replace(/\d+$/, '') });
-  return said.consonants !== '' && word.consonants.startsWith(said.consonants) && hasSameVowel(said, word);
-}
-
-function hasSameVowel(one: HeardWord, other: HeardWord): boolean {
+/** Whether two words begin with the same vowel, or have it behind their first consonants. */
+export function hasSameVowel(one: HeardWord, other: HeardWord): boolean {
   if (one.startsWithVowel !== other.startsWithVowel) return false;
   // "mg" has none.
   return !one.vowels || !other.vowels || [...one.vowels].some((vowel) => other.vowels.includes(vowel));
