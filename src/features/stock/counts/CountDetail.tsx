@@ -2,10 +2,14 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { formMessage } from '@/api/formErrors';
+import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
+import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { FormError } from '@/components/feedback/FormError';
+import { InfoNote } from '@/components/feedback/InfoNote';
 import { LeaveGuard } from '@/components/fields/useLeaveGuard';
 import { AddRowButton } from '@/components/forms/AddRowButton';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
@@ -33,12 +37,13 @@ import {
   USUAL_FILTER,
   type CountFilter,
   type StockCountLine,
+  COUNT_STATUS,
+  type StockCount,
 } from './count';
-import { hasUnsaved, useCountDrafts, type CountDrafts } from './countDrafts';
-import { CountProgress } from './CountProgress';
+import { hasUnsaved, useCountActions, useCountDrafts, type CountDrafts } from './countDrafts';
 import { CountRow } from './CountRow';
 import { FoundBatch } from './FoundBatch';
-import { useCountActions } from './useCountActions';
+import { momentText } from '../stockTexts';
 
 interface CountDetailProps {
   id: string;
@@ -240,4 +245,41 @@ function NothingToShow({ filter }: { filter: CountFilter | null }) {
   );
 }
 
-const styles = StyleSheet.create({ danger: { marginTop: spacing.lg } });
+interface CountProgressProps {
+  count: StockCount;
+  onOpenAdjustment: (id: string) => void;
+}
+
+/** Where and since when it is counted, and how far that has come. */
+function CountProgress({ count, onOpenAdjustment }: CountProgressProps) {
+  const t = useT();
+  const { locationName, startedAt, status, adjustmentId, lines } = count;
+  const total = lines.length;
+  const counted = total - lines.filter(isUncounted).length;
+  return (
+    <AppCard
+      title={locationName}
+      subtitle={t('stock.counts.started', { when: momentText(startedAt) })}
+      right={<TableChip size="md" table={COUNT_STATUS} value={status} />}
+    >
+      <ProgressBar
+        value={total > 0 ? counted / total : 0}
+        tone={total > 0 && counted === total ? 'success' : 'primary'}
+        label={t('stock.counts.batchesCounted', { counted, total })}
+      />
+      {status === 'Open' && <InfoNote compact>{t('stock.counts.countNow')}</InfoNote>}
+      {adjustmentId && (
+        <AppButton
+          variant="secondary"
+          title={t('stock.counts.openAdjustment')}
+          onPress={() => onOpenAdjustment(adjustmentId)}
+          testID="count-adjustment"
+        />
+      )}
+    </AppCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  danger: { marginTop: spacing.lg },
+});

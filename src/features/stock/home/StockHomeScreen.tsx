@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { QuickActionTile } from '@/components/cards/QuickActionTile';
 import { Text } from '@/components/display/Text';
 import { UpdatedCaption } from '@/components/display/UpdatedCaption';
 import { Columns } from '@/components/layout/Columns';
+import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
@@ -18,6 +20,7 @@ import { SearchTrigger } from '@/devices/search/SearchTrigger';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
+import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useScreenFocused } from '@/navigation/useScreenFocused';
 import { useBadges } from '@/notifications/useBadges';
@@ -26,7 +29,6 @@ import { layout, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { AttentionTiles } from './AttentionTiles';
-import { QuickActions } from './QuickActions';
 import { countIncoming, fetchStockSummary } from './stockSummary';
 import { ADJUSTMENT_EVENTS } from '../adjustments/adjustment';
 import { ExpiryChart } from '../expiring/ExpiryChart';
@@ -185,4 +187,87 @@ function NoBranch() {
   );
 }
 
-const styles = StyleSheet.create({ section: { gap: spacing.md } });
+/** The tools in the order in which they are offered; each needs its permission, where it names one. */
+const ACTIONS = [
+  {
+    key: 'receive',
+    route: 'ReceiptForm',
+    icon: 'truck-delivery-outline',
+    tone: 'indigo',
+    permission: 'purchases.create',
+    testID: 'stock-receive',
+  },
+  {
+    key: 'opening',
+    route: 'AdjustmentForm',
+    icon: 'package-variant-plus',
+    tone: 'green',
+    permission: 'inventory.adjust',
+    testID: 'stock-opening',
+  },
+  { key: 'transfers', route: 'Transfers', icon: 'swap-horizontal', tone: 'blue', testID: 'stock-transfers' },
+  { key: 'counts', route: 'Counts', icon: 'clipboard-list-outline', tone: 'plum', testID: 'stock-counts' },
+  {
+    key: 'locations',
+    route: 'Locations',
+    icon: 'map-marker-radius-outline',
+    tone: 'teal',
+    testID: 'stock-locations',
+  },
+  {
+    key: 'shelfMove',
+    route: 'ShelfMove',
+    icon: 'swap-horizontal-bold',
+    tone: 'teal',
+    permission: 'catalog.manage',
+    testID: 'stock-shelf-move',
+  },
+] as const;
+
+const MAIN = 'receive';
+
+/** What one does with stock most often. */
+function QuickActions({ navigation }: Pick<ScreenProps<'Sections'>, 'navigation'>) {
+  const t = useT();
+  const { can } = useAuth();
+  const { sizeClass } = useResponsive();
+  const isPhone = sizeClass === 'compact';
+  const isColumn = sizeClass === 'expanded';
+
+  const tiles = ACTIONS.filter(
+    (action) => hasScreen(action.route) && (!('permission' in action) || can(action.permission)),
+  ).map(({ key, route, icon, tone, testID }) => (
+    <QuickActionTile
+      key={key}
+      icon={icon}
+      tone={tone}
+      label={t(`stock.home.actions.${key}.label`)}
+      description={t(`stock.home.actions.${key}.description`)}
+      variant={key === MAIN && !isColumn ? 'primary' : 'default'}
+      layout={isColumn || (key === MAIN && isPhone) ? 'row' : 'auto'}
+      onPress={() =>
+        route === 'AdjustmentForm'
+          ? navigation.navigate(route, { reason: 'OpeningStock' })
+          : navigation.navigate(route)
+      }
+      testID={testID}
+    />
+  ));
+
+  if (isColumn) return <View style={styles.column}>{tiles}</View>;
+  if (!isPhone) return <ResponsiveGrid maxColumns={3}>{tiles}</ResponsiveGrid>;
+  const isMain = ({ key }: (typeof tiles)[number]) => key === MAIN;
+  return (
+    <View style={styles.column}>
+      {tiles.filter(isMain)}
+      <ResponsiveGrid minItemWidth={140} maxColumns={2}>
+        {tiles.filter((tile) => !isMain(tile))}
+      </ResponsiveGrid>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: spacing.md },
+  column: { gap: spacing.md },
+});

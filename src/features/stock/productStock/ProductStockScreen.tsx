@@ -1,13 +1,12 @@
-import { ChartLegend } from '@/charts/ChartLegend';
-import { StackedBar } from '@/charts/StackedBar';
+import { StyleSheet, View } from 'react-native';
+
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
-import { statusOf } from '@/components/display/statusTexts';
+import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { SplitColumns } from '@/components/layout/Columns';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
 import { useTwoColumns } from '@/components/layout/useTwoColumns';
-import { ListGroup } from '@/components/lists/ListGroup';
-import { ROW_INSET } from '@/components/lists/RowDivider';
 import { ActionSheet } from '@/components/overlays/ActionSheet';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
@@ -15,19 +14,21 @@ import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { todayIst } from '@/format/dates';
+import { formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
 import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
+import { maxFontScale, spacing } from '@/theme/tokens';
+import { useAppTheme } from '@/theme/useAppTheme';
 
-import { BatchRow } from './BatchRow';
+import { BatchMix, ProductBatches } from './ProductBatches';
 import { fetchProductStock, type BatchStock, type ProductStockView } from './productStock';
 import { ReorderLevelCard, useReorderLevel } from './ReorderLevelCard';
-import { StockHero } from './StockHero';
 import { writeOffReason } from '../adjustments/adjustment';
-import { EXPIRY_STATUS, fullestPlace } from '../batches/batch';
+import { fullestPlace } from '../batches/batch';
 import { isLow } from '../lowStock/lowStock';
 
 /** What the branch has of one product: how much, in which batches, and where they lie. */
@@ -127,21 +128,11 @@ export function ProductStockScreen({ navigation, route }: ScreenProps<'ProductSt
             }
             right={
               loaded.batches.length > 0 ? (
-                <ListGroup
-                  title={t('stock.product.batches')}
-                  subtitle={t('stock.product.batchesSubtitle')}
-                  inset={ROW_INSET}
-                >
-                  {loaded.batches.map((batch) => (
-                    <BatchRow
-                      key={batch.batchId}
-                      batch={batch}
-                      baseUnit={loaded.baseUnit}
-                      today={today}
-                      onMore={canMove || canAdjust ? menu.open : undefined}
-                    />
-                  ))}
-                </ListGroup>
+                <ProductBatches
+                  stock={loaded}
+                  today={today}
+                  onMore={canMove || canAdjust ? menu.open : undefined}
+                />
               ) : (
                 <NoStock onReceive={() => navigation.navigate('ReceiptForm')} />
               )
@@ -178,23 +169,80 @@ function NoStock({ onReceive }: { onReceive: () => void }) {
   );
 }
 
-const BATCH_COLORS = { Expired: 'error', NearExpiry: 'warning', Ok: 'success' } as const;
+interface StockHeroProps {
+  stock: ProductStockView;
+  isLow: boolean;
+}
 
-/** How the stock splits over its batches. */
-function BatchMix({ stock }: { stock: ProductStockView }) {
+/** How much there is, and how much of it can be sold. */
+function StockHero({ stock, isLow }: StockHeroProps) {
   const t = useT();
-  const unit = (quantity: number) => unitWord(stock.baseUnit, quantity !== 1);
-  const segments = stock.batches.map(({ batchId, batchNumber, onHand, status }) => ({
-    key: batchId,
-    label: t('stock.product.batch', { batch: batchNumber }),
-    value: onHand,
-    color: BATCH_COLORS[status] ?? BATCH_COLORS.Ok,
-    icon: statusOf(EXPIRY_STATUS, status).icon,
-  }));
+  const { colors } = useAppTheme();
+  const { branch } = useAuth();
+  const { onHand, baseUnit } = stock;
+  const where = branch?.name ? t('stock.product.onHandAt', { name: branch.name }) : t('stock.product.onHand');
+  const units = unitWord(baseUnit, onHand !== 1);
+  const quantity = formatQuantity(onHand);
+  const sellable = formatQuantity(stock.sellable);
+  const notSellable = formatQuantity(Math.max(0, onHand - stock.sellable));
+  const spoken = [
+    t('stock.product.spokenOnHand', { where, quantity, units }),
+    t('stock.product.spokenSellable', { sellable, notSellable }),
+    isLow && t('stock.product.spokenLow'),
+  ];
+
   return (
-    <AppCard title={t('stock.product.byBatch')} subtitle={t('stock.product.byBatchLegend')}>
-      <StackedBar segments={segments} valueType="quantity" unit={unit} />
-      <ChartLegend items={segments} format="quantity" unit={unit} />
-    </AppCard>
+    <View accessible aria-label={spoken.filter(Boolean).join(' ')} testID="stock-hero">
+      <AppCard
+        variant="hero"
+        motif
+        heroTop={
+          <>
+            <Text variant="labelLarge" style={{ color: colors.onHeroVariant }}>
+              {where}
+            </Text>
+            <Text variant="kpiHero" maxFontSizeMultiplier={maxFontScale.kpi} style={{ color: colors.onHero }}>
+              {quantity}{' '}
+              <Text variant="titleMedium" style={{ color: colors.onHeroVariant }}>
+                {units}
+              </Text>
+            </Text>
+          </>
+        }
+      >
+        {isLow && (
+          <StatusChip
+            size="sm"
+            variant="solid"
+            tone="error"
+            icon="arrow-down-bold"
+            label={t('stock.product.lowStock')}
+          />
+        )}
+        <View style={styles.stats}>
+          <Stat label={t('stock.product.sellable')} figure={sellable} />
+          <Stat label={t('stock.product.notSellable')} figure={notSellable} />
+        </View>
+      </AppCard>
+    </View>
   );
 }
+
+function Stat({ label, figure }: { label: string; figure: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.stat}>
+      <Text variant="labelLarge" style={{ color: colors.onHeroVariant }}>
+        {label}
+      </Text>
+      <Text variant="kpiMedium" maxFontSizeMultiplier={maxFontScale.kpi} style={{ color: colors.onHero }}>
+        {figure}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stats: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xl },
+  stat: { minWidth: 96 },
+});

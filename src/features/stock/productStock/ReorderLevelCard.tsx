@@ -1,19 +1,33 @@
 import { useState } from 'react';
 
+import { formMessage } from '@/api/formErrors';
 import { ProgressBar } from '@/charts/ProgressBar';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
+import { FormError } from '@/components/feedback/FormError';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { NumberStepper } from '@/components/fields/NumberStepper';
+import { AppDialog } from '@/components/overlays/AppDialog';
+import type { DialogControl } from '@/components/overlays/OpenModal';
+import { useOpening } from '@/components/overlays/useDialogAbout';
 import { SkeletonCard } from '@/components/states/Skeleton';
+import { useAction } from '@/data/useAction';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatQuantity } from '@/format/money';
+import { message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { fetchReorderLevels, type ReorderLevel } from './reorderLevel';
-import { ReorderLevelDialog } from './ReorderLevelDialog';
+import {
+  fetchReorderLevels,
+  type ReorderLevel,
+  fieldsOf,
+  readFields,
+  saveReorderLevel,
+} from './reorderLevel';
 import { sellableMeter } from '../lowStock/lowStock';
 
 /** A product's reorder level at the selected branch, once its stock is there. */
@@ -125,5 +139,67 @@ function SellableMeter({ level, sellable, baseUnit }: SellableMeterProps) {
       label={t('stock.reorder.meter', figures)}
       accessibilityLabel={t('stock.reorder.meterSpoken', figures)}
     />
+  );
+}
+
+interface ReorderLevelDialogProps extends DialogControl {
+  productId: string;
+  baseUnit: BaseUnit;
+  level: ReorderLevel | null;
+  onSaved: (level: ReorderLevel) => void;
+}
+
+/** Sets from when on a product is low in stock, and how much is then ordered. Every opening begins anew. */
+function ReorderLevelDialog(dialog: ReorderLevelDialogProps) {
+  return <OneOpening key={useOpening(dialog.visible)} {...dialog} />;
+}
+
+function OneOpening({ productId, baseUnit, level, onSaved, ...dialog }: ReorderLevelDialogProps) {
+  const t = useT();
+  const { api, branch } = useAuth();
+  const { show } = useSnackbar();
+  const { run, busy, error } = useAction();
+  const [typed, setTyped] = useState(() => fieldsOf(level));
+  const [isUnreadable, setIsUnreadable] = useState(false);
+  const units = unitWord(baseUnit, true);
+
+  const save = async () => {
+    const read = readFields(typed);
+    setIsUnreadable(!read);
+    if (!read) return;
+    const saved = await run(() => saveReorderLevel(api, branch?.branchId ?? '', { productId, ...read }));
+    if (!saved) return;
+    show(t('stock.reorder.saved'), { tone: 'success' });
+    onSaved(saved);
+  };
+
+  return (
+    <AppDialog
+      {...dialog}
+      scroll
+      title={t('stock.reorder.title')}
+      confirmLabel={t('stock.reorder.save')}
+      loading={busy}
+      onConfirm={() => void save()}
+    >
+      <FormError message={isUnreadable ? message('stock.reorder.notNumbers') : formMessage(error)} />
+      <NumberStepper
+        decimal
+        label={t('stock.reorder.minimum', { units })}
+        helper={t('stock.reorder.minimumHelp')}
+        value={typed.minimum}
+        onChangeText={(minimum) => setTyped((now) => ({ ...now, minimum }))}
+        testID="reorder-minimum"
+      />
+      <NumberStepper
+        decimal
+        step={10}
+        label={t('stock.reorder.usualOrder', { units })}
+        helper={t('stock.reorder.usualOrderHelp')}
+        value={typed.usualOrder}
+        onChangeText={(usualOrder) => setTyped((now) => ({ ...now, usualOrder }))}
+        testID="reorder-quantity"
+      />
+    </AppDialog>
   );
 }

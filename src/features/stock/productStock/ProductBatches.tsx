@@ -1,23 +1,52 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ChartLegend } from '@/charts/ChartLegend';
+import { StackedBar } from '@/charts/StackedBar';
+import { AppCard } from '@/components/cards/AppCard';
 import { StatusChip } from '@/components/display/StatusChip';
+import { statusOf } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useCrowded } from '@/components/layout/useCrowded';
+import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { Collapsible } from '@/components/motion/Collapsible';
+import { unitWord } from '@/features/catalog/products/unitTexts';
 import { formatExpiry } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import type { BatchStock } from './productStock';
+import type { BatchStock, ProductStockView } from './productStock';
 import { EXPIRY_STATUS } from '../batches/batch';
 import { expiryIcon, relativeExpiry } from '../batches/expiryTexts';
 import { amountOf } from '../stockTexts';
+
+interface ProductBatchesProps {
+  stock: ProductStockView;
+  today: string;
+  /** Only where something can be done with them. */
+  onMore?: (batch: BatchStock) => void;
+}
+
+/** In which batches the branch has a product, in the order in which they are sold. */
+export function ProductBatches({ stock, today, onMore }: ProductBatchesProps) {
+  const t = useT();
+  return (
+    <ListGroup
+      title={t('stock.product.batches')}
+      subtitle={t('stock.product.batchesSubtitle')}
+      inset={ROW_INSET}
+    >
+      {stock.batches.map((batch) => (
+        <BatchRow key={batch.batchId} batch={batch} baseUnit={stock.baseUnit} today={today} onMore={onMore} />
+      ))}
+    </ListGroup>
+  );
+}
 
 interface BatchRowProps {
   batch: BatchStock;
@@ -28,7 +57,7 @@ interface BatchRowProps {
 }
 
 /** One batch; it unfolds to the places where it is kept. */
-export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
+function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
   const t = useT();
   const isCrowded = useCrowded();
   const [isOpen, setIsOpen] = useState(false);
@@ -85,6 +114,27 @@ export function BatchRow({ batch, baseUnit, today, onMore }: BatchRowProps) {
         </View>
       </Collapsible>
     </View>
+  );
+}
+
+const BATCH_COLORS = { Expired: 'error', NearExpiry: 'warning', Ok: 'success' } as const;
+
+/** How the stock splits over its batches. */
+export function BatchMix({ stock }: { stock: ProductStockView }) {
+  const t = useT();
+  const unit = (quantity: number) => unitWord(stock.baseUnit, quantity !== 1);
+  const segments = stock.batches.map(({ batchId, batchNumber, onHand, status }) => ({
+    key: batchId,
+    label: t('stock.product.batch', { batch: batchNumber }),
+    value: onHand,
+    color: BATCH_COLORS[status] ?? BATCH_COLORS.Ok,
+    icon: statusOf(EXPIRY_STATUS, status).icon,
+  }));
+  return (
+    <AppCard title={t('stock.product.byBatch')} subtitle={t('stock.product.byBatchLegend')}>
+      <StackedBar segments={segments} valueType="quantity" unit={unit} />
+      <ChartLegend items={segments} format="quantity" unit={unit} />
+    </AppCard>
   );
 }
 

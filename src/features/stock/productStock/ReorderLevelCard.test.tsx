@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { fakeServer } from '@/testing/fakeServer';
+import { cashierWith, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { ReorderLevelDialog } from './ReorderLevelDialog';
+import { ReorderLevelCard } from './ReorderLevelCard';
 
 it.each([
   ['12.5', '', { minimumQuantity: 12.5, reorderQuantity: null }],
@@ -13,18 +13,21 @@ it.each([
   ['', '100', null],
   ['20', '-5', null],
 ])('with a minimum of "%s" and a usual order of "%s" it sends %p', async (minimum, usualOrder, sent) => {
-  const server = fakeServer({ 'PUT /api/v1/inventory/reorder-levels': ({ body }) => body });
+  const server = fakeServer(
+    { 'PUT /api/v1/inventory/reorder-levels': ({ body }) => body },
+    cashierWith('inventory.adjust'),
+  );
+  const reorder = {
+    status: 'ready',
+    level: null,
+    reload: async () => undefined,
+    putInPlace: () => undefined,
+  };
   await renderInApp(
-    <ReorderLevelDialog
-      visible
-      productId="p1"
-      baseUnit="Tablet"
-      level={null}
-      onSaved={() => undefined}
-      onDismiss={() => undefined}
-    />,
+    <ReorderLevelCard productId="p1" baseUnit="Tablet" sellable={0} reorder={reorder as never} />,
     { server },
   );
+  fireEvent.press(await screen.findByTestId('reorder-level-edit'));
   fireEvent.changeText(await screen.findByTestId('reorder-minimum'), minimum);
   fireEvent.changeText(screen.getByTestId('reorder-quantity'), usualOrder);
   await act(async () => void fireEvent.press(screen.getByText('Save')));
