@@ -1,6 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import { isUncounted, mayChange, type CountedLine, type CountStatus } from '@/features/stock/counts/count';
+import {
+  byProduct,
+  isUncounted,
+  mayChange,
+  type CountedLine,
+  type CountStatus,
+} from '@/features/stock/counts/count';
 
 import { replaceAdjustment, requestAdjustment, type Adjustment } from './adjustment';
 import { locationPath } from './location';
@@ -40,18 +46,18 @@ export function startCount(service: Service, branch: Branch, locationId: string)
   if (state.counts.where({ locationId, status: 'Open' }).length > 0) {
     refuse('count.already_open', { values: { locationName: locationPath(state, locationId) } });
   }
-  const nameOf = (productId: string) => state.products.get(productId)?.name ?? '';
   // What the last count has found there is to be looked at again, also while it isn't in the books.
   const found = waitingDifferences(state, locationId)
     .flatMap((adjustment) => adjustment.lines)
     .flatMap(({ productId, batchId, quantity }) => (batchId && quantity > 0 ? [{ productId, batchId }] : []));
   const batches = new Map([...found, ...state.stock.where({ locationId })].map((row) => [row.batchId, row]));
   const lines = [...batches.values()]
+    .map((row) => ({ ...row, productName: state.products.get(row.productId)?.name ?? '' }))
+    .sort(byProduct)
     .map(({ productId, batchId }) => {
       const expected = inBooks(state, locationId, batchId);
       return { productId, batchId, expectedAtStart: expected, counted: null, expected };
-    })
-    .sort((a, b) => nameOf(a.productId).localeCompare(nameOf(b.productId), 'en', { numeric: true }));
+    });
   return state.counts.put({
     id: randomUUID(),
     branchId: branch.id,

@@ -92,6 +92,14 @@ export function filterLines(
   return lines.filter((line) => isUncounted(line) || recountedIds.includes(line.batchId));
 }
 
+/** As somebody goes along a shelf: by the names of the medicines. */
+export function byProduct(
+  a: Pick<StockCountLine, 'productName'>,
+  b: Pick<StockCountLine, 'productName'>,
+): number {
+  return a.productName.localeCompare(b.productName, 'en', { numeric: true });
+}
+
 type Started = Pick<StockCountSummary, 'status' | 'startedAt'>;
 
 /** As they are listed. An open count keeps its place from being counted anew, so it has to stay in reach. */

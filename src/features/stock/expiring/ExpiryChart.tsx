@@ -18,11 +18,12 @@ interface ExpiryChartProps {
 
 const HEIGHT = 160;
 
-/** How many batches have expired and how many will, month by month. One bar alone would say nothing. */
+/** How many batches have expired and how many will, month by month; months without any are left out. */
 export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
   const t = useT();
-  const { data, nonZero } = expiryBars(rows, todayIst(useNow()));
-  if (nonZero < 2) return null;
+  const data = expiryBars(rows, todayIst(useNow())).filter(({ value }) => value > 0);
+  // One bar alone would say nothing.
+  if (data.length < 2) return null;
 
   const count = data.reduce((sum, { value }) => sum + value, 0);
   const expired = data.find(({ key }) => key === 'expired')?.value;

@@ -47,16 +47,12 @@ export interface ExpiryBar extends BarDatum {
 }
 
 /** How many batches have expired, expire in each of the next months, and later; each batch counts once. */
-export function expiryBars(
-  rows: readonly ExpiringStockRow[],
-  today: string = todayIst(),
-): { data: ExpiryBar[]; nonZero: number } {
+export function expiryBars(rows: readonly ExpiringStockRow[], today: string = todayIst()): ExpiryBar[] {
   const { expired, months, later } = bucketByMonth(rows, today, CHART_MONTHS);
   const bars: Omit<ExpiryBar, 'words'>[] = [
     { key: 'expired', label: t('stock.chart.expired'), value: expired, color: 'error' },
     ...months.map(({ key, label, count }) => ({ key, label, title: monthTitle(key), value: count })),
     { key: 'later', label: t('stock.chart.later'), value: later },
   ];
-  const data = bars.filter(({ value }) => value > 0).map((bar) => ({ ...bar, words: batchWord(bar.value) }));
-  return { data, nonZero: data.length };
+  return bars.map((bar) => ({ ...bar, words: batchWord(bar.value) }));
 }

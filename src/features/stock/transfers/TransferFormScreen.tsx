@@ -86,10 +86,9 @@ function TransferForm({ otherBranches, locations, first, navigation, route }: Tr
 
   const lines = useFormLines(() => [first]);
   const lineCount = useStore(lines, (state) => state.lines.length);
-  const { isShelfMove, toBranchId } = readFields(fields, otherBranches);
+  const { isShelfMove, isBlocked, toBranchId } = readFields(fields, otherBranches, locations);
   const isChanged = useStore(lines, areLinesChanged) || !isShelfMove || fields.notes.trim() !== '';
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const isBlocked = isShelfMove && locations.length < 2;
 
   const save = async () => {
     const hasBranch = isShelfMove || toBranchId !== undefined;

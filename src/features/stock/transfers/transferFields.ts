@@ -23,10 +23,17 @@ export interface TransferFields {
 export const NEW_TRANSFER: TransferFields = { to: 'shelf', notes: '' };
 
 /** What that means in a business with these other branches: with none there is no choice, with one it is that one. */
-export function readFields({ to, toBranchId }: TransferFields, otherBranches: readonly { id: string }[]) {
+export function readFields(
+  { to, toBranchId }: TransferFields,
+  otherBranches: readonly { id: string }[],
+  locations: readonly unknown[],
+) {
   const [onlyBranch, ...others] = otherBranches;
+  const isShelfMove = to === 'shelf' || !onlyBranch;
   return {
-    isShelfMove: to === 'shelf' || !onlyBranch,
+    isShelfMove,
+    /** From the only place of a branch nothing can move to another one. */
+    isBlocked: isShelfMove && locations.length < 2,
     toBranchId: toBranchId ?? (others.length === 0 ? onlyBranch?.id : undefined),
   };
 }

@@ -1,5 +1,10 @@
+import { screen } from '@testing-library/react-native';
+
+import { renderInApp } from '@/testing/renderInApp';
+
 import { groupExpiring, type ExpiringStockRow } from './expiringStock';
 import { expiryBars, expirySections } from './expiringTexts';
+import { ExpiryChart } from './ExpiryChart';
 
 const row = (batchId: string, change: Partial<ExpiringStockRow> = {}): ExpiringStockRow => ({
   productId: `p-${batchId}`,
@@ -46,10 +51,22 @@ it('lists what has expired first, then by month and name', () => {
 
 it('counts each batch once in the bar of its month', () => {
   const rows = [row('a'), row('a'), row('b'), row('old', EXPIRED), row('far', { expiryDate: '2027-01-31' })];
-  expect(expiryBars(rows, '2026-03-10').data.map(({ key, words }) => `${key}: ${words}`)).toEqual([
+  const bars = expiryBars(rows, '2026-03-10').filter(({ value }) => value > 0);
+  expect(bars.map(({ key, words }) => `${key}: ${words}`)).toEqual([
     'expired: 1 batch',
     '2026-04: 2 batches',
     'later: 1 batch',
   ]);
-  expect(expiryBars([], '2026-03-10').nonZero).toBe(0);
+});
+
+it('draws no month without a batch, and no chart of a single bar', async () => {
+  const expired = row('old', EXPIRED);
+  await renderInApp(
+    <>
+      <ExpiryChart rows={[expired, row('far', { expiryDate: '2099-01-31' })]} title="Two" subtitle="" />
+      <ExpiryChart rows={[expired]} title="One" subtitle="" />
+    </>,
+  );
+  expect(await screen.findByLabelText(/Expired: 1 batch. Later: 1 batch/)).toBeTruthy();
+  expect(screen.queryByText('One')).toBeNull();
 });
