@@ -22,7 +22,6 @@ import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { IdentityCard } from './IdentityCard';
 import {
   fetchOrganization,
   profileFields,
@@ -31,6 +30,7 @@ import {
   turnoverOptions,
   type Organization,
 } from './organization';
+import { OrganizationHeader } from './OrganizationHeader';
 
 interface Page {
   profile: Organization;
@@ -168,7 +168,7 @@ function OrganizationForm({ page, profile, states }: Page & { page: ScreenQuery<
       {() => (
         <>
           <FormError message={formMessage(error)} />
-          <IdentityCard profile={profile} fields={fields} onAdd={canEdit ? focus : undefined} />
+          <OrganizationHeader profile={profile} fields={fields} onAdd={canEdit ? focus : undefined} />
           <SplitColumns
             left={
               <>

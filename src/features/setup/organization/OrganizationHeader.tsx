@@ -19,7 +19,7 @@ const CONTACTS = [
   { item: 'address', label: 'setup.org.addAddress' },
 ] as const;
 
-interface IdentityCardProps {
+interface OrganizationHeaderProps {
   profile: Organization;
   /** As they stand on the form. */
   fields: ProfileFields;
@@ -28,7 +28,7 @@ interface IdentityCardProps {
 }
 
 /** Who the business is, and how complete its profile would be if it were saved now. */
-export function IdentityCard({ profile, fields, onAdd }: IdentityCardProps) {
+export function OrganizationHeader({ profile, fields, onAdd }: OrganizationHeaderProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { legalName, tradeName, pan } = profile;
