@@ -5,8 +5,8 @@ import {
   isBranchCode,
   isBranchPhone,
   LONGEST_NAME,
-  type BranchInput,
   type Branch as ShownBranch,
+  type BranchInput,
   type BranchSummary,
 } from '@/features/setup/branches/branch';
 import { stateOfGstin } from '@/format/gstin';

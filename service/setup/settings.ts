@@ -1,7 +1,7 @@
 import {
   HSN_DIGITS,
-  ROUNDING_RULES,
   isSac,
+  ROUNDING_RULES,
   SETTING_LIMITS,
   type Settings as SettingsAnswer,
   type SettingsChanges,

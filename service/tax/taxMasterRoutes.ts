@@ -2,8 +2,8 @@ import type { GstRateRule, GstRateRuleInput } from '@/features/setup/taxMaster/g
 import {
   isLinkable,
   searchHsnCodes,
-  type HsnCodeDetail,
   type HsnCode as ListedCode,
+  type HsnCodeDetail,
 } from '@/features/setup/taxMaster/hsnCode';
 import type { HsnImportRequest } from '@/features/setup/taxMaster/rateSheet';
 import { todayIst } from '@/format/dates';

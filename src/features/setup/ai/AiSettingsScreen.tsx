@@ -23,9 +23,9 @@ import { useAuth } from '@/session/useAuth';
 
 import {
   findFaults,
-  withPlanning,
   planningFields,
   REORDER_DAYS,
+  withPlanning,
   type PlanningFields,
   type ReorderDays,
 } from './planningSettings';

@@ -7,15 +7,27 @@ import { RecordName } from '@/components/display/Heading';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { isCompleteAddress } from '@/components/fields/address';
+import { AppTextInput, type AppTextInputProps } from '@/components/fields/AppTextInput';
+import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { SelectField } from '@/components/fields/SelectField';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { offeredRegistrations, typedCode, type Branch, type BranchFields } from './branch';
+import {
+  isBranchCode,
+  LONGEST_CODE,
+  offeredRegistrations,
+  typedCode,
+  type Branch,
+  type BranchFields,
+  type TypedField,
+} from './branch';
 import { CodeTile } from './CodeTile';
+import { firstInvoiceNumber } from '../numbering/numbering';
 import type { GstRegistration } from '../registrations/gstRegistration';
 import { RegistrationDialog, type RegistrationTask } from '../registrations/RegistrationDialog';
 
@@ -82,11 +94,64 @@ function Pill({ label, isDone }: { label: string; isDone: boolean }) {
   );
 }
 
-const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1 },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
-});
+interface BranchIdentityCardProps {
+  /** The code is on its documents from the first day: it can't be changed later. */
+  isNew: boolean;
+  fields: BranchFields;
+  canEdit: boolean;
+  /** For the text field of that name; the return key goes on to `next`. */
+  text: (name: TypedField, next?: TypedField) => Partial<AppTextInputProps>;
+}
+
+/** What the branch is called, and how it can be reached. */
+export function BranchIdentityCard({ isNew, fields, canEdit, text }: BranchIdentityCardProps) {
+  const t = useT();
+  const code = typedCode(fields);
+  return (
+    <AppCard icon="storefront-outline" title={t('setup.branchForm.identity')}>
+      {canEdit ? (
+        <FormGrid>
+          {isNew && (
+            <FormGrid.Full>
+              <AppTextInput
+                {...text('code', 'name')}
+                label={t('setup.branchForm.code')}
+                helper={
+                  isBranchCode(code)
+                    ? t('setup.branchForm.firstInvoice', { number: firstInvoiceNumber(code) })
+                    : t('setup.branchForm.codeHelp')
+                }
+                autoCapitalize="characters"
+                maxLength={LONGEST_CODE}
+              />
+            </FormGrid.Full>
+          )}
+          <AppTextInput {...text('name', 'phone')} label={t('setup.branchForm.name')} />
+          <AppTextInput
+            {...text('phone')}
+            label={t('setup.branchForm.phoneOptional')}
+            keyboardType="phone-pad"
+          />
+          <FormGrid.Full>
+            <AppTextInput
+              {...text('drugLicenceNumbers')}
+              label={t('setup.branchForm.licenceOptional')}
+              helper={t('setup.branchForm.licenceHint')}
+              multiline
+            />
+          </FormGrid.Full>
+        </FormGrid>
+      ) : (
+        <FormGrid>
+          <ReadOnlyField label={t('setup.branchForm.code')} value={fields.code} />
+          <ReadOnlyField label={t('setup.branchForm.name')} value={fields.name} />
+          <ReadOnlyField label={t('setup.branchForm.phone')} value={fields.phone} />
+          <ReadOnlyField label={t('setup.branchForm.licence')} value={fields.drugLicenceNumbers} />
+        </FormGrid>
+      )}
+    </AppCard>
+  );
+}
 
 interface BranchRegistrationCardProps {
   fields: BranchFields;
@@ -158,3 +223,9 @@ export function BranchRegistrationCard({
     </AppCard>
   );
 }
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1 },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
+});

@@ -5,13 +5,10 @@ import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { fetchGstStates, type GstState } from '@/components/fields/address';
 import { AddressFields } from '@/components/fields/AddressFields';
-import { AppTextInput } from '@/components/fields/AppTextInput';
-import { ReadOnlyField } from '@/components/fields/ReadOnlyField';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { SaveBar } from '@/components/forms/SaveBar';
 import { SplitColumns } from '@/components/layout/Columns';
-import { FormGrid } from '@/components/layout/FormGrid';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
@@ -28,17 +25,16 @@ import {
   fetchBranch,
   fieldsOf,
   inputOf,
-  isBranchCode,
   isRegistered,
-  LONGEST_CODE,
   saveBranch,
   setBranchActive,
+  TYPED_FIELDS,
   typedCode,
   withAddress,
   type Branch,
+  type TypedField,
 } from './branch';
-import { BranchHeader, BranchRegistrationCard } from './BranchFormCards';
-import { firstInvoiceNumber } from '../numbering/numbering';
+import { BranchHeader, BranchIdentityCard, BranchRegistrationCard } from './BranchFormCards';
 import { fetchGstRegistrations, type GstRegistration } from '../registrations/gstRegistration';
 
 /** A new branch, or one to look at and to edit. */
@@ -68,8 +64,6 @@ interface BranchFormProps extends Pick<ScreenProps<'BranchForm'>, 'navigation' |
   registrations: readonly GstRegistration[];
 }
 
-const TEXT_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
-
 /** What a branch is called, where it is, and under which GSTIN it bills. */
 function BranchForm({ query, branch, states, registrations, navigation, route }: BranchFormProps) {
   const t = useT();
@@ -80,8 +74,7 @@ function BranchForm({ query, branch, states, registrations, navigation, route }:
     mayBeSaved: t('setup.common.maybeSaved'),
   });
   const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isChanged);
-  const { faults, faultOf, field } = useFieldFaults(save.error, TEXT_FIELDS);
-  const code = typedCode(fields);
+  const { faults, faultOf, field } = useFieldFaults(save.error, TYPED_FIELDS);
   const today = todayIst(useNow());
   const canEdit = branch ? canAt(branch.id, 'branches.manage') : canOrgWide('branches.manage');
 
@@ -96,62 +89,17 @@ function BranchForm({ query, branch, states, registrations, navigation, route }:
   const submit = async () => {
     const input = inputOf(fields);
     const saved = await save.run((key) =>
-      base ? saveBranch(api, base, input) : addBranch(api, { ...input, code }, key),
+      base ? saveBranch(api, base, input) : addBranch(api, { ...input, code: typedCode(fields) }, key),
     );
     if (saved) await leave(t(base ? 'setup.branchForm.saved' : 'setup.branchForm.added'));
   };
 
-  const text = (name: (typeof TEXT_FIELDS)[number], next?: (typeof TEXT_FIELDS)[number]) => ({
+  const text = (name: TypedField, next?: TypedField) => ({
     ...field(name, next),
     value: fields[name],
     onChangeText: (typed: string) => change({ [name]: typed }),
     testID: `branch-${name}`,
   });
-
-  const identity = (
-    <AppCard icon="storefront-outline" title={t('setup.branchForm.identity')}>
-      {canEdit ? (
-        <FormGrid>
-          {!branch && (
-            <FormGrid.Full>
-              <AppTextInput
-                {...text('code', 'name')}
-                label={t('setup.branchForm.code')}
-                helper={
-                  isBranchCode(code)
-                    ? t('setup.branchForm.firstInvoice', { number: firstInvoiceNumber(code) })
-                    : t('setup.branchForm.codeHelp')
-                }
-                autoCapitalize="characters"
-                maxLength={LONGEST_CODE}
-              />
-            </FormGrid.Full>
-          )}
-          <AppTextInput {...text('name', 'phone')} label={t('setup.branchForm.name')} />
-          <AppTextInput
-            {...text('phone')}
-            label={t('setup.branchForm.phoneOptional')}
-            keyboardType="phone-pad"
-          />
-          <FormGrid.Full>
-            <AppTextInput
-              {...text('drugLicenceNumbers')}
-              label={t('setup.branchForm.licenceOptional')}
-              helper={t('setup.branchForm.licenceHint')}
-              multiline
-            />
-          </FormGrid.Full>
-        </FormGrid>
-      ) : (
-        <FormGrid>
-          <ReadOnlyField label={t('setup.branchForm.code')} value={fields.code} />
-          <ReadOnlyField label={t('setup.branchForm.name')} value={fields.name} />
-          <ReadOnlyField label={t('setup.branchForm.phone')} value={fields.phone} />
-          <ReadOnlyField label={t('setup.branchForm.licence')} value={fields.drugLicenceNumbers} />
-        </FormGrid>
-      )}
-    </AppCard>
-  );
 
   return (
     <DataScreen
@@ -180,7 +128,7 @@ function BranchForm({ query, branch, states, registrations, navigation, route }:
             isRegistered={isRegistered(registrations, fields, today)}
           />
           <SplitColumns
-            left={identity}
+            left={<BranchIdentityCard isNew={!branch} fields={fields} canEdit={canEdit} text={text} />}
             right={
               <>
                 <AppCard icon="map-marker-outline" title={t('setup.branchForm.address')}>

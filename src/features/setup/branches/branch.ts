@@ -67,6 +67,11 @@ export function branchStatus({ isActive, profileComplete, address, gstin }: Bran
   return gstin ? 'needsAddress' : 'needsBoth';
 }
 
+/** The text fields, from top to bottom. */
+export const TYPED_FIELDS = ['code', 'name', 'phone', 'drugLicenceNumbers'] as const;
+
+export type TypedField = (typeof TYPED_FIELDS)[number];
+
 /** A branch as it is typed. */
 export interface BranchFields {
   code: string;

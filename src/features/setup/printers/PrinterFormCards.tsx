@@ -24,8 +24,43 @@ import {
   type PrinterFields,
   type TypedField,
 } from './printerFields';
-import { PRINTER_KIND_ICONS } from './printerProfile';
+import { PRINTER_KIND_ICONS, type PrinterPreset } from './printerProfile';
 import { describePaper, printerKindOptions } from './printerTexts';
+
+interface PresetCardProps {
+  presets: readonly PrinterPreset[];
+  /** The key of one; empty until it is chosen. */
+  chosen: string;
+  canEdit: boolean;
+  onChoose: (preset: PrinterPreset, last: PrinterPreset | undefined) => void;
+}
+
+/** The usual printers, of which a new one begins as one. */
+export function PresetCard({ presets, chosen, canEdit, onChoose }: PresetCardProps) {
+  const t = useT();
+  const presetOf = (key: string) => presets.find((preset) => preset.key === key);
+  return (
+    <AppCard title={t('setup.printerForm.startFrom')} subtitle={t('setup.printerForm.startFromHint')}>
+      <ChoiceChips
+        variant="tiles"
+        label={t('setup.printerForm.preset')}
+        value={chosen}
+        options={presets.map(({ key, name, note, kind }) => ({
+          value: key,
+          label: name,
+          description: note,
+          icon: PRINTER_KIND_ICONS[kind] ?? 'printer-outline',
+        }))}
+        onChange={(key) => {
+          const preset = presetOf(key);
+          if (preset) onChoose(preset, presetOf(chosen));
+        }}
+        disabled={!canEdit}
+        testID="printer-preset"
+      />
+    </AppCard>
+  );
+}
 
 interface CardProps {
   fields: PrinterFields;

@@ -2,11 +2,9 @@ import { useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { ActivationZone } from '@/components/cards/ActivationZone';
-import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { ChoiceChips } from '@/components/fields/ChoiceChips';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
 import { SaveBar } from '@/components/forms/SaveBar';
@@ -32,12 +30,11 @@ import {
   withPreset,
   type TypedField,
 } from './printerFields';
-import { PaperCard, PrinterCard, ReceiptPreview } from './PrinterFormCards';
+import { PaperCard, PresetCard, PrinterCard, ReceiptPreview } from './PrinterFormCards';
 import {
   addPrinterProfile,
   fetchAllPrinterProfiles,
   fetchPrinterPresets,
-  PRINTER_KIND_ICONS,
   savePrinterProfile,
   setPrinterActive,
   type PrinterPreset,
@@ -118,12 +115,6 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
     if (saved) leave(t('setup.printerForm.saved'), 'success');
   };
 
-  const choosePreset = (key: string) => {
-    const preset = presets.find((one) => one.key === key);
-    const last = presets.find((one) => one.key === fields.presetKey);
-    if (preset) change(withPreset(fields, preset, last));
-  };
-
   return (
     <DataScreen
       testID="printer-form-screen"
@@ -147,22 +138,12 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
         <>
           <FormError message={formMessage(save.error)} />
           {!profile && (
-            <AppCard title={t('setup.printerForm.startFrom')} subtitle={t('setup.printerForm.startFromHint')}>
-              <ChoiceChips
-                variant="tiles"
-                label={t('setup.printerForm.preset')}
-                value={fields.presetKey}
-                options={presets.map(({ key, name, note, kind }) => ({
-                  value: key,
-                  label: name,
-                  description: note,
-                  icon: PRINTER_KIND_ICONS[kind] ?? 'printer-outline',
-                }))}
-                onChange={choosePreset}
-                disabled={!canEdit}
-                testID="printer-preset"
-              />
-            </AppCard>
+            <PresetCard
+              presets={presets}
+              chosen={fields.presetKey}
+              canEdit={canEdit}
+              onChoose={(preset, last) => change(withPreset(fields, preset, last))}
+            />
           )}
           {isUnchosen ? (
             <InfoNote>{t('setup.printerForm.pickHint')}</InfoNote>
