@@ -71,8 +71,8 @@ export function formatPeriod(from: Maybe<string>, to: Maybe<string>): string {
 }
 
 /** Day and month of a business date: "07 Mar". */
-export function shortDate(date: Maybe<string>): string {
-  return formatBusinessDate(date).split(' ').slice(0, 2).join(' ');
+export function shortDate(date: Maybe<string>, language = getLanguage()): string {
+  return formatBusinessDate(date, language).split(' ').slice(0, 2).join(' ');
 }
 
 /** "Fri, 7 Mar". */

@@ -18,6 +18,7 @@ import { localizeWord } from '@/i18n/serverWords';
 
 import {
   blankPayment,
+  isAboveBalance,
   paymentProblems,
   toAccountPayment,
   type AccountPayment,
@@ -128,7 +129,7 @@ function OneOpening({
   const method = methods.find(({ id }) => id === payment.methodId);
   const offered = quickAmounts.filter(({ amount }) => amount > 0 && amount <= balance);
   const chosen = offered.find(({ amount }) => String(amount) === payment.amount);
-  const isAboveBalance = !problems.amount && problems.isAdvance;
+  const isTooMuch = isAboveBalance(problems);
 
   return (
     <AppDialog
@@ -193,8 +194,8 @@ function OneOpening({
         onValueChange={(isAdvance) => change({ isAdvance })}
         testID="payment-advance"
       />
-      {isAboveBalance && !hasTried && <InfoNote tone="warning">{texts.aboveBalance}</InfoNote>}
-      <FormError message={(isAboveBalance && errorOf('isAdvance')) || formMessage(error)} />
+      {isTooMuch && !hasTried && <InfoNote tone="warning">{texts.aboveBalance}</InfoNote>}
+      <FormError message={(isTooMuch && errorOf('isAdvance')) || formMessage(error)} />
     </AppDialog>
   );
 }

@@ -1,8 +1,10 @@
 import { ChartCard } from '@/charts/ChartCard';
 import { AreaChart } from '@/charts/LineChart';
+import { shortDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
+import type { Language } from '@/i18n/languages';
+import { useLanguage } from '@/i18n/useLanguage';
 
-import { balanceHistory } from './balanceHistoryTexts';
 import type { StatementEntry } from './statement';
 
 /** An amount and its day, in words. */
@@ -21,7 +23,8 @@ interface BalanceChartProps {
 
 /** How an account's balance ran over time; nothing before its second day. */
 export function BalanceChart({ lines, title, summaryOf, spokenOf = summaryOf }: BalanceChartProps) {
-  const points = balanceHistory(lines);
+  const { language } = useLanguage();
+  const points = balanceHistory(lines, language);
   const days = points.map(({ y, label }) => ({ balance: formatInr(y), date: label }));
   const [first] = days;
   const last = days.at(-1);
@@ -39,4 +42,13 @@ export function BalanceChart({ lines, title, summaryOf, spokenOf = summaryOf }: 
       <AreaChart points={points} valueType="inr" height={160} />
     </ChartCard>
   );
+}
+
+/** The balance at the end of each day on which something was booked. */
+function balanceHistory(lines: readonly StatementEntry[], language: Language) {
+  const days = new Map<string, number>();
+  for (const { date, balance } of lines) days.set(date, balance);
+  return [...days]
+    .map(([x, y]) => ({ x, y, label: shortDate(x, language) }))
+    .filter(({ label }) => label !== '');
 }

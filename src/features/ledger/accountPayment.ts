@@ -73,3 +73,8 @@ export function paymentProblems(
     isAdvance: amount > balance && !allowAdvance,
   };
 }
+
+/** Worth a warning while the amount is typed, before anything is refused. */
+export function isAboveBalance(problems: ReturnType<typeof paymentProblems>): boolean {
+  return !problems.amount && problems.isAdvance;
+}
