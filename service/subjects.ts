@@ -21,10 +21,7 @@ import { goodsReceiptRoutes } from './purchasing/goodsReceiptRoutes';
 import { purchaseOrderRoutes } from './purchasing/purchaseOrderRoutes';
 import { purchaseReturnRoutes } from './purchasing/purchaseReturnRoutes';
 import { supplierAccountRoutes } from './purchasing/supplierAccountRoutes';
-import { billPhotoRoutes } from './readings/billPhotoRoutes';
-import { labelPhotoRoutes } from './readings/labelPhotoRoutes';
-import { prescriptionRoutes } from './readings/prescriptionRoutes';
-import { voiceRoutes } from './readings/voiceRoutes';
+import { readingsRoutes } from './readings/readingsRoutes';
 import { gstReturnRoutes } from './reports/gst/gstReturnRoutes';
 import { reportRoutes } from './reports/reportRoutes';
 import { homeDeliveryRoutes } from './sales/homeDeliveryRoutes';
@@ -104,10 +101,7 @@ export const subjects: ((api: Api, service: Service) => void)[] = [
   expenseRoutes,
   cashCountRoutes,
   gstReturnRoutes,
-  voiceRoutes,
-  labelPhotoRoutes,
-  billPhotoRoutes,
-  prescriptionRoutes,
+  readingsRoutes,
   excelSheetRoutes,
   documentRoutes,
   assistantRoutes,

@@ -1,7 +1,14 @@
+import type { LabelReading } from '@/devices/scanning/packLabel';
 import { meantProduct } from '@/features/catalog/products/meantProduct';
 
 import type { Product } from '../catalog/product';
 import { searchProducts } from '../catalog/searchProducts';
+import { ownRecords } from '../records/records';
+import type { State } from '../records/state';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { User } from '../staff/user';
 
 const MAX_CHOICES = 6;
 
@@ -17,4 +24,22 @@ export function matchMedicine(products: Product[], written: string): Match {
   const wordCount = ({ name }: Product) => name.split(' ').length;
   const found = searchProducts(products, written).sort((a, b) => wordCount(a) - wordCount(b));
   return { product: meantProduct(written, found), choices: found.slice(0, MAX_CHOICES) };
+}
+
+/** What can be read or heard of: the medicines that the pharmacy still sells. */
+export function activeProducts({ products }: State, user: User): Product[] {
+  return ownRecords(products, user).filter(({ isActive }) => isActive);
+}
+
+/** Which medicine a photographed label names. */
+export function readLabel({ state, readings }: Service, user: User, body: unknown): LabelReading {
+  imageOf(body, 'label.image_invalid');
+  const readName = readings.label.shift() ?? refuse('server_error', { status: 503 });
+  const { product, choices } = matchMedicine(activeProducts(state, user), readName);
+  return {
+    status: product ? 'Matched' : choices.length > 0 ? 'Ambiguous' : 'NotFound',
+    match: product && { productId: product.id, name: product.name, confidence: 'High' },
+    choices: choices.map(({ id, name }) => ({ productId: id, name })),
+    readName,
+  };
 }

@@ -7,13 +7,13 @@ import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useT } from '@/i18n/useLanguage';
+import { openAppSettings } from '@/platform/openLink';
 import { maxFontScale, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { VoiceAlternative } from './createVoiceSession';
 import { ListeningPanel } from './ListeningPanel';
 import type { VoiceInput } from './useVoiceInput';
-import { VoiceFailure } from './VoiceFailure';
 import { languageName } from './voiceLanguages';
 
 interface VoicePanelProps {
@@ -191,7 +191,65 @@ function VoiceQuestion({
   );
 }
 
+interface VoiceFailureProps {
+  voice: VoiceInput;
+  languageButton: ReactNode;
+  onClose: () => void;
+  testID: string;
+}
+
+/** Says why nothing was understood, and offers what may help. */
+function VoiceFailure({ voice, languageButton, onClose, testID }: VoiceFailureProps) {
+  const t = useT();
+  const needsSettings = voice.error === 'blocked' && openAppSettings;
+  const canTryAgain = voice.error !== 'unavailable' && !needsSettings;
+
+  return (
+    <View style={styles.failure} testID={`${testID}-error`}>
+      <InfoNote
+        tone="error"
+        icon="microphone-off"
+        accessibilityLiveRegion="polite"
+        textTestID={`${testID}-message`}
+      >
+        {voice.message ?? ''}
+      </InfoNote>
+      <ButtonsRow>
+        {needsSettings && (
+          <AppButton
+            size="sm"
+            variant="tonal"
+            icon="cog-outline"
+            title={t('common.voice.openSettings')}
+            onPress={voice.openSettings}
+            testID={`${testID}-settings`}
+          />
+        )}
+        {canTryAgain && (
+          <AppButton
+            size="sm"
+            variant="tonal"
+            icon="microphone"
+            title={t('common.actions.tryAgain')}
+            onPress={() => voice.listen()}
+            testID={`${testID}-retry`}
+          />
+        )}
+        {languageButton}
+        <AppButton
+          size="sm"
+          variant="text"
+          title={t('common.actions.close')}
+          onPress={onClose}
+          testID={`${testID}-close`}
+        />
+      </ButtonsRow>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   wordings: { gap: spacing.xs },
   question: { gap: spacing.sm },
+  failure: { gap: spacing.sm },
 });

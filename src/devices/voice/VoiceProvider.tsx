@@ -3,10 +3,10 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { createNativeRecognizer, type SpeechRecognizer } from './speechRecognizer';
 import { VoiceContext } from './useVoice';
 import {
-  DEFAULT_LANGUAGE,
   languageOptions,
   NO_LOCALES,
   normalizeTag,
+  USUAL_LANGUAGE,
   type DeviceLocales,
 } from './voiceLanguages';
 import { voicePreferences, type VoicePreferenceStore } from './voicePreferences';
@@ -26,7 +26,7 @@ export function VoiceProvider({
   const [native] = useState(createNativeRecognizer);
   const recognizer = given ?? native;
   const [ability, setAbility] = useState({ available: false, onDevice: false });
-  const [language, setSpokenLanguage] = useState(DEFAULT_LANGUAGE);
+  const [language, setSpokenLanguage] = useState(USUAL_LANGUAGE);
   const [deviceLocales, setDeviceLocales] = useState<DeviceLocales | null>(null);
   const hasAskedForLocales = useRef(false);
 
@@ -57,7 +57,7 @@ export function VoiceProvider({
   }, [preferences]);
 
   const setLanguage = (tag: string) => {
-    const chosen = normalizeTag(tag) || DEFAULT_LANGUAGE;
+    const chosen = normalizeTag(tag) || USUAL_LANGUAGE;
     setSpokenLanguage(chosen);
     preferences.setLanguage(chosen).catch(() => undefined);
   };

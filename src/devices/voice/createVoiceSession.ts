@@ -1,8 +1,8 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { createStore } from '@/data/useStore';
 import type { SpeechEvent, SpeechResult } from '@/platform/speech';
 
 import type { SpeechRecognizer } from './speechRecognizer';
-import { voiceHints } from './voiceHints';
 import { serverLanguage } from './voiceLanguages';
 import type { VoicePreferenceStore } from './voicePreferences';
 import { MIC_RATIONALE, transcribeError } from './voiceTexts';
@@ -61,18 +61,16 @@ const IDLE: VoiceState = { phase: 'idle', partial: '', results: [], error: null,
  * server for what the device only recorded.
  */
 export function createVoiceSession() {
-  let state = IDLE;
+  const state = createStore(IDLE);
   let request: VoiceRequest | null = null;
   /** Set from just before the recognizer starts until it has reported its end. */
   let stopHearing: (() => void) | null = null;
   let isMicOpen = false;
   /** Every step takes a number. An answer that arrives under an older one changes nothing. */
   let lastStep = 0;
-  const listeners = new Set<() => void>();
 
   function update(change: Partial<VoiceState>): void {
-    state = { ...state, ...change };
-    listeners.forEach((listener) => listener());
+    state.set({ ...state.get(), ...change });
   }
 
   function enter(phase: VoicePhase): void {
@@ -99,7 +97,7 @@ export function createVoiceSession() {
   }
 
   async function allow(): Promise<void> {
-    if (!request || state.phase !== 'permission') return;
+    if (!request || state.get().phase !== 'permission') return;
     const step = (lastStep += 1);
     const { recognizer } = request;
     const answer = await recognizer.requestPermission(MIC_RATIONALE).catch(() => 'denied');
@@ -118,7 +116,7 @@ export function createVoiceSession() {
   }
 
   async function acceptOnline(): Promise<void> {
-    if (!request || state.phase !== 'online') return;
+    if (!request || state.get().phase !== 'online') return;
     request.preferences?.setOnlineNoticeShown(request.language).catch(() => undefined);
     await start();
   }
@@ -133,7 +131,7 @@ export function createVoiceSession() {
     const hints = api && context ? await voiceHints(api) : [];
     if (step !== lastStep) return;
     // The user has already switched the microphone off again.
-    if (state.phase === 'processing') return cancel();
+    if (state.get().phase === 'processing') return cancel();
     isMicOpen = true;
     try {
       await recognizer.start({
@@ -171,7 +169,7 @@ export function createVoiceSession() {
         return fail(event.code ?? 'unknown');
       case 'end':
         removeListener();
-        if (['starting', 'listening', 'processing'].includes(state.phase)) fail('no_match');
+        if (['starting', 'listening', 'processing'].includes(state.get().phase)) fail('no_match');
     }
   }
 
@@ -200,7 +198,7 @@ export function createVoiceSession() {
 
   /** Ends listening; the result follows. */
   function stop(): void {
-    if (state.phase !== 'starting' && state.phase !== 'listening') return;
+    if (state.get().phase !== 'starting' && state.get().phase !== 'listening') return;
     update({ phase: 'processing', level: 0 });
     if (isMicOpen) request?.recognizer.stop().catch(() => undefined);
   }
@@ -215,13 +213,8 @@ export function createVoiceSession() {
   }
 
   return {
-    getState: () => state,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    getState: state.get,
+    subscribe: state.subscribe,
     listen,
     allow,
     acceptOnline,
@@ -245,4 +238,21 @@ function alternatives(results: readonly SpeechResult[] = []): VoiceAlternative[]
     byWording.set(wording, { transcript, confidence: typeof confidence === 'number' ? confidence : -1 });
   }
   return [...byWording.values()];
+}
+
+const HINTS_TIMEOUT_MS = 3000;
+const HINTS_MAX_AGE_MS = 10 * 60_000;
+
+const knownHints = new WeakMap<ApiClient, { at: number; names: readonly string[] }>();
+
+/** Names that a recognizer should expect at this pharmacy; none when the server doesn't tell them in time. */
+async function voiceHints(api: ApiClient): Promise<readonly string[]> {
+  const known = knownHints.get(api);
+  if (known && Date.now() - known.at < HINTS_MAX_AGE_MS) return known.names;
+  const answer = await api
+    .get<{ names?: unknown } | null>('/api/v1/voice/hints', { timeoutMs: HINTS_TIMEOUT_MS })
+    .catch(() => null);
+  const names = Array.isArray(answer?.names) ? answer.names : [];
+  knownHints.set(api, { at: Date.now(), names });
+  return names;
 }

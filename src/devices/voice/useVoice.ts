@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 
 import type { SpeechRecognizer } from './speechRecognizer';
-import { DEFAULT_LANGUAGE, languageOptions, type DeviceLocales, type LanguageOption } from './voiceLanguages';
+import { languageOptions, USUAL_LANGUAGE, type DeviceLocales, type LanguageOption } from './voiceLanguages';
 import type { VoicePreferenceStore } from './voicePreferences';
 
 /** What every voice control shares. */
@@ -26,7 +26,7 @@ export const VoiceContext = createContext<VoiceValue>({
   preferences: null,
   available: false,
   onDevice: false,
-  language: DEFAULT_LANGUAGE,
+  language: USUAL_LANGUAGE,
   setLanguage: () => {},
   deviceLocales: null,
   loadLocales: () => {},

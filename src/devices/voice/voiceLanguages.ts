@@ -29,7 +29,7 @@ const VOICE_LANGUAGES: readonly VoiceLanguage[] = [
 ];
 
 /** Spoken before anybody has chosen a language. */
-export const DEFAULT_LANGUAGE = 'en-IN';
+export const USUAL_LANGUAGE = 'en-IN';
 
 /** Always offered, and first. */
 const PINNED_LANGUAGES = ['en-IN', 'hi-IN', 'mr-IN'];

@@ -4,7 +4,28 @@ import { autoMapInvoice, type InvoiceColumn } from '@/features/purchasing/invoic
 import { isIsoDate } from '@/format/dates';
 import { isGstin } from '@/format/gstin';
 
+import { countAiCall } from '../platform/aiCalls';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
+import type { User } from '../staff/user';
+
+/** Reads the photo of a supplier's bill: by plain text recognition, or as an AI provider would. */
+export function readBill(
+  service: Service,
+  { organizationId }: User,
+  branch: Branch,
+  body: unknown,
+  readBy: BillReading['readBy'],
+): BillReading {
+  const { content } = (body ?? {}) as { content?: unknown };
+  imageOf({ image: content }, 'label.image_invalid');
+  if (readBy === 'ai') countAiCall(service, organizationId, 'purchasing.invoice_photo');
+  const { bill, billPhoto } = service.readings;
+  const words = (readBy === 'ai' ? billPhoto : bill).shift() ?? '';
+  return { ...(parseBill(words, branch) ?? refuse('import.photo_no_table')), readBy };
+}
 
 /** The columns of a bill's table as the app knows them, and where an invoice's own have their values. */
 const COLUMNS: Record<string, InvoiceColumn> = {
@@ -34,7 +55,7 @@ const LICENCE = /\b(?:d\.?l\.?|drug licence)\s*(?:no|nos)?\b[.: ]*(.+)$/i;
 const TOWN = /^(?:(.*),\s*)?([^,\d]+?)\s*[-, ]\s*(\d{6})$/;
 
 /** Finds in the words of a bill who sends it, its number, day and total, and its items; null without any. */
-export function parseBill(text: string, { gstin: ours }: Pick<Branch, 'gstin'>): BillReading | null {
+function parseBill(text: string, { gstin: ours }: Pick<Branch, 'gstin'>): BillReading | null {
   const lines = text.split('\n').map((line) => line.trim());
   const table = tableOf(lines);
   if (!table) return null;

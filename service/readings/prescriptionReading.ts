@@ -5,11 +5,58 @@ import type {
 } from '@/features/billing/prescription/prescriptionReading';
 import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { meantProduct } from '@/features/catalog/products/meantProduct';
+import { todayIst } from '@/format/dates';
 
-import { matchMedicine, type Match } from './matchMedicine';
+import { activeProducts, matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
+import { countAiCall } from '../platform/aiCalls';
+import { imageOf } from '../server/imageOf';
+import { refuse } from '../server/refuse';
+import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { AI_STAND_IN, prescriptionRuleOf } from '../setup/prescriptionSettings';
+import type { User } from '../staff/user';
+import { lotsAt, sellableUnits } from '../stock/sellingOrder';
+
+/** Reads a prescription from the text that is recognised in its photo. */
+export function readText(service: Service, user: User, branch: Branch, body: unknown): PrescriptionReading {
+  imageOf(body, 'prescription.image_invalid');
+  const text = service.readings.prescription.shift() ?? refuse('prescription.ocr_unavailable');
+  const ocrLines = text.split('\n').filter((line) => line.trim());
+  if (ocrLines.length === 0) refuse('prescription.no_text');
+  return {
+    ...readMedicines(service, user, branch, text),
+    ocrLines: ocrLines.map((line) => ({ text: line, confidence: 0.95 })),
+    ai: { status: 'NotUsed', provider: null },
+    input: 'Text',
+  };
+}
+
+/** Has an AI provider read the photo itself, if the branch allows it and the patient has agreed. */
+export function readPhoto(service: Service, user: User, branch: Branch, body: unknown): PrescriptionReading {
+  const { imageBase64, patientConsent } = (body ?? {}) as Record<string, unknown>;
+  if (!prescriptionRuleOf(service.state, branch).imageAiEnabled) {
+    refuse('prescription.image_reading_disabled');
+  }
+  if (patientConsent !== true) refuse('prescription.consent_required');
+  imageOf({ image: imageBase64 }, 'prescription.image_invalid');
+  const text = service.readings.prescriptionPhoto.shift() ?? refuse('prescription.no_text');
+  countAiCall(service, user.organizationId, 'prescription.image');
+  return {
+    ...readMedicines(service, user, branch, text),
+    ai: { status: 'Used', provider: AI_STAND_IN },
+    input: 'Image',
+  };
+}
+
+function readMedicines({ state, now }: Service, user: User, branch: Branch, text: string) {
+  return matchPrescription(text, activeProducts(state, user), (productIds) => {
+    const lots = [...lotsAt(state, branch.id, productIds)];
+    return new Map(lots.map(([id, ofProduct]) => [id, sellableUnits(ofProduct, todayIst(now()))]));
+  });
+}
 
 type Written = Omit<WrittenMedicine, 'isSurelyOne'>;
 
