@@ -1,5 +1,7 @@
 import type { ReactElement } from 'react';
 
+import { ScreenContainer } from '@/components/layout/ScreenContainer';
+import { EmptyState } from '@/components/states/EmptyState';
 import { LockedScreen } from '@/components/states/LockedScreen';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
@@ -24,5 +26,26 @@ export function InsightGuard({ area, testID, children }: InsightGuardProps) {
       body={t(`insights.${area}.noAccessBody`)}
       testID={testID}
     />
+  );
+}
+
+interface SwitchedOffProps {
+  /** What the server says about it. */
+  message: string | undefined;
+  testID: string;
+}
+
+/** Stands in for customer insights that the business hasn't switched on. */
+export function SwitchedOff({ message, testID }: SwitchedOffProps) {
+  const t = useT();
+  return (
+    <ScreenContainer testID={testID}>
+      <EmptyState
+        icon="shield-lock-outline"
+        tone="neutral"
+        title={t('insights.customers.disabledTitle')}
+        body={message || t('insights.customers.disabledBody')}
+      />
+    </ScreenContainer>
   );
 }

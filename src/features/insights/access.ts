@@ -10,8 +10,3 @@ export function canForecast({ branch, can }: Rights): boolean {
 export function canSeeCustomerInsights({ branch, can }: Rights): boolean {
   return branch !== null && can('ai.customer_insights');
 }
-
-/** The week in words shows until the app learns that the branch has no AI provider. */
-export function canSeeNarrative(auth: Rights & Pick<AuthValue, 'aiProvider'>): boolean {
-  return canForecast(auth) && auth.can('reports.view') && auth.aiProvider !== false;
-}

@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+
 import { BarChart } from '@/charts/BarChart';
 import { ChartCard } from '@/charts/ChartCard';
 import { KpiCard } from '@/components/cards/KpiCard';
@@ -6,8 +8,12 @@ import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { ResponsiveGrid } from '@/components/layout/ResponsiveGrid';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { ListGroup } from '@/components/lists/ListGroup';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
+import { EmptyState } from '@/components/states/EmptyState';
+import { ErrorState } from '@/components/states/ErrorState';
+import { SkeletonBlock, SkeletonGroup } from '@/components/states/Skeleton';
 import { useOptionalQuery, type OptionalQuery } from '@/data/useOptionalQuery';
 import { useScreenData } from '@/data/useScreenData';
 import { formatBusinessDate } from '@/format/dates';
@@ -16,9 +22,9 @@ import { metaLine, plural } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
+import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { AtRiskCard } from './AtRiskCard';
 import {
   CHURN_RISKS,
   fetchInsights,
@@ -30,9 +36,9 @@ import {
   type CustomerInsightPage,
   type CustomerInsightsSummary,
 } from './customerInsight';
+import { CustomerInsightRow } from './CustomerInsightRow';
 import { insufficientCustomersText, segmentBars, segmentLabel } from './customerInsightTexts';
-import { SwitchedOff } from './SwitchedOff';
-import { InsightGuard } from '../InsightGuard';
+import { InsightGuard, SwitchedOff } from '../InsightGuard';
 
 type Props = Pick<ScreenProps<'CustomerInsights'>, 'navigation'>;
 
@@ -205,3 +211,65 @@ const RISKS = [
   { churnRisk: 'Medium', count: 'medium', icon: 'account-clock-outline', tone: 'warning' },
   { churnRisk: 'Low', count: 'low', icon: 'account-check-outline', tone: 'success' },
 ] as const;
+
+interface AtRiskCardProps {
+  query: OptionalQuery<CustomerInsightPage>;
+  onSeeAll: () => void;
+}
+
+const ROW_HEIGHT = 72;
+
+/** The customers whom the branch will probably lose, those with the highest value first. */
+function AtRiskCard({ query, onSeeAll }: AtRiskCardProps) {
+  const t = useT();
+  const { status, data, error, reload } = query;
+  if (status === 'idle' || status === 'unavailable') return null;
+
+  const { items = [], totalCount = 0 } = (status === 'ready' && data) || {};
+  return (
+    <ListGroup
+      title={t('insights.customers.atRiskTitle')}
+      subtitle={t('insights.customers.atRiskSubtitle')}
+      headerAction={
+        totalCount > items.length ? { label: t('insights.customers.seeAll'), onPress: onSeeAll } : undefined
+      }
+      inset={spacing.lg}
+      testID="customers-at-risk"
+    >
+      {status === 'loading' && (
+        <View style={styles.waiting}>
+          <SkeletonGroup>
+            <SkeletonBlock height={ROW_HEIGHT} />
+            <SkeletonBlock height={ROW_HEIGHT} />
+          </SkeletonGroup>
+        </View>
+      )}
+      {status === 'error' && (
+        <ErrorState
+          compact
+          title={t('insights.customers.atRiskError')}
+          message={error?.message}
+          retryVariant="text"
+          retryLabel={t('common.actions.retry')}
+          onRetry={reload}
+        />
+      )}
+      {status === 'ready' && items.length === 0 && (
+        <EmptyState
+          compact
+          icon="account-check-outline"
+          tone="success"
+          title={t('insights.customers.noHighRiskTitle')}
+          body={t('insights.customers.noHighRiskBody')}
+        />
+      )}
+      {items.map((item) => (
+        <CustomerInsightRow key={item.customerId} item={item} />
+      ))}
+    </ListGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { padding: spacing.lg },
+});

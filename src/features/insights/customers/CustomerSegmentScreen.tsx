@@ -24,8 +24,7 @@ import {
 } from './customerInsight';
 import { CustomerInsightRow } from './CustomerInsightRow';
 import { segmentLabel } from './customerInsightTexts';
-import { SwitchedOff } from './SwitchedOff';
-import { InsightGuard } from '../InsightGuard';
+import { InsightGuard, SwitchedOff } from '../InsightGuard';
 
 const TEST_ID = 'customer-segment-screen';
 

@@ -8,6 +8,7 @@ import { KpiCard } from '@/components/cards/KpiCard';
 import { Text } from '@/components/display/Text';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { useResponsive } from '@/components/layout/useResponsive';
+import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { DataScreen } from '@/components/states/DataScreen';
 import { EmptyState } from '@/components/states/EmptyState';
@@ -20,7 +21,6 @@ import { useAuth } from '@/session/useAuth';
 import { layout } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { DaysChips } from './DaysChips';
 import {
   fetchProductForecast,
   isMade,
@@ -30,6 +30,8 @@ import {
   type ProductDemandForecast,
 } from './forecast';
 import {
+  horizonOptions,
+  insufficientText,
   demandChart,
   methodLine,
   methodName,
@@ -38,7 +40,6 @@ import {
   typicalError,
   unitsText,
 } from './forecastTexts';
-import { NoForecast } from './NoForecast';
 import { InsightGuard } from '../InsightGuard';
 
 /** How much of one product will be needed in the next days. */
@@ -71,7 +72,13 @@ function ProductForecast({ productId }: { productId: string }) {
       header={
         forecast.data?.products.length !== 0 && (
           <ListHeaderFrame maxWidth={layout.formMaxWidth}>
-            <DaysChips value={days} onChange={setDays} testID="product-forecast-days" />
+            <FilterChips
+              options={horizonOptions()}
+              accessibilityLabel={t('insights.forecast.daysLabel')}
+              value={days}
+              onChange={setDays}
+              testID="product-forecast-days"
+            />
           </ListHeaderFrame>
         )
       }
@@ -94,7 +101,13 @@ function ProductForecast({ productId }: { productId: string }) {
               <Demand product={product} days={answer.days} />
             ) : (
               <AppCard>
-                <NoForecast what="demand" history={product.history} />
+                <EmptyState
+                  compact
+                  tone="neutral"
+                  icon="chart-timeline-variant"
+                  title={t('insights.forecast.noDemandForecast')}
+                  body={insufficientText(product.history)}
+                />
               </AppCard>
             )}
           </>

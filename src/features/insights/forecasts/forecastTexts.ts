@@ -1,5 +1,6 @@
 import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
+import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { unitWord } from '@/features/catalog/products/unitTexts';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
 import { addDays, formatBusinessDate, formatDayLabel } from '@/format/dates';
@@ -8,14 +9,21 @@ import { t } from '@/i18n/translate';
 
 import {
   historyOf,
+  HORIZONS,
   isMade,
   SHOWN_HISTORY_DAYS,
   type Backtest,
   type ForecastDay,
   type ForecastHistory,
+  type Horizon,
   type ProductDemandForecast,
   type SalesForecast,
 } from './forecast';
+
+/** How far a forecast can look ahead. */
+export function horizonOptions(): ChoiceOption<Horizon>[] {
+  return HORIZONS.map((value) => ({ value, label: t('insights.data.daysChip', { count: value }) }));
+}
 
 /** Methods that are called after their inventors in every language. */
 const PROPER_NAMES: Partial<Record<string, string>> = {
