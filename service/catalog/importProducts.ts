@@ -6,6 +6,7 @@ import { inReadingOrder, type ImportColumn } from '@/features/catalog/imports/im
 import { barcodeKind } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS } from '@/features/catalog/products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
+import { isSameName } from '@/features/catalog/products/manufacturer';
 import { PRESCRIPTION_SCHEDULES } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
 import { parseDecimal } from '@/format/typed';
@@ -23,7 +24,7 @@ import {
   writtenPackSize,
   writtenUnit,
 } from './importCells';
-import { checkMaker, isSameName, newManufacturer } from './manufacturer';
+import { checkMaker, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
 import { checkDiscount, checkHsnCode, checkShelfCode, type Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';

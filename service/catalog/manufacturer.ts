@@ -40,9 +40,3 @@ export function checkMaker({ manufacturers }: State, owner: Owner, id: string | 
   if (!isActive) refuse('manufacturer.inactive', { field });
   return { manufacturerId: id, manufacturerName: name };
 }
-
-/** "OSHVIRA PHARMA" and "Oshvira Pharma." are one maker. */
-export function isSameName(one: string, other: string): boolean {
-  const letters = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{M}\d]/gu, '');
-  return letters(one) === letters(other);
-}

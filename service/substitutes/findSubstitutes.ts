@@ -1,5 +1,9 @@
-import { needsRegistration, type Schedule } from '@/features/catalog/products/schedules';
-import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
+import { needsRegistration, strictnessOf } from '@/features/catalog/products/schedules';
+import {
+  closestFirst,
+  type SubstituteCandidate,
+  type SubstituteLookup,
+} from '@/features/substitutes/candidates/substitute';
 import type { Language } from '@/i18n/languages';
 
 import { problemOf, sameMedicines } from './composition';
@@ -19,8 +23,6 @@ interface Substitute {
   /** The approved groups that hold both. */
   groups: SubstitutionGroup[];
 }
-
-const BY_STRICTNESS: Schedule[] = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'];
 
 /** All that a pharmacist has to know before something else is sold in place of a product. */
 export function findSubstitutes(
@@ -75,7 +77,7 @@ function candidatesFor(
   const candidates = allowed
     .map((other) => candidate(other, lots.get(other.product.id) ?? [], today))
     .filter((other) => other.sellableUnits > 0)
-    .sort((a, b) => Number(isSame(b)) - Number(isSame(a)) || b.sellableUnits - a.sellableUnits);
+    .sort(closestFirst);
   return {
     candidates,
     excluded: {
@@ -85,8 +87,6 @@ function candidatesFor(
     },
   };
 }
-
-const isSame = ({ sources }: SubstituteCandidate) => sources.includes('ExactComposition');
 
 function substitutesOf(state: State, product: Product, approved: SubstitutionGroup[]): Substitute[] {
   const same = sameMedicines(state, product);
@@ -105,7 +105,7 @@ function substitutesOf(state: State, product: Product, approved: SubstitutionGro
 /** Whoever needs a prescription for one medicine doesn't get another without it. */
 function isAsStrict(other: Product, product: Product): boolean {
   return (
-    BY_STRICTNESS.indexOf(other.schedule) >= BY_STRICTNESS.indexOf(product.schedule) &&
+    strictnessOf(other.schedule) >= strictnessOf(product.schedule) &&
     (other.requiresPrescription || !product.requiresPrescription) &&
     (other.isNarcotic || !product.isNarcotic)
   );

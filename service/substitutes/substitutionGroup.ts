@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   changeNeedsApproval,
   inListOrder,
+  isFoundBy,
   MAX_MEMBERS,
   MAX_NAME_LENGTH,
   MAX_NOTES_LENGTH,
@@ -39,11 +40,10 @@ export function listGroups(
   owner: Pick<Product, 'organizationId'>,
   { search = '', status, includeInactive }: { search?: string; status?: string; includeInactive?: string },
 ): SubstitutionGroup[] {
-  const term = search.trim().toLowerCase();
   return ownRecords(state.substitutionGroups, owner)
     .filter(({ isActive }) => isActive || includeInactive === 'true')
     .filter((group) => !status || group.status === status)
-    .filter(({ name }) => name.toLowerCase().includes(term))
+    .filter((group) => isFoundBy(group, search))
     .sort(inListOrder);
 }
 

@@ -10,7 +10,7 @@ import { RecentPicksProvider } from '@/components/session/RecentPicksProvider';
 import { FilePickerContext, type FilePicker } from '@/devices/files/filePicker';
 import { OcrProvider } from '@/devices/photos/OcrProvider';
 import type { OcrDevice } from '@/devices/photos/useOcr';
-import type { LiveCamera } from '@/devices/scanning/liveCamera';
+import type { LiveCamera } from '@/devices/scanning/nativeLiveCamera';
 import type { BarcodeScanner } from '@/devices/scanning/scanResult';
 import { BarcodeScannerContext, LiveCameraContext } from '@/devices/scanning/useBarcodeScanner';
 import type { SpeechRecognizer } from '@/devices/voice/speechRecognizer';

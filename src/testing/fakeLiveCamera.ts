@@ -1,4 +1,4 @@
-import type { LiveCamera } from '@/devices/scanning/liveCamera';
+import type { LiveCamera } from '@/devices/scanning/nativeLiveCamera';
 import type { LiveScanEvent } from '@/platform/barcodeCamera';
 
 /** A camera that sees what the test says, and closes when it is told to or when the test closes it. */

@@ -6,7 +6,7 @@ import type { LiveScanEvent, ScanRow } from '@/platform/barcodeCamera';
 import type { CapturedImage } from '@/platform/photoCapture';
 
 import { requireCamera } from './cameraPermission';
-import type { LiveCamera } from './liveCamera';
+import type { LiveCamera } from './nativeLiveCamera';
 import { certainMatch, readPackLabel, type LabelReading } from './packLabel';
 import { resolveScanCart } from './scanCart';
 import type { BarcodeScanner, ScanResult, ScanSession } from './scanResult';

@@ -4,7 +4,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { ScanIndexInfo } from '@/platform/barcodeCamera';
 import { useAuth } from '@/session/useAuth';
 
-import { nativeLiveCamera, type LiveCamera } from './liveCamera';
+import { nativeLiveCamera, type LiveCamera } from './nativeLiveCamera';
 
 const DOWNLOAD_TIMEOUT_MS = 60_000;
 

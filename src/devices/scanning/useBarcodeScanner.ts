@@ -7,7 +7,7 @@ import { photoCapture } from '@/platform/photoCapture';
 import { useAuth } from '@/session/useAuth';
 
 import { createLiveScanner } from './createLiveScanner';
-import { nativeLiveCamera, type LiveCamera } from './liveCamera';
+import { nativeLiveCamera, type LiveCamera } from './nativeLiveCamera';
 import { photoScan } from './photoScan';
 import type { BarcodeScanner } from './scanResult';
 

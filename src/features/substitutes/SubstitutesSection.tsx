@@ -12,7 +12,7 @@ import { useAuth } from '@/session/useAuth';
 
 import { canLookUpSubstitutes, canManageSubstitutes } from './access';
 import { fetchSubstitutes } from './candidates/substitute';
-import { SubstitutesBody } from './candidates/SubstitutesBody';
+import { SubstituteCandidates } from './candidates/SubstituteCandidates';
 import { fetchComposition } from './compositions/composition';
 import { compositionSummary, confirmedText } from './compositions/compositionTexts';
 
@@ -116,7 +116,7 @@ function Candidates({ productId, navigation }: SubstitutesSectionProps) {
   }
   if (!data) return null;
   return (
-    <SubstitutesBody
+    <SubstituteCandidates
       data={data}
       onOpen={({ productId: id }) => navigation.navigate('ProductDetail', { id })}
       onAddComposition={() => navigation.navigate('CompositionEditor', { productId })}

@@ -2,6 +2,7 @@ import type { StatusTone } from '@/components/display/statusTone';
 import { labelTable } from '@/i18n/labelTable';
 import { t, type Translate } from '@/i18n/translate';
 
+/** From the least strict to the strictest. */
 const ALL = ['NotScheduled', 'ScheduleG', 'ScheduleH', 'ScheduleH1', 'ScheduleX'] as const;
 
 /** How strictly the law lets a medicine be sold. */
@@ -19,6 +20,11 @@ export const SCHEDULES = labelTable(ALL, (schedule) => `catalog.schedules.${sche
 
 /** Sold only on prescription. */
 export const PRESCRIPTION_SCHEDULES: readonly string[] = ['ScheduleH', 'ScheduleH1', 'ScheduleX'];
+
+/** Stricter schedules have higher numbers. */
+export function strictnessOf(schedule: Schedule): number {
+  return ALL.indexOf(schedule);
+}
 
 interface Scheduled {
   schedule: Schedule;

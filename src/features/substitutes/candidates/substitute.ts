@@ -51,6 +51,12 @@ export interface SubstituteCandidate {
   groups: { id: string; name: string }[];
 }
 
+/** What contains the same, then what there is most of. */
+export function closestFirst(one: SubstituteCandidate, other: SubstituteCandidate): number {
+  const isSame = ({ sources }: SubstituteCandidate) => sources.includes('ExactComposition');
+  return Number(isSame(other)) - Number(isSame(one)) || other.sellableUnits - one.sellableUnits;
+}
+
 /** A small fact about a candidate. */
 export interface CandidateChip {
   key: string;

@@ -139,6 +139,10 @@ export type GroupFilter = 'all' | SubstitutionGroup['status'] | 'inactive';
 
 export const USUAL_FILTER: GroupFilter = 'all';
 
+export function isFoundBy({ name }: Pick<SubstitutionGroup, 'name'>, search: string): boolean {
+  return name.toLowerCase().includes(search.trim().toLowerCase());
+}
+
 type Listed = Pick<SubstitutionGroup, 'name' | 'isActive'>;
 
 /** Who asks for the groups out of use looks for them, so they come first. */

@@ -18,7 +18,7 @@ import { excludedText, expiryText, groupsText, mrpText, stockText } from './cand
 import { flagChips, sourceChips, type SubstituteCandidate, type SubstituteLookup } from './substitute';
 import { canManageSubstitutes } from '../access';
 
-interface SubstitutesBodyProps {
+interface SubstituteCandidatesProps {
   data: SubstituteLookup;
   onOpen?: (candidate: SubstituteCandidate) => void;
   onAdd?: (candidate: SubstituteCandidate) => void;
@@ -30,7 +30,7 @@ interface SubstitutesBodyProps {
 }
 
 /** What could replace a product, with everything that a pharmacist has to know before it does. */
-export function SubstitutesBody({
+export function SubstituteCandidates({
   data,
   onOpen,
   onAdd,
@@ -38,7 +38,7 @@ export function SubstitutesBody({
   onAddComposition,
   onOpenGroups,
   testID = 'substitutes',
-}: SubstitutesBodyProps) {
+}: SubstituteCandidatesProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const isManager = canManageSubstitutes(useAuth());
