@@ -22,7 +22,7 @@ import { purchaseOrderRoutes } from './purchasing/purchaseOrderRoutes';
 import { purchaseReturnRoutes } from './purchasing/purchaseReturnRoutes';
 import { supplierAccountRoutes } from './purchasing/supplierAccountRoutes';
 import { readingsRoutes } from './readings/readingsRoutes';
-import { gstReturnRoutes } from './reports/gst/gstReturnRoutes';
+import { gstReturnRoutes } from './reports/gstReturns/gstReturnRoutes';
 import { reportRoutes } from './reports/reportRoutes';
 import { homeDeliveryRoutes } from './sales/homeDeliveryRoutes';
 import { prescriptionPageRoutes } from './sales/prescriptionPageRoutes';

@@ -9,16 +9,16 @@ import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
 import { findPassages, searchedDocuments, stemsOf } from '../documents/findPassages';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
-import { countAiCall } from '../platform/aiCalls';
+import { countAiCall } from '../platform/pharmacy';
 import { payablesOf } from '../purchasing/supplierAccount';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { topProductsAt } from '../reports/itemsSold';
-import { salesByDay, type DaySales } from '../reports/salesByDay';
+import { salesByDay, type DaySales } from '../reports/salesDay';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import type { Permission } from '../staff/permissions';
+import type { Permission } from '../staff/rights';
 import type { User } from '../staff/user';
 import { expiringAt } from '../stock/expiringStock';
 import { lowStockAt } from '../stock/lowStock';
@@ -131,7 +131,7 @@ function sales({ state, branch, today, texts }: Question): string[] {
 
 function topProducts({ state, branch, today, texts, number }: Question): string[] {
   const month = { from: `${today.slice(0, 7)}-01`, to: today };
-  const rows = topProductsAt(state, branch.id, { ...month, sortBy: 'value', limit: number });
+  const rows = topProductsAt(state, branch.id, month, { sortBy: 'value', limit: number });
   if (rows.length === 0) return [texts.noProducts(branch.name)];
   const lines = rows.map(
     ({ name, salesValue }, index) => `${index + 1}. ${texts.productSales(name, salesValue)}`,

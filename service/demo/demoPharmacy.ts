@@ -9,7 +9,7 @@ import { demoSubjects } from './subjects';
 import { noReadings } from '../readings/readings';
 import { createState, type Rows, type State } from '../records/state';
 import type { Service } from '../server/service';
-import { hashPassword } from '../staff/passwords';
+import { hashPassword } from '../staff/user';
 
 /** A pharmacy in the middle of its working life, with its dates around the given day. */
 export async function createDemoPharmacy(now: number): Promise<Rows> {

@@ -2,7 +2,7 @@ import { currentStartYear } from '@/features/setup/years/financialYear';
 import { addDays } from '@/format/dates';
 
 import type { Demo } from './demo';
-import { salesByDay } from '../reports/salesByDay';
+import { salesByDay } from '../reports/salesDay';
 
 const YEARS_AGO = 6;
 const BILLS = 500;

@@ -1,6 +1,6 @@
 import type { Demo } from './demo';
 import { PHARMACY } from './organizations';
-import { countAiCall } from '../platform/aiCalls';
+import { countAiCall } from '../platform/pharmacy';
 import { createPharmacy } from '../setup/createPharmacy';
 
 const DAY_MS = 24 * 60 * 60_000;

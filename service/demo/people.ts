@@ -1,7 +1,7 @@
 import type { Demo } from './demo';
 import { OPERATOR, PHARMACY } from './organizations';
 import { roleId } from '../staff/builtInRoles';
-import { PLATFORM_PERMISSIONS, type Permission } from '../staff/permissions';
+import { PLATFORM_PERMISSIONS, type Permission } from '../staff/rights';
 import type { Role } from '../staff/role';
 import { newUser, type User } from '../staff/user';
 

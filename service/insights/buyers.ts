@@ -3,7 +3,7 @@ import { dayNumber } from '@/format/dates';
 import { toPaise } from '../money/amounts';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
-import { returnsOn } from '../reports/salesByDay';
+import { returnsOn } from '../reports/salesDay';
 import type { Invoice } from '../sales/salesInvoice';
 
 /** How a customer bought at a branch. */

@@ -5,7 +5,7 @@ import type { Language } from '@/i18n/languages';
 
 import { demandHistory } from './salesHistory';
 import { toRupees } from '../money/amounts';
-import { salesByDay, type DaySales } from '../reports/salesByDay';
+import { salesByDay, type DaySales } from '../reports/salesDay';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { lowStockAt } from '../stock/lowStock';

@@ -2,7 +2,7 @@ import { isEnoughHistory, isStale } from '@/features/insights/forecasts/forecast
 import { addDays } from '@/format/dates';
 
 import type { State } from '../records/state';
-import { salesByDay } from '../reports/salesByDay';
+import { salesByDay } from '../reports/salesDay';
 import type { Invoice } from '../sales/salesInvoice';
 import { exactQuantity } from '../stock/quantity';
 import { lotsAt, sellableUnits } from '../stock/sellingOrder';

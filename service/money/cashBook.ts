@@ -8,7 +8,7 @@ import type { CashCount } from './cashCount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
-import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesByDay';
+import { billsAndReturns, salesByDay, type DaySales } from '../reports/salesDay';
 import { reversalOf, type Invoice } from '../sales/salesInvoice';
 
 /** In paise, as long as the service reckons with it. */

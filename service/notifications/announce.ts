@@ -4,8 +4,7 @@ import type { HubEvent } from '@/live/useNotifications';
 import type { InboxItem } from '@/notifications/inbox';
 
 import type { Service } from '../server/service';
-import type { Permission } from '../staff/permissions';
-import { branchesOf, permissionsAt } from '../staff/rights';
+import { branchesOf, permissionsAt, type Permission } from '../staff/rights';
 import type { User } from '../staff/user';
 
 /** Events that somebody has to act on also wait in the inbox of those who may. */

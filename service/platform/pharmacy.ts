@@ -1,14 +1,17 @@
-import type { Pharmacy } from '@/features/platform/pharmacies/pharmacy';
-import { toIstText, todayIst } from '@/format/dates';
+import { OWNER_FIELDS, type Pharmacy } from '@/features/platform/pharmacies/pharmacy';
+import { usernameOf } from '@/features/staff/user';
+import { todayIst, toIstText } from '@/format/dates';
 
-import type { AiCalls } from './aiCalls';
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
+import { requiredTexts } from '../server/checkName';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 import { pharmaciesOf, type Organization } from '../setup/organization';
 import { isOwner } from '../staff/rights';
 import { endSessionsOf } from '../staff/sessions';
+import { checkNewPassword, checkUsername, hashPassword } from '../staff/user';
 
 /** A pharmacy in which nobody can sign in until the operator lifts the block; its records stay as they are. */
 export interface Block {
@@ -25,14 +28,34 @@ export function checkNotBlocked({ blocks }: State, organizationId: string): void
 }
 
 /** Signs out everybody who works there. */
-export function blockPharmacy(service: Service, { id }: Organization, message: string): void {
+export function blockPharmacy(service: Service, pharmacyId: string | undefined, body: unknown): void {
   const { state, now } = service;
+  const { id } = pharmacyOf(state, pharmacyId);
+  const { message } = requiredTexts(body, 'message');
   state.blocks.put({ id, message: message.trim(), blockedAt: new Date(now()).toISOString() });
   for (const user of state.users.where({ organizationId: id })) endSessionsOf(service, user.id);
 }
 
-export function pharmacyOf(state: State, id: string | undefined): Organization {
+export function unblockPharmacy({ state }: Service, pharmacyId: string | undefined): void {
+  state.blocks.remove(pharmacyOf(state, pharmacyId).id);
+}
+
+function pharmacyOf(state: State, id: string | undefined): Organization {
   return pharmaciesOf(state).find((pharmacy) => pharmacy.id === id) ?? refuse('organization.not_found');
+}
+
+/** Opens a pharmacy for an owner who hasn't signed up alone, and who changes the password at once. */
+export async function openPharmacy({ state, now }: Service, body: unknown): Promise<void> {
+  const { adminUsername, adminDisplayName, adminPassword } = requiredTexts(body, ...OWNER_FIELDS);
+  const password = await hashPassword(adminPassword);
+  const pharmacy = checkPharmacy(state, body);
+  const username = usernameOf(adminUsername);
+  checkUsername(state, username, 'adminUsername');
+  checkNewPassword(adminPassword, username, 'adminPassword');
+  createPharmacy(state, now(), {
+    ...pharmacy,
+    owner: { username, displayName: adminDisplayName.trim(), password, mustChangePassword: true },
+  });
 }
 
 /** Every pharmacy with what it uses. */
@@ -126,4 +149,25 @@ function lengthOf(row: Row): number {
   const length = lengths.get(row) ?? Buffer.byteLength(JSON.stringify(row));
   lengths.set(row, length);
   return length;
+}
+
+/** How often a pharmacy asked a model for one thing in one month. */
+export interface AiCalls {
+  id: string;
+  organizationId: string;
+  feature: AiFeature;
+  /** "2027-01", in India. */
+  month: string;
+  calls: number;
+}
+
+/** What a model answers. Plain text recognition needs none, and isn't counted. */
+type AiFeature = 'assistant' | 'prescription.image' | 'purchasing.invoice_photo';
+
+/** Counts a request for the operator, who pays for the models. */
+export function countAiCall({ state, now }: Service, organizationId: string, feature: AiFeature): void {
+  const month = todayIst(now()).slice(0, 7);
+  const id = `${organizationId} ${month} ${feature}`;
+  const { calls } = state.aiCalls.get(id) ?? { calls: 0 };
+  state.aiCalls.put({ id, organizationId, feature, month, calls: calls + 1 });
 }

@@ -4,7 +4,7 @@ import { autoMapInvoice, type InvoiceColumn } from '@/features/purchasing/invoic
 import { isIsoDate } from '@/format/dates';
 import { isGstin } from '@/format/gstin';
 
-import { countAiCall } from '../platform/aiCalls';
+import { countAiCall } from '../platform/pharmacy';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

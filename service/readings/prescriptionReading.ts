@@ -11,7 +11,7 @@ import { activeProducts, matchMedicine, type Match } from './matchMedicine';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
-import { countAiCall } from '../platform/aiCalls';
+import { countAiCall } from '../platform/pharmacy';
 import { imageOf } from '../server/imageOf';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -3,7 +3,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { boughtIn, type Bought } from './bought';
 import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
-import { billsAndReturns } from './salesByDay';
+import { billsAndReturns } from './salesDay';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';
 import type { SalesReturn } from '../sales/salesReturn';

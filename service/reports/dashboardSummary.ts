@@ -1,7 +1,7 @@
 import type { DashboardSummary, StockValue } from '@/features/home/dashboardSummary';
 import { todayIst } from '@/format/dates';
 
-import { inRupees, salesByDay, type DaySales } from './salesByDay';
+import { inRupees, salesByDay, type DaySales } from './salesDay';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';
 import { ownRecords } from '../records/records';
@@ -14,7 +14,11 @@ import { expiryStatus, worthOfUnits } from '../stock/batch';
 import { lowStockAt } from '../stock/lowStock';
 
 /** How a branch is doing today, for its home screen. Who may not see money learns nothing of what is owed. */
-export function dashboardSummary({ state, now }: Service, { user, branch, may }: Call): DashboardSummary {
+export function dashboardSummary(
+  { state, now }: Service,
+  { user, branch }: Pick<Call, 'user' | 'branch'>,
+  showsMoney: boolean,
+): DashboardSummary {
   const today = todayIst(now());
   const [sales] = salesByDay(state, branch.id, today, today) as [DaySales];
   const waiting = state.adjustments.where({ branchId: branch.id, status: 'Submitted' });
@@ -30,7 +34,7 @@ export function dashboardSummary({ state, now }: Service, { user, branch, may }:
     },
     lowStock: lowStockAt(state, branch.id, today).length,
     pendingApprovals: waiting.length,
-    ...(may('reports.financial') && {
+    ...(showsMoney && {
       stock: stockValue(state, branch, today),
       payables: balancesOf(ownRecords(state.suppliers, user), state.supplierLedger, today),
       receivables: balancesOf(ownRecords(state.customers, user), state.customerLedger, today),

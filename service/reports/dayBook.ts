@@ -1,4 +1,9 @@
-import type { DayBookEntry } from '@/features/reports/accounts/accountBook';
+import {
+  latestFirst,
+  oldestFirst,
+  type DayBookEntry,
+  type DayBookReport,
+} from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn } from './bought';
@@ -69,9 +74,12 @@ export function dayBook(state: State, branchId: string, period: ReportRange): Da
       amount,
     })),
   ];
-  return entries
-    .filter(({ date }) => date >= period.from && date <= period.to)
-    .sort((a, b) => a.date.localeCompare(b.date));
+  return oldestFirst(entries.filter(({ date }) => date >= period.from && date <= period.to));
+}
+
+/** The same for the screen. */
+export function dayBookReport(state: State, branchId: string, period: ReportRange): DayBookReport {
+  return { entries: latestFirst(dayBook(state, branchId, period)) };
 }
 
 type Payment = Pick<DayBookEntry, 'number' | 'date' | 'party' | 'amount'> & { takenBack: string | null };

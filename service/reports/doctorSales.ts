@@ -1,8 +1,8 @@
-import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
+import { mostValuableFirst, type DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { daysOf } from './reportPeriod';
-import { billsAndReturns } from './salesByDay';
+import { billsAndReturns } from './salesDay';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Invoice } from '../sales/salesInvoice';
@@ -18,7 +18,7 @@ export function doctorSales(state: State, branchId: string, period: ReportRange)
       if (bills.push(bill) === 1) byDoctor.set(doctor, bills);
     }
   }
-  return [...byDoctor.values()].map(rowOf).sort((a, b) => b.value - a.value);
+  return mostValuableFirst([...byDoctor.values()].map(rowOf));
 }
 
 /** Not every bill needs the registration number: the doctor's latest one counts. */

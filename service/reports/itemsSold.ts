@@ -1,10 +1,10 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import type { TopProductRow, TopQuestion } from '@/features/reports/sales/topProduct';
+import { TOP_COUNT, USUAL_SORT, type TopProductRow } from '@/features/reports/sales/topProduct';
 import { formatQuantity } from '@/format/money';
 
 import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
-import { billsAndReturns } from './salesByDay';
+import { billsAndReturns } from './salesDay';
 import { unitWord, type Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import type { PrintedReport } from '../printing/reportHtml';
@@ -63,13 +63,14 @@ function byName(items: SoldItem[]): SoldItem[] {
 export function topProductsAt(
   state: State,
   branchId: string,
-  { sortBy, limit, ...period }: Omit<TopQuestion, 'branchId'>,
+  period: ReportRange,
+  { sortBy = USUAL_SORT, limit = TOP_COUNT }: { sortBy?: string; limit?: string | number },
 ): TopProductRow[] {
   const measure = sortBy === 'quantity' ? 'units' : 'paise';
   return itemsSold(state, branchId, period)
     .filter((item) => item[measure] > 0)
     .sort((a, b) => b[measure] - a[measure])
-    .slice(0, limit)
+    .slice(0, Number(limit))
     .map(({ product, paise, units, bills }) => ({
       productId: product.id,
       name: product.name,

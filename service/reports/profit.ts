@@ -4,7 +4,7 @@ import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { boughtIn, netOf } from './bought';
 import { daysOf } from './reportPeriod';
-import { billsAndReturns } from './salesByDay';
+import { billsAndReturns } from './salesDay';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { expensesIn } from '../money/expense';
 import type { State } from '../records/state';

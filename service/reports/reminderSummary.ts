@@ -1,14 +1,15 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
+import {
+  WORKS_DAYS,
+  type ReminderSummary,
+  type WonBackSale,
+} from '@/features/reports/reminders/reminderSummary';
 import { addDays, todayIst } from '@/format/dates';
 
 import type { Reminder } from '../customers/refill';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/salesInvoice';
-
-/** Who buys a medicine later than this after being reminded of it would have come anyway. */
-const WORKS_DAYS = 7;
 
 interface WonBack extends WonBackSale {
   kind: Reminder['kind'];

@@ -4,13 +4,13 @@ import type { DoctorSalesRow } from '@/features/reports/doctors/doctorSales';
 import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReminderSummary } from '@/features/reports/reminders/reminderSummary';
 import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { TOP_COUNT, type TopProductRow } from '@/features/reports/sales/topProduct';
+import type { TopProductRow } from '@/features/reports/sales/topProduct';
 import type { SlowStockReport } from '@/features/reports/slowStock/slowStock';
 
 import { accountsSheet, printedAccounts } from './accountFiles';
 import { purchaseRegister, salesRegister } from './billRegister';
 import { dashboardSummary } from './dashboardSummary';
-import { dayBook } from './dayBook';
+import { dayBookReport } from './dayBook';
 import { doctorSales } from './doctorSales';
 import { drugRegister } from './drugRegister';
 import { itemsSoldSheet, printedItemsSold, topProductsAt } from './itemsSold';
@@ -18,7 +18,7 @@ import { profitOf } from './profit';
 import { reminderSummary } from './reminderSummary';
 import { reportCsv } from './reportCsv';
 import { checkPeriod } from './reportPeriod';
-import { salesDays } from './salesByDay';
+import { salesDays } from './salesDay';
 import { slowStockReport, slowStockSheet } from './slowStock';
 import { cashBookReport } from '../money/cashBook';
 import { reportHtml, type PrintedReport } from '../printing/reportHtml';
@@ -34,20 +34,17 @@ export function reportRoutes({ get }: Api, service: Service): void {
     return reportHtml(state, branch, report);
   };
 
-  get('/reports/dashboard', 'reports.view', (call): DashboardSummary => dashboardSummary(service, call));
+  get('/reports/dashboard', 'reports.view', (call): DashboardSummary =>
+    dashboardSummary(service, call, call.may('reports.financial')),
+  );
 
   get('/reports/sales-summary', 'reports.view', (call): { days: SalesSummaryDay[] } => ({
     days: salesDays(state, call.branch.id, periodOf(call)),
   }));
 
-  get('/reports/top-products', 'reports.view', (call): TopProductRow[] => {
-    const { sortBy, limit } = call.query;
-    return topProductsAt(state, call.branch.id, {
-      ...periodOf(call),
-      sortBy: sortBy === 'quantity' ? 'quantity' : 'value',
-      limit: Number(limit ?? TOP_COUNT),
-    });
-  });
+  get('/reports/top-products', 'reports.view', (call): TopProductRow[] =>
+    topProductsAt(state, call.branch.id, periodOf(call), call.query),
+  );
 
   get('/reports/items-sold/print/html', 'reports.view', (call) =>
     onPaper(call, printedItemsSold(state, call.branch.id, periodOf(call))),
@@ -85,9 +82,9 @@ export function reportRoutes({ get }: Api, service: Service): void {
     cashBookReport(state, call.branch.id, periodOf(call)),
   );
 
-  get('/reports/day-book', 'reports.financial', (call): DayBookReport => ({
-    entries: dayBook(state, call.branch.id, periodOf(call)).reverse(),
-  }));
+  get('/reports/day-book', 'reports.financial', (call): DayBookReport =>
+    dayBookReport(state, call.branch.id, periodOf(call)),
+  );
 
   get('/reports/accounts/print/html', 'reports.financial', (call) =>
     onPaper(call, printedAccounts(state, call.branch.id, periodOf(call))),

@@ -1,4 +1,8 @@
-import type { SlowStockItem, SlowStockReport } from '@/features/reports/slowStock/slowStock';
+import {
+  mostValuableFirst,
+  type SlowStockItem,
+  type SlowStockReport,
+} from '@/features/reports/slowStock/slowStock';
 import { addDays, todayIst } from '@/format/dates';
 
 import type { ReportSheet } from './reportCsv';
@@ -54,7 +58,7 @@ function slowItems({ state, now }: Service, branchId: string, asked: string | un
   return unsoldSince(state, branchId, addDays(todayIst(now()), -days));
 }
 
-/** What lay in the branch all that time and nobody bought, the most valuable first. */
+/** What lay in the branch all that time and nobody bought. */
 function unsoldSince(state: State, branchId: string, since: string): SlowItem[] {
   const lastSales = lastSalesOf(state, branchId);
   const arrivals = arrivalsOf(state, branchId);
@@ -81,7 +85,7 @@ function unsoldSince(state: State, branchId: string, since: string): SlowItem[] 
       valueAtCost: isCosted ? toRupees(toPaise(item?.valueAtCost ?? 0) + atCost) : null,
     });
   }
-  return [...items.values()].sort((a, b) => b.valueAtMrp - a.valueAtMrp);
+  return mostValuableFirst([...items.values()]);
 }
 
 /** The last day on which the branch sold each product. */

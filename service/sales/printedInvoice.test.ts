@@ -1,7 +1,7 @@
 import type { Invoice } from './salesInvoice';
 import { SHOWCASE } from '../demo/showcase';
 import { sumInPaise } from '../money/amounts';
-import type { Gstr1 } from '../reports/gst/gstr1';
+import type { Gstr1 } from '../reports/gstReturns/gstr1';
 import { openTestPharmacy } from '../testPharmacy';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;

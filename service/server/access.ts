@@ -4,8 +4,7 @@ import { bearerToken } from './hub';
 import { refuse } from './refuse';
 import type { Service } from './service';
 import type { Branch } from '../setup/branch';
-import type { Permission } from '../staff/permissions';
-import { branchesOf, permissionsAt } from '../staff/rights';
+import { branchesOf, permissionsAt, type Permission } from '../staff/rights';
 import { sessionOf, type Session } from '../staff/sessions';
 import type { User } from '../staff/user';
 

@@ -8,7 +8,7 @@ import { findById, type ById } from './byId';
 import { refuse } from './refuse';
 import type { Service } from './service';
 import type { Branch } from '../setup/branch';
-import type { Permission } from '../staff/permissions';
+import type { Permission } from '../staff/rights';
 import type { Session } from '../staff/sessions';
 import type { User } from '../staff/user';
 

@@ -1,4 +1,4 @@
-import { PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
+import { PERMISSIONS, SYSTEM_ADMIN, type Permission } from './rights';
 import type { Role } from './role';
 
 type RoleTemplate = Pick<Role, 'name' | 'description' | 'permissions' | 'maxDiscountPercent' | 'orgWideOnly'>;

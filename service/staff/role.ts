@@ -9,12 +9,20 @@ import {
 } from '@/features/staff/roles/role';
 import { optional } from '@/format/typed';
 
-import { PERMISSIONS, PLATFORM_PERMISSIONS, SYSTEM_ADMIN, type Permission } from './permissions';
-import { discountLimitAt, isOwner, permissionsToGive } from './rights';
+import {
+  discountLimitAt,
+  isOwner,
+  PERMISSIONS,
+  permissionsToGive,
+  PLATFORM_PERMISSIONS,
+  SYSTEM_ADMIN,
+  type Permission,
+} from './rights';
 import type { User } from './user';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { refuse } from '../server/refuse';
 
 export interface Role {
@@ -31,7 +39,7 @@ export interface Role {
 }
 
 /** It gives no discount until a limit is set. */
-export function newRole(state: State, user: User, given: RoleAnswer): Role {
+export function newRole(state: State, user: User, body: unknown): Role {
   return {
     id: randomUUID(),
     organizationId: user.organizationId,
@@ -39,12 +47,22 @@ export function newRole(state: State, user: User, given: RoleAnswer): Role {
     systemKey: null,
     maxDiscountPercent: 0,
     orgWideOnly: false,
-    ...checkRole(state, user, given),
+    ...checkRole(state, user, body as RoleAnswer),
   };
 }
 
+export function changedRole(state: State, user: User, role: Role, body: unknown): Role {
+  return { ...role, ...checkRole(state, user, body as RoleAnswer, role), version: nextVersion(role, body) };
+}
+
+export function withDiscountLimit(state: State, user: User, role: Role, body: unknown): Role {
+  const { maxDiscountPercent: percent } = body as { maxDiscountPercent: unknown };
+  const maxDiscountPercent = checkDiscountLimit(state, user, percent, role);
+  return { ...role, maxDiscountPercent, version: nextVersion(role, body) };
+}
+
 /** What is said about a role, as it is kept. */
-export function checkRole(state: State, user: User, given: RoleAnswer, role?: Role) {
+function checkRole(state: State, user: User, given: RoleAnswer, role?: Role) {
   if (role) checkEditable(role);
   const name = checkName(given.name, 'role', MAX_ROLE_NAME);
   if (role?.systemKey && name !== role.name) refuse('role.system_role_readonly', { field: 'name' });
@@ -78,7 +96,7 @@ function checkPermissions(state: State, user: User, given: readonly string[], ro
 }
 
 /** Nobody allows a role a larger discount than they may give themselves. */
-export function checkDiscountLimit(state: State, user: User, percent: unknown, role: Role): number {
+function checkDiscountLimit(state: State, user: User, percent: unknown, role: Role): number {
   checkEditable(role);
   const field = 'maxDiscountPercent';
   const isPercent = typeof percent === 'number' && /^\d+(\.\d{1,2})?$/.test(`${percent}`);

@@ -1,12 +1,11 @@
 import type { Permission as PermissionAnswer, Role as RoleAnswer } from '@/features/staff/roles/role';
 
-import { PERMISSIONS } from './permissions';
-import { checkDiscountLimit, checkRole, newRole, type Role } from './role';
+import { PERMISSIONS } from './rights';
+import { changedRole, newRole, withDiscountLimit, type Role } from './role';
 import { ownRecords } from '../records/records';
 import { everywhere } from '../server/access';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 
 /** What the pharmacy's roles allow. */
@@ -20,19 +19,16 @@ export function roleRoutes({ get, post, put }: Api, { state }: Service): void {
   );
 
   post('/roles', everywhere('roles.manage'), ({ user, body }) =>
-    answer(state.roles.put(newRole(state, user, body as RoleAnswer))),
+    answer(state.roles.put(newRole(state, user, body))),
   );
 
-  put('/roles/:id', everywhere('roles.manage'), roles, (role, { user, body }) => {
-    const checked = checkRole(state, user, body as RoleAnswer, role);
-    return answer(state.roles.put({ ...role, ...checked, version: nextVersion(role, body) }));
-  });
+  put('/roles/:id', everywhere('roles.manage'), roles, (role, { user, body }) =>
+    answer(state.roles.put(changedRole(state, user, role, body))),
+  );
 
-  put('/roles/:id/discount-limit', everywhere('roles.manage'), roles, (role, { user, body }) => {
-    const given = body as RoleAnswer;
-    const maxDiscountPercent = checkDiscountLimit(state, user, given.maxDiscountPercent, role);
-    return answer(state.roles.put({ ...role, maxDiscountPercent, version: nextVersion(role, body) }));
-  });
+  put('/roles/:id/discount-limit', everywhere('roles.manage'), roles, (role, { user, body }) =>
+    answer(state.roles.put(withDiscountLimit(state, user, role, body))),
+  );
 }
 
 function answer({ organizationId: _, ...role }: Role): RoleAnswer {

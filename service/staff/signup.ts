@@ -9,9 +9,17 @@ import {
   MAX_CODE_TRIES,
   RESEND_WAIT_S,
 } from '@/session/signUp/signup';
+import type { TokenPair } from '@/session/tokens';
 
-import { checkNewPassword, hashPassword, isPassword } from './passwords';
-import { checkDisplayName, checkUsername, type PasswordHash, type User } from './user';
+import { openSession } from './sessions';
+import {
+  checkDisplayName,
+  checkNewPassword,
+  checkUsername,
+  hashPassword,
+  isPassword,
+  type PasswordHash,
+} from './user';
 import type { State } from '../records/state';
 import { requiredTexts } from '../server/checkName';
 import { refuse } from '../server/refuse';
@@ -73,8 +81,9 @@ export async function verifySignup({ state, now }: Service, body: unknown): Prom
   return token;
 }
 
-/** Opens the pharmacy; gives its owner, who is signed in at once. */
-export function completeSignup({ state, now }: Service, body: unknown): { owner: User; deviceName: string } {
+/** Opens the pharmacy; its owner is signed in at once. */
+export function completeSignup(service: Service, body: unknown): TokenPair {
+  const { state, now } = service;
   const { signupToken, deviceName } = requiredTexts(body, 'signupToken', 'deviceName');
   const signup = state.signups.find(({ token }) => token === signupToken);
   if (!signup || isOver(signup, now())) return refuse('signup.token_invalid');
@@ -85,7 +94,7 @@ export function completeSignup({ state, now }: Service, body: unknown): { owner:
     owner: { username, displayName, email, password },
   });
   state.signups.remove(signup.id);
-  return { owner, deviceName };
+  return openSession(service, owner, deviceName);
 }
 
 /** Its owner has gone away, and would have to begin anew. */

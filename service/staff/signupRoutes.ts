@@ -1,4 +1,3 @@
-import { openSession } from './sessions';
 import { completeSignup, startSignup, verifySignup } from './signup';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
@@ -16,8 +15,5 @@ export function signupRoutes({ get, post }: Api, service: Service): void {
     return { signupToken: await verifySignup(service, body) };
   });
 
-  post('/signup/complete', 'anyone', ({ body }) => {
-    const { owner, deviceName } = completeSignup(service, body);
-    return openSession(service, owner, deviceName);
-  });
+  post('/signup/complete', 'anyone', ({ body }) => completeSignup(service, body));
 }

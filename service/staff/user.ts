@@ -1,4 +1,5 @@
-import { randomUUID } from 'node:crypto';
+import { randomBytes, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
 
 import { isSuperAdmin } from '@/features/staff/roles/role';
 import type { RoleGrant } from '@/features/staff/roles/roleAssignments';
@@ -10,14 +11,15 @@ import {
   usernameOf,
 } from '@/features/staff/user';
 import { optional } from '@/format/typed';
+import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
 
-import { checkNewPassword, hashPassword } from './passwords';
 import { holdsMoreAt, holdsMoreThan, isOwner, permissionsAt, permissionsToGive } from './rights';
 import { endSessionsOf } from './sessions';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Call } from '../server/api';
 import { requiredTexts } from '../server/checkName';
+import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
@@ -80,6 +82,35 @@ export function checkDisplayName(typed: string | undefined, field = 'displayName
   return name;
 }
 
+const KEY_BYTES = 32;
+
+const derive = promisify<string, Buffer, number, Buffer>(scrypt);
+
+export async function hashPassword(password: string): Promise<PasswordHash> {
+  const salt = randomBytes(16);
+  const key = await derive(password, salt, KEY_BYTES);
+  return { salt: salt.toString('hex'), key: key.toString('hex') };
+}
+
+export async function isPassword(typed: string, { salt, key }: PasswordHash): Promise<boolean> {
+  return timingSafeEqual(await derive(typed, Buffer.from(salt, 'hex'), KEY_BYTES), Buffer.from(key, 'hex'));
+}
+
+const FAULTS = {
+  tooShort: 'passwordMustBeAtLeastCharacters',
+  tooLong: 'passwordMustBeAtMostCharacters',
+  holdsUsername: 'passwordMustNotContainTheUsername',
+  tooRepetitive: 'passwordIsTooRepetitive',
+} as const;
+
+/** Refuses a password that is too easy to guess, naming the field in which it was typed. */
+export function checkNewPassword(password: string, username: string, field: string): void {
+  const fault = passwordFault(password, username);
+  if (!fault) return;
+  const limits = { minLength: MIN_PASSWORD_LENGTH, maxLength: MAX_PASSWORD_LENGTH };
+  refuse('auth.password_policy', { detail: fieldMessage(FAULTS[fault], limits), field });
+}
+
 /** Gives somebody an account, with a password that they change at once. */
 export async function addUser(state: State, by: User, body: unknown): Promise<User> {
   const given = requiredTexts(body, 'username', 'temporaryPassword');
@@ -96,11 +127,7 @@ export async function addUser(state: State, by: User, body: unknown): Promise<Us
 }
 
 /** Gives somebody another temporary password, which also unlocks the account; they are signed out everywhere. */
-export async function resetPassword(
-  service: Service,
-  call: Pick<Call, 'user' | 'branchId' | 'body'>,
-  { id, username }: User,
-): Promise<User> {
+export async function resetPassword(service: Service, call: Manager, { id, username }: User): Promise<User> {
   const { state } = service;
   const { temporaryPassword } = requiredTexts(call.body, 'temporaryPassword');
   checkNewPassword(temporaryPassword, username, 'temporaryPassword');
@@ -117,8 +144,35 @@ export async function resetPassword(
   return changed;
 }
 
+type Manager = Pick<Call, 'user' | 'branchId' | 'body'>;
+
+export function renameUser(state: State, call: Manager, person: User): User {
+  checkMayManage(state, call, person);
+  const version = nextVersion(person, call.body);
+  const displayName = checkDisplayName((call.body as { displayName?: string }).displayName);
+  return state.users.put({ ...person, displayName, version });
+}
+
+export function changeRoles(state: State, call: Manager, person: User): User {
+  checkMayChangeAccess(state, call, person);
+  return changeUser(state, person, { roles: checkGrants(state, call.user, call.body) });
+}
+
+export function activateUser(state: State, call: Manager, person: User): User {
+  checkMayManage(state, call, person);
+  return changeUser(state, person, { isActive: true });
+}
+
+/** The person is signed out at once on every device. */
+export function deactivateUser(service: Service, call: Manager, person: User): User {
+  checkMayChangeAccess(service.state, call, person);
+  const changed = changeUser(service.state, person, { isActive: false });
+  endSessionsOf(service, person.id);
+  return changed;
+}
+
 /** A pharmacy always keeps an owner. */
-export function changeUser(state: State, person: User, changes: Partial<User>): User {
+function changeUser(state: State, person: User, changes: Partial<User>): User {
   const changed = state.users.put({ ...person, ...changes, version: person.version + 1 });
   const isLastOwner =
     isOwner(state, person) && !ownRecords(state.users, person).some((other) => isOwner(state, other));
@@ -129,7 +183,7 @@ export function changeUser(state: State, person: User, changes: Partial<User>): 
  * One manages oneself, and those who work only where one manages accounts. Whoever could reset the password of
  * somebody with more rights would have those rights.
  */
-export function checkMayManage(
+function checkMayManage(
   state: State,
   { user, branchId }: Pick<Call, 'user' | 'branchId'>,
   person: User,
@@ -144,11 +198,7 @@ export function checkMayManage(
 }
 
 /** The same before somebody's roles change or their account is closed: one's own stay as they are. */
-export function checkMayChangeAccess(
-  state: State,
-  call: Pick<Call, 'user' | 'branchId'>,
-  person: User,
-): void {
+function checkMayChangeAccess(state: State, call: Pick<Call, 'user' | 'branchId'>, person: User): void {
   if (!mayChangeAccess(person, call.user.id)) refuse('user.cannot_modify_self');
   checkMayManage(state, call, person);
 }
@@ -159,7 +209,7 @@ function managesAccounts(state: State, user: User, branchId: string | null): boo
 }
 
 /** The roles that a request gives somebody: nobody gives what they don't have there. */
-export function checkGrants(state: State, user: User, body: unknown): RoleGrant[] {
+function checkGrants(state: State, user: User, body: unknown): RoleGrant[] {
   const { roles = [] } = body as { roles?: RoleGrant[] };
   const grants = new Map(roles.map((grant) => [`${grant.roleId} ${grant.branchId}`, grant]));
   return [...grants.values()].map((grant) => checkGrant(state, user, grant));

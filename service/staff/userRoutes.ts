@@ -1,20 +1,17 @@
 import type { User as UserAnswer } from '@/features/staff/user';
 
-import { endSessionsOf } from './sessions';
 import {
+  activateUser,
   addUser,
-  changeUser,
-  checkDisplayName,
-  checkGrants,
-  checkMayChangeAccess,
-  checkMayManage,
+  changeRoles,
+  deactivateUser,
+  renameUser,
   resetPassword,
   type User,
 } from './user';
 import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { nextVersion } from '../server/nextVersion';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
 
@@ -33,39 +30,21 @@ export function userRoutes({ get, post, put }: Api, service: Service): void {
 
   post('/users', 'users.manage', async ({ user, body }) => answer(await addUser(state, user, body)));
 
-  put('/users/:id', 'users.manage', users, (person, call) => {
-    checkMayManage(state, call, person);
-    const { body } = call;
-    const version = nextVersion(person, body);
-    return answer(
-      state.users.put({
-        ...person,
-        displayName: checkDisplayName((body as { displayName?: string }).displayName),
-        version,
-      }),
-    );
-  });
+  put('/users/:id', 'users.manage', users, (person, call) => answer(renameUser(state, call, person)));
 
-  put('/users/:id/roles', 'users.manage', users, (person, call) => {
-    checkMayChangeAccess(state, call, person);
-    return answer(changeUser(state, person, { roles: checkGrants(state, call.user, call.body) }));
-  });
+  put('/users/:id/roles', 'users.manage', users, (person, call) => answer(changeRoles(state, call, person)));
 
   post('/users/:id/reset-password', 'users.manage', users, async (person, call) =>
     answer(await resetPassword(service, call, person)),
   );
 
-  post('/users/:id/activate', 'users.manage', users, (person, call) => {
-    checkMayManage(state, call, person);
-    return answer(changeUser(state, person, { isActive: true }));
-  });
+  post('/users/:id/activate', 'users.manage', users, (person, call) =>
+    answer(activateUser(state, call, person)),
+  );
 
-  post('/users/:id/deactivate', 'users.manage', users, (person, call) => {
-    checkMayChangeAccess(state, call, person);
-    const changed = changeUser(state, person, { isActive: false });
-    endSessionsOf(service, person.id);
-    return answer(changed);
-  });
+  post('/users/:id/deactivate', 'users.manage', users, (person, call) =>
+    answer(deactivateUser(service, call, person)),
+  );
 
   function answer(person: User): UserAnswer {
     const { id, username, displayName, isActive, mustChangePassword, lastLoginAt, version } = person;

@@ -1,5 +1,6 @@
 import {
   POLICY_RANGES,
+  USUAL_POLICY,
   type RetentionOverview,
   type RetentionPolicy,
 } from '@/features/platform/retention/retentionPolicy';
@@ -17,23 +18,8 @@ export interface Policy extends Omit<RetentionPolicy, 'organizationId'> {
   id: 'all';
 }
 
-/** As long as nobody has decided otherwise, nothing is deleted. */
-const STANDARD: Policy = {
-  id: 'all',
-  version: 1,
-  yearsToKeep: POLICY_RANGES.yearsToKeep[0],
-  enabled: true,
-  dryRunOnly: true,
-  batchSize: 500,
-  runAtHour: 2,
-  maxAttempts: 3,
-  retryAfterMinutes: 60,
-  minFreeSpaceMb: 200,
-  notifyRecipients: [],
-};
-
 export function policyOf({ retentionPolicy }: State): Policy {
-  return retentionPolicy.get('all') ?? STANDARD;
+  return retentionPolicy.get('all') ?? { id: 'all', ...USUAL_POLICY };
 }
 
 /** Financial years that began before the one of this April are old enough to archive. */

@@ -8,12 +8,10 @@ import type {
 } from '@/features/platform/retention/retentionRun';
 
 import { archiveStorage } from './archive';
-import { executeRun } from './executeRun';
 import { allHolds, placeHold, releaseHold } from './legalHold';
-import { restoreArchive } from './restoreArchive';
 import { overviewFor, policyOf, savePolicy } from './retentionPolicy';
-import { approveRun, checkMayStart, reportAll, type Run } from './retentionRun';
-import { workAlone } from './retentionWork';
+import { approveRun, reportAll, type Run } from './retentionRun';
+import { startRestore, startRun } from './retentionWork';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
 import { refuse } from '../../server/refuse';
@@ -47,17 +45,11 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
     answer(approveRun(service, runOf(params.id), body, user.id)),
   );
 
-  post('/platform/retention/runs/:id/run', OPERATOR, async ({ params }) => {
-    const run = runOf(params.id);
-    checkMayStart(run);
-    await workAlone(state, () => executeRun(service, run));
-  });
+  post('/platform/retention/runs/:id/run', OPERATOR, ({ params }) => startRun(service, runOf(params.id)));
 
-  post('/platform/retention/runs/:id/restore', RESTORER, ({ params, body }): Promise<RestoreRecord> => {
-    const run = runOf(params.id);
-    if ((body as { confirm?: unknown }).confirm !== true) refuse('validation_failed');
-    return workAlone(state, () => restoreArchive(service, run));
-  });
+  post('/platform/retention/runs/:id/restore', RESTORER, ({ params, body }): Promise<RestoreRecord> =>
+    startRestore(service, runOf(params.id), body),
+  );
 
   get('/platform/retention/holds', OPERATOR, ({ language }) => allHolds(state, language));
 

@@ -59,6 +59,20 @@ export const POLICY_RANGES = {
   minFreeSpaceMb: [0, 10_000_000],
 } as const;
 
+/** As long as nobody has decided otherwise, nothing is deleted. */
+export const USUAL_POLICY: Omit<RetentionPolicy, 'organizationId'> = {
+  version: 1,
+  yearsToKeep: POLICY_RANGES.yearsToKeep[0],
+  enabled: true,
+  dryRunOnly: true,
+  batchSize: 500,
+  runAtHour: 2,
+  maxAttempts: 3,
+  retryAfterMinutes: 60,
+  minFreeSpaceMb: 200,
+  notifyRecipients: [],
+};
+
 /** What was typed goes to the server as it is where it isn't a number: the server says what is wrong with it. */
 export type PolicyChanges = { [Field in keyof RetentionPolicy]?: RetentionPolicy[Field] | string | null };
 

@@ -50,6 +50,16 @@ export interface DayBookEntry {
   amount: number;
 }
 
+/** As it is written and printed. */
+export function oldestFirst(entries: readonly DayBookEntry[]): DayBookEntry[] {
+  return [...entries].sort((a, b) => a.date.localeCompare(b.date));
+}
+
+/** As it is read on the screen. */
+export function latestFirst(entries: readonly DayBookEntry[]): DayBookEntry[] {
+  return oldestFirst(entries).reverse();
+}
+
 type DayBookKind =
   | 'Sale'
   | 'CreditNote'

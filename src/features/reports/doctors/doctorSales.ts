@@ -14,6 +14,10 @@ export interface DoctorSalesRow {
 
 export const USUAL_PERIOD: ReportPeriod = 'month';
 
+export function mostValuableFirst(doctors: readonly DoctorSalesRow[]): DoctorSalesRow[] {
+  return [...doctors].sort((a, b) => b.value - a.value);
+}
+
 export function fetchDoctorSales(
   api: ApiClient,
   branchId: string,

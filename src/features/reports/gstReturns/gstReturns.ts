@@ -50,6 +50,10 @@ export interface Gstr3bReport {
 export const SECTIONS = ['b2b', 'b2cs', 'b2cl', 'cdnr', 'cdnur', 'exempt', 'hsn', 'docs'] as const;
 export type GstSection = (typeof SECTIONS)[number];
 
+export function isSection(section: unknown): section is GstSection {
+  return (SECTIONS as readonly unknown[]).includes(section);
+}
+
 /** What stays chosen while the reports are open. */
 export interface GstChoice {
   /** Undefined until one is chosen. */

@@ -2,9 +2,12 @@ import type { ApiClient } from '@/api/createApiClient';
 
 import type { ReportPeriod } from '../periods/reportPeriod';
 
+/** Who buys a medicine later than this after being reminded of it would have come anyway. */
+export const WORKS_DAYS = 7;
+
 interface ReminderCounts {
   messages: number;
-  /** Who bought again within a week of a reminder. */
+  /** Who bought again within those days. */
   customersBack: number;
   /** What they bought for, in rupees. */
   sales: number;

@@ -3,7 +3,6 @@ import type { ApiClient } from '@/api/createApiClient';
 /** Stock that nobody has bought for some time. Amounts are in rupees. */
 export interface SlowStockReport {
   days: number;
-  /** The most valuable first. */
   items: SlowStockItem[];
   valueAtMrp: number;
   /** Null when it isn't known for all of them, or not for this user to see. */
@@ -20,6 +19,10 @@ export interface SlowStockItem {
   lastSold: string | null;
   nearestExpiry: string;
   valueAtMrp: number;
+}
+
+export function mostValuableFirst<Item extends SlowStockItem>(items: readonly Item[]): Item[] {
+  return [...items].sort((a, b) => b.valueAtMrp - a.valueAtMrp);
 }
 
 /** For how long it has lain there. */

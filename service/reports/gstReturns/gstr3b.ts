@@ -2,12 +2,12 @@ import type { Gstr3bReport } from '@/features/reports/gstReturns/gstReturns';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
 import { sumOf } from './gstr1';
-import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistration';
 import { boughtIn, netOf } from '../bought';
+import type { Outward, Supply } from './outwardSupplies';
 
 /** The tax on what was sold, and what suppliers have charged of it already. */
 export function gstr3b(

@@ -1,5 +1,6 @@
 import type { GstAmounts, Gstr1Report, IssuedDocuments } from '@/features/reports/gstReturns/gstReturns';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
+import type { Language } from '@/i18n/languages';
 
 import type { Outward, Supply } from './outwardSupplies';
 import { toRupees } from '../../money/amounts';
@@ -88,6 +89,18 @@ export function gstr1(
       .sort((a, b) => a.code.localeCompare(b.code) || a.ratePercent - b.ratePercent),
     documents: issuedDocuments(state, registration, period),
   };
+}
+
+const HINDI_NATURES: Record<string, string> = { Invoices: 'बिल', 'Credit notes': 'क्रेडिट नोट' };
+
+/** The return for the screen, which names the documents in the reader's language. */
+export function gstr1In(language: Language, report: Gstr1): Gstr1 {
+  if (language === 'en') return report;
+  const documents = report.documents.map((issued) => ({
+    ...issued,
+    nature: HINDI_NATURES[issued.nature] ?? issued.nature,
+  }));
+  return { ...report, documents };
 }
 
 const isTaxed = ({ ratePercent }: Supply) => ratePercent > 0;

@@ -1,18 +1,19 @@
-import type { GstSection } from '@/features/reports/gstReturns/gstReturns';
+import { isSection, type GstSection } from '@/features/reports/gstReturns/gstReturns';
 import { MONTHS } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 
+import type { ReportSheet } from '../reportCsv';
 import type { DocumentRow, Gstr1 } from './gstr1';
 import type { State } from '../../records/state';
+import { refuse } from '../../server/refuse';
 import { GST_STATES } from '../../setup/gstStates';
 import { hsnCodeId } from '../../tax/hsnCode';
-import type { ReportSheet } from '../reportCsv';
 
 /** A table of the return as the tax office's own spreadsheet has it. */
 export function gstr1Sheet(
   state: State,
   organizationId: string,
-  section: GstSection,
+  section: string | undefined,
   report: Gstr1,
 ): ReportSheet {
   const sheets: Record<GstSection, () => ReportSheet> = {
@@ -153,7 +154,7 @@ export function gstr1Sheet(
       ]),
     }),
   };
-  return sheets[section]();
+  return isSection(section) ? sheets[section]() : refuse('gst_report.section_invalid');
 }
 
 /** Two sheets of that spreadsheet are alike: what businesses bought, and what everybody else did. */

@@ -1,4 +1,6 @@
-import { cutPassages, LONGEST_PASSAGE } from './cutPassages';
+import { LONGEST_PASSAGE } from '@/features/documents/document';
+
+import { cutPassages } from './document';
 
 const parts = (content: string, format: 'Text' | 'Markdown' = 'Markdown') =>
   cutPassages(content, format).map(({ headingPath, text }) => [headingPath, text]);

@@ -1,49 +1,28 @@
-import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
-import { promisify } from 'node:util';
-
-import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
 import type { TokenPair } from '@/session/tokens';
 
-import { endSessionsOf, nextTokens } from './sessions';
-import type { PasswordHash, User } from './user';
+import { endSessionsOf, nextTokens, openSession } from './sessions';
+import { checkNewPassword, findUser, hashPassword, isPassword, type User } from './user';
+import { checkNotBlocked } from '../platform/pharmacy';
 import type { Call } from '../server/api';
 import { requiredTexts } from '../server/checkName';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
-const KEY_BYTES = 32;
 const MAX_FAILED_SIGN_INS = 5;
 const LOCKED_MS = 15 * 60_000;
 
-const derive = promisify<string, Buffer, number, Buffer>(scrypt);
-
-export async function hashPassword(password: string): Promise<PasswordHash> {
-  const salt = randomBytes(16);
-  const key = await derive(password, salt, KEY_BYTES);
-  return { salt: salt.toString('hex'), key: key.toString('hex') };
-}
-
-export async function isPassword(typed: string, { salt, key }: PasswordHash): Promise<boolean> {
-  return timingSafeEqual(await derive(typed, Buffer.from(salt, 'hex'), KEY_BYTES), Buffer.from(key, 'hex'));
-}
-
-const FAULTS = {
-  tooShort: 'passwordMustBeAtLeastCharacters',
-  tooLong: 'passwordMustBeAtMostCharacters',
-  holdsUsername: 'passwordMustNotContainTheUsername',
-  tooRepetitive: 'passwordIsTooRepetitive',
-} as const;
-
-/** Refuses a password that is too easy to guess, naming the field in which it was typed. */
-export function checkNewPassword(password: string, username: string, field: string): void {
-  const fault = passwordFault(password, username);
-  if (!fault) return;
-  const limits = { minLength: MIN_PASSWORD_LENGTH, maxLength: MAX_PASSWORD_LENGTH };
-  refuse('auth.password_policy', { detail: fieldMessage(FAULTS[fault], limits), field });
+/** Signs somebody in on a device. */
+export async function signIn(service: Service, body: unknown): Promise<TokenPair> {
+  const { username, password, deviceName } = requiredTexts(body, 'username', 'password', 'deviceName');
+  const user = findUser(service.state, username);
+  if (!user?.isActive) return refuse('auth.invalid_credentials');
+  await checkSignIn(service, user, password);
+  checkNotBlocked(service.state, user.organizationId);
+  return openSession(service, user, deviceName);
 }
 
 /** Counts the attempt before the password is compared, so that many at once don't slip through. */
-export async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
+async function checkSignIn({ state, now }: Service, user: User, password: string): Promise<void> {
   if (user.lockedUntil > now()) refuse('auth.account_locked');
   const failedSignIns = user.failedSignIns + 1;
   const isLastTry = failedSignIns >= MAX_FAILED_SIGN_INS;

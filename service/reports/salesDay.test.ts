@@ -1,4 +1,4 @@
-import { salesByDay } from './salesByDay';
+import { salesByDay } from './salesDay';
 import type { Collection } from '../customers/customerAccount';
 import type { LedgerEntry } from '../ledger/ledgerEntry';
 import { createState } from '../records/state';

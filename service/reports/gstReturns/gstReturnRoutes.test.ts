@@ -1,9 +1,9 @@
 import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import type { GstAmounts, Gstr3bReport } from '@/features/reports/gstReturns/gstReturns';
 
-import type { Gstr1 } from './gstr1';
 import { sumInPaise } from '../../money/amounts';
 import { openTestPharmacy } from '../../testPharmacy';
+import type { Gstr1 } from '../gstReturns/gstr1';
 
 let pharmacy: Awaited<ReturnType<typeof openTestPharmacy>>;
 beforeAll(async () => {
