@@ -5,7 +5,7 @@ import { byShortfall } from '@/features/stock/lowStock/lowStock';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
-import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './answerTexts';
+import { ANSWER_TEXTS, stockAmount, type AnswerTexts } from './assistantTexts';
 import { findPassages, searchedDocuments, stemsOf } from '../documents/findPassages';
 import { balancesOf } from '../ledger/dues';
 import { toRupees } from '../money/amounts';

@@ -5,6 +5,7 @@ import type {
 } from '@/features/customers/account/customerAccount';
 import { isReceivable, type Receivable } from '@/features/customers/receivables/receivable';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
+import { latestFirst } from '@/features/sales/dayList/dayInvoices';
 import { addDays } from '@/format/dates';
 import { optional } from '@/format/typed';
 
@@ -72,20 +73,18 @@ const REMEMBERED_DAYS = 365;
 /** What a customer has bought in the last year, and the last bill that the user may look at and so repeat. */
 export function medicinesOf(state: State, user: User, customerId: string, today: string): CustomerMedicines {
   const since = addDays(today, -REMEMBERED_DAYS);
-  const latestFirst = state.invoices
+  const bills = state.invoices
     .where({ customerId })
     .filter(({ status, invoiceDate }) => status === 'Posted' && invoiceDate >= since)
-    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
-  const last = latestFirst.find(({ branchId }) =>
-    permissionsAt(state, user, branchId).includes('sales.view'),
-  );
-  return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(latestFirst) };
+    .sort(latestFirst);
+  const last = bills.find(({ branchId }) => permissionsAt(state, user, branchId).includes('sales.view'));
+  return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(bills) };
 }
 
-/** The latest first. */
-function medicinesOn(latestFirst: Invoice[]): CustomerMedicine[] {
+/** What was bought last comes first, as the bills do. */
+function medicinesOn(bills: Invoice[]): CustomerMedicine[] {
   const medicines = new Map<string, CustomerMedicine>();
-  for (const { invoiceDate: lastBought, lines } of latestFirst) {
+  for (const { invoiceDate: lastBought, lines } of bills) {
     const products = new Map(
       lines.filter(isKept).map(({ productId, productName }) => [productId, productName]),
     );
