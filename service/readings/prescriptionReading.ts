@@ -7,7 +7,7 @@ import type { DosageForm } from '@/features/catalog/products/dosageForms';
 import { meantProduct } from '@/features/catalog/products/meantProduct';
 import { todayIst } from '@/format/dates';
 
-import { activeProducts, matchMedicine, type Match } from './matchMedicine';
+import { activeProducts, matchMedicine, type Match } from './labelReading';
 import { parsePrescription, type WrittenMedicine } from './parsePrescription';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
@@ -70,7 +70,7 @@ const WRITTEN_FORMS: [writing: RegExp, forms: DosageForm[]][] = [
 ];
 
 /** Finds what a prescription names in the catalog, and drafts the bill's quantities. */
-export function matchPrescription(
+function matchPrescription(
   text: string,
   products: Product[],
   unitsOf: (productIds: string[]) => Map<string, number>,

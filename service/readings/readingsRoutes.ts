@@ -4,7 +4,7 @@ import type { BillReading } from '@/features/purchasing/billPhoto/billReading';
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
 
 import { readBill } from './billReading';
-import { readLabel } from './matchMedicine';
+import { readLabel } from './labelReading';
 import { readPhoto, readText } from './prescriptionReading';
 import { transcribe, voiceHints } from './voice';
 import type { Api } from '../server/api';

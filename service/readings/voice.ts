@@ -1,4 +1,4 @@
-import { activeProducts } from './matchMedicine';
+import { activeProducts } from './labelReading';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -3,6 +3,7 @@ import { createStore } from '@/data/useStore';
 import type { SpeechEvent, SpeechResult } from '@/platform/speech';
 
 import type { SpeechRecognizer } from './speechRecognizer';
+import { voiceHints } from './voiceHints';
 import { serverLanguage } from './voiceLanguages';
 import type { VoicePreferenceStore } from './voicePreferences';
 import { MIC_RATIONALE, transcribeError } from './voiceTexts';
@@ -238,21 +239,4 @@ function alternatives(results: readonly SpeechResult[] = []): VoiceAlternative[]
     byWording.set(wording, { transcript, confidence: typeof confidence === 'number' ? confidence : -1 });
   }
   return [...byWording.values()];
-}
-
-const HINTS_TIMEOUT_MS = 3000;
-const HINTS_MAX_AGE_MS = 10 * 60_000;
-
-const knownHints = new WeakMap<ApiClient, { at: number; names: readonly string[] }>();
-
-/** Names that a recognizer should expect at this pharmacy; none when the server doesn't tell them in time. */
-async function voiceHints(api: ApiClient): Promise<readonly string[]> {
-  const known = knownHints.get(api);
-  if (known && Date.now() - known.at < HINTS_MAX_AGE_MS) return known.names;
-  const answer = await api
-    .get<{ names?: unknown } | null>('/api/v1/voice/hints', { timeoutMs: HINTS_TIMEOUT_MS })
-    .catch(() => null);
-  const names = Array.isArray(answer?.names) ? answer.names : [];
-  knownHints.set(api, { at: Date.now(), names });
-  return names;
 }

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { InfoNote } from '@/components/feedback/InfoNote';
 import { DrawnNext } from '@/components/layout/DrawnNext';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped } from '@/components/layout/useKeyboard';
@@ -10,10 +9,8 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { useScrollToRow } from '@/components/lists/useScrollToRow';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { EmptyState } from '@/components/states/EmptyState';
-import { saysTheSame } from '@/data/keepUnchanged';
 import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
-import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { spacing } from '@/theme/tokens';
 
 import { BillCustomer } from './BillCustomer';
@@ -22,9 +19,10 @@ import { ReadPrescriptionButton, useLinesFirst } from './CounterButtons';
 import { PrescriptionCard, type PrescriptionCardHandle } from './PrescriptionCard';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
-import { showsPrescription, toSale } from '../bill/bill';
+import { showsPrescription } from '../bill/bill';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
+import { UnansweredSale } from '../payment/UnansweredSale';
 import type { BillPlace } from '../payment/whyPayIsDisabled';
 import { QuoteMessages } from '../quote/QuoteMessages';
 
@@ -206,45 +204,6 @@ function useBillScroll(billNumber: number, lineKeys: readonly string[]) {
     onScrollToIndexFailed,
   };
 }
-
-/** Stands on a bill that may be saved already, until the cashier knows. */
-function UnansweredSale() {
-  const t = useT();
-  const { bills } = useCounter();
-  const state = useStore(bills, ({ shown }) => {
-    if (!shown.unanswered) return shown.isDoubtful ? 'doubtful' : null;
-    const {
-      payments: _payments,
-      expectedPayable: _payable,
-      madeOf: _lines,
-      sentAt: _time,
-      ...sent
-    } = shown.unanswered;
-    return saysTheSame(sent, toSale(sent.branchId, shown)) ? 'sent' : 'changed';
-  });
-  if (!state) return null;
-
-  const canLookUp = state === 'doubtful' && hasScreen('Invoices');
-  return (
-    <InfoNote
-      tone="warning"
-      action={
-        canLookUp
-          ? { label: t('billing.counter.invoices'), onPress: () => openScreen('Invoices') }
-          : undefined
-      }
-      testID="billing-unanswered"
-    >
-      {t(NOTES[state])}
-    </InfoNote>
-  );
-}
-
-const NOTES = {
-  sent: 'billing.payment.unanswered',
-  changed: 'billing.payment.unansweredChanged',
-  doubtful: 'billing.payment.maybeSaved',
-} as const;
 
 const styles = StyleSheet.create({
   top: { gap: spacing.sm },

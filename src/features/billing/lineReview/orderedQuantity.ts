@@ -3,7 +3,9 @@ import type { Product } from '@/features/catalog/products/product';
 import { parseDecimal } from '@/format/typed';
 import { t } from '@/i18n/translate';
 
-import type { UnitKey } from '../voiceOrder/orderWords';
+import type { ReadingDraftLine, ReadingLine } from '../prescription/prescriptionReading';
+import { writtenQuantity } from '../prescription/prescriptionTexts';
+import { UNIT_WORDS, type UnitKey } from '../voiceOrder/orderWords';
 
 /** How a heard or read amount of a product may stand on the bill. */
 export interface LineDraft {
@@ -50,6 +52,38 @@ export function orderedQuantity(product: SoldProduct, { quantity, unit }: Amount
   return draftPacks(product, pack, quantity);
 }
 
+/** How much of a product goes on the bill: the server's own quantity, else the written one. */
+export function prescribedQuantity(
+  product: Product,
+  line: Pick<ReadingLine, 'quantity'> | null,
+  draft: ReadingDraftLine | null,
+): LineDraft {
+  const packs = activePacks(product);
+  const usual = defaultPack(packs);
+  if (draft?.quantity != null && draft.quantityMode === 'Packs') {
+    const pack = packs.find(({ id }) => id === draft.packId) ?? usual;
+    return orderedQuantity({ ...product, packs: pack ? [pack] : [] }, { quantity: draft.quantity });
+  }
+  if (draft?.quantity != null && draft.quantityMode === 'BaseUnits') {
+    return orderedQuantity(product, { quantity: draft.quantity, unit: ownUnit(product) });
+  }
+
+  const leftOpen = (note: string): LineDraft => ({
+    mode: 'pack',
+    packId: usual?.id ?? null,
+    quantity: '',
+    note,
+  });
+  const written = line?.quantity;
+  if (written?.value == null) return leftOpen(t('prescriptions.quantity.missing'));
+  const unit = !written.unit || written.unit === 'unit' ? ownUnit(product) : written.unit;
+  // "100 ml" of a syrup is one bottle, not a hundred.
+  const isCountable = unit === ownUnit(product) || Object.hasOwn(UNIT_WORDS, unit);
+  return !draft && written.value > 0 && isCountable
+    ? orderedQuantity(product, { quantity: written.value, unit })
+    : leftOpen(t('prescriptions.quantity.unmapped', { quantity: writtenQuantity(written) }));
+}
+
 /** Whether a line can be sold as it stands: whole packs, or loose units of what may be sold loose. */
 export function quantityOk(
   { mode, quantity }: Pick<LineDraft, 'mode' | 'quantity'>,
@@ -60,7 +94,7 @@ export function quantityOk(
 }
 
 /** The product's base unit as amounts name it. */
-export function ownUnit({ baseUnit }: Pick<Product, 'baseUnit'>): string {
+function ownUnit({ baseUnit }: Pick<Product, 'baseUnit'>): string {
   return baseUnit?.toLowerCase() ?? 'unit';
 }
 
