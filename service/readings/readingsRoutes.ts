@@ -9,7 +9,11 @@ import { readPhoto, readText } from './prescriptionReading';
 import { transcribe, voiceHints } from './voice';
 import type { Api } from '../server/api';
 import type { Service } from '../server/service';
-import { changedRule, prescriptionRuleOf, prescriptionSettings } from '../setup/prescriptionSettings';
+import {
+  changePrescriptionRule,
+  prescriptionRuleOf,
+  prescriptionSettings,
+} from '../setup/prescriptionSettings';
 
 /** What is heard in recordings and read in photos. */
 export function readingsRoutes({ get, post, put }: Api, service: Service): void {
@@ -48,6 +52,6 @@ export function readingsRoutes({ get, post, put }: Api, service: Service): void 
   );
 
   put('/prescriptions/settings', 'settings.manage', ({ branch, body }): PrescriptionSettings =>
-    prescriptionSettings(state.prescriptionRules.put(changedRule(prescriptionRuleOf(state, branch), body))),
+    prescriptionSettings(changePrescriptionRule(state, branch, body)),
   );
 }

@@ -24,15 +24,16 @@ export function prescriptionRuleOf({ prescriptionRules }: State, { id }: Branch)
   return prescriptionRules.get(id) ?? { id, version: 1, providerConfigured: true, ...NOTHING_ALLOWED };
 }
 
-export function changedRule(rule: PrescriptionRule, body: unknown): PrescriptionRule {
+export function changePrescriptionRule(state: State, branch: Branch, body: unknown): PrescriptionRule {
+  const rule = prescriptionRuleOf(state, branch);
   const version = nextVersion(rule, body);
   const { textAiEnabled, imageAiEnabled } = body as Record<string, unknown>;
-  return {
+  return state.prescriptionRules.put({
     ...rule,
     version,
     textAiEnabled: textAiEnabled === true,
     imageAiEnabled: imageAiEnabled === true,
-  };
+  });
 }
 
 export function prescriptionSettings({ id: branchId, ...rule }: PrescriptionRule): PrescriptionSettings {

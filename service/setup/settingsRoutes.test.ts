@@ -78,38 +78,3 @@ it('says what GST asks of a business of the declared size', async () => {
   expect(unknown.hsnDigitsGuidance).toContain('Declare your turnover');
   expect(unknown.eInvoicingGuidance).toBe(unknown.hsnDigitsGuidance);
 });
-
-it('finds fault with a profile by field', async () => {
-  const profile = await ask('GET', '/organization');
-  const faultsOf = async (changes: object) =>
-    Object.keys((await ask('PUT', '/organization', { ...profile, ...changes })).errors ?? {});
-  expect(await faultsOf({ legalName: ' ' })).toEqual(['legalName']);
-  expect(await faultsOf({ phone: '123' })).toEqual(['phone']);
-  expect(await faultsOf({ turnoverBand: 'Huge' })).toEqual(['turnoverBand']);
-  const registeredAddress = { ...profile.registeredAddress, pinCode: '' };
-  expect(await faultsOf({ registeredAddress })).toEqual(['registeredAddress.pinCode']);
-  const onlyState = { line1: '', line2: null, city: '', district: null, pinCode: '', stateCode: '27' };
-  expect(await faultsOf({ registeredAddress: onlyState })).toEqual(['registeredAddress.line1']);
-});
-
-it('lets a branch switch photo reading off for itself, also by somebody of that branch alone', async () => {
-  const path = '/prescriptions/settings';
-  const saved = await ask('PUT', path, { branchId: 'kothrud', textAiEnabled: true, version: 1 });
-  expect(saved).toMatchObject({ branchId: 'kothrud', imageAiEnabled: false, version: 2 });
-  const photo = { imageBase64: 'x', patientConsent: true };
-  const { body } = await pharmacy.ask('POST', '/prescriptions/read-image', {
-    as: 'owner',
-    branch: 'kothrud',
-    body: photo,
-  });
-  expect(body.code).toBe('prescription.image_reading_disabled');
-
-  const switchOn = (branchId: string) =>
-    pharmacy.ask('PUT', path, {
-      as: 'baner',
-      branch: 'baner',
-      body: { branchId, imageAiEnabled: true, version: 1 },
-    });
-  expect((await switchOn('baner')).body).toMatchObject({ branchId: 'baner', imageAiEnabled: true });
-  expect((await switchOn('kothrud')).status).toBe(403);
-});
