@@ -1,7 +1,7 @@
 import { parseCsv } from '@/devices/imports/csvTable';
 import type { ImportProblem } from '@/devices/imports/importProblem';
 
-import { Refusal, fieldMessage, refuse } from '../server/refuse';
+import { fieldMessage, Refusal, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 /** One row of an imported list. */

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  LONGEST_INVOICE_NUMBER,
-  MOST_RECEIPT_LINES,
   isRounding,
   latestFirst,
+  LONGEST_INVOICE_NUMBER,
   mayChange,
+  MOST_RECEIPT_LINES,
   type GoodsReceiptRequest,
   type ReceiptStatus,
 } from '@/features/purchasing/receipts/goodsReceipt';

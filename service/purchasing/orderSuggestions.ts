@@ -70,7 +70,7 @@ function byProduct(lines: { productId: string; units: number }[]): UnitsByProduc
 }
 
 /** With which bill a product came, and for how much a pack. */
-export interface Purchase {
+interface Purchase {
   supplierId: string;
   packId: string;
   ratePerPack: number;

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
 import {
-  MOST_ORDER_LINES,
-  STATUS_AFTER,
   endingOf,
   hasEnded,
   isAwaited,
   mayChange,
+  MOST_ORDER_LINES,
+  STATUS_AFTER,
   type OrderRequestLine,
   type OrderStatus,
   type PurchaseOrderInput,
@@ -43,7 +43,7 @@ export interface PurchaseOrder {
 }
 
 /** A product stands on one line only. Units are the product's base units. */
-export interface PurchaseOrderLine extends OrderRequestLine {
+interface PurchaseOrderLine extends OrderRequestLine {
   orderedUnits: number;
   /** Can be more than was ordered. */
   receivedUnits: number;

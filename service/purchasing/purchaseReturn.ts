@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { MOST_RECEIPT_LINES, latestFirst, mayReturn } from '@/features/purchasing/receipts/goodsReceipt';
+import { latestFirst, mayReturn, MOST_RECEIPT_LINES } from '@/features/purchasing/receipts/goodsReceipt';
 import {
-  RETURN_REASON_LOOK,
   latestFirst as latestReturnFirst,
   mostValuableFirst,
   needsNotes,
+  RETURN_REASON_LOOK,
   unreturned,
   type ExpiringReceipt,
   type ExpiryReturnCandidate,
@@ -161,7 +161,7 @@ function returnLine(
  * What the next units of a line are worth. All its returns together give exactly what the line came to: each is
  * what all so far are worth less the earlier ones.
  */
-export function worthOf(line: ReceiptLine, units: number): Worth {
+function worthOf(line: ReceiptLine, units: number): Worth {
   const { baseUnits, returnedUnits } = line;
   const share = (part: keyof Worth, of: number) => Math.round((toPaise(line[part]) * of) / baseUnits);
   const paise = (part: keyof Worth) => share(part, returnedUnits + units) - share(part, returnedUnits);

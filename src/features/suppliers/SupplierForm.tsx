@@ -22,13 +22,13 @@ import { useAuth } from '@/session/useAuth';
 
 import { BusinessFields } from './BusinessFields';
 import {
-  TEXT_FIELDS,
   createSupplier,
   faultsOf,
   fieldsOf,
   inputOf,
   saveSupplier,
   stateCodeOf,
+  TEXT_FIELDS,
   type Supplier,
   type SupplierPrefill,
   type TextField,

@@ -19,9 +19,9 @@ import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  USUAL_FILTER,
   isShownUnder,
   termsLabel,
+  USUAL_FILTER,
   type SupplierFilter,
   type SupplierSummary,
 } from './supplier';

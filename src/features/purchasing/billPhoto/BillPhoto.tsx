@@ -17,19 +17,18 @@ import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  NOTHING_KNOWN,
   addedSupplier,
   billDate,
   inputOf,
   matchSupplier,
-  missingIn,
+  NOTHING_KNOWN,
   prefillOf,
   readBill,
   summaryOf,
-  type BillReadSummary,
   type BillReading,
+  type BillReadSummary,
 } from './billReading';
-import { billLines, linesFromBill, withBill } from './linesFromBill';
+import { billLines, linesFromBill, missingIn, withBill } from './linesFromBill';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
 

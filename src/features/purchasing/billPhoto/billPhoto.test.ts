@@ -4,7 +4,7 @@ import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
 import { matchSupplier, readBill } from './billReading';
-import { billLines, expiryText, lineValues, linesFromBill, withBill } from './linesFromBill';
+import { billLines, expiryText, linesFromBill, lineValues, withBill } from './linesFromBill';
 import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';
 import { blankLine } from '../receiptForm/receiptLine';
 

@@ -7,6 +7,7 @@ import { isIsoDate, todayIst } from '@/format/dates';
 import { isGstin, stateOfGstin } from '@/format/gstin';
 import { plainName, plainWords } from '@/format/words';
 
+import { missingIn, type MissingValue } from './linesFromBill';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 /** What the server could read on the photo of a supplier's bill. */
@@ -178,22 +179,6 @@ export interface BillSummaryLine extends Pick<ReceiptFormLine, 'expiry' | 'quant
   isUnclear: boolean;
   batch: string;
   missing: MissingValue[];
-}
-
-const VALUES = {
-  packName: 'packId',
-  batch: 'batchNumber',
-  expiry: 'expiry',
-  quantity: 'quantity',
-  mrp: 'mrp',
-  rate: 'rate',
-} as const satisfies Record<string, keyof ReceiptFormLine>;
-
-/** What the form still needs of a line, by the name of its text. */
-type MissingValue = keyof typeof VALUES;
-
-export function missingIn(line: ReceiptFormLine): MissingValue[] {
-  return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
 }
 
 export function summaryOf(

@@ -137,6 +137,22 @@ export function unitsOnBill({ packOnBill }: Pick<ReceiptFormLine, 'packOnBill'>)
   return Number(unitsFromPack(packOnBill)) || null;
 }
 
+const VALUES = {
+  packName: 'packId',
+  batch: 'batchNumber',
+  expiry: 'expiry',
+  quantity: 'quantity',
+  mrp: 'mrp',
+  rate: 'rate',
+} as const satisfies Record<string, keyof ReceiptFormLine>;
+
+/** What the form still needs of a line, by the name of its text. */
+export type MissingValue = keyof typeof VALUES;
+
+export function missingIn(line: ReceiptFormLine): MissingValue[] {
+  return (Object.keys(VALUES) as MissingValue[]).filter((name) => !line[VALUES[name]]);
+}
+
 /** The form's lines with those of a bill. What was only waiting for the bill makes way for it. */
 export function withBill(
   lines: readonly ReceiptFormLine[],

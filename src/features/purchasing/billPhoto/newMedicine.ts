@@ -46,7 +46,7 @@ export function newMedicines(lines: readonly ReceiptFormLine[]): NewMedicineItem
 }
 
 /** The lines with the same new medicine in the same pack as one of them. */
-export function linesLike(lines: readonly ReceiptFormLine[], key: string): ReceiptFormLine[] {
+function linesLike(lines: readonly ReceiptFormLine[], key: string): ReceiptFormLine[] {
   const medicine = medicineOf(lines.find((line) => line.key === key));
   return medicine ? lines.filter((line) => medicineOf(line) === medicine) : [];
 }

@@ -8,17 +8,13 @@ import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { DateField } from '@/components/fields/DateField';
-import { FieldMessage } from '@/components/fields/FieldMessage';
 import { SelectField } from '@/components/fields/SelectField';
 import { useLeaveGuard } from '@/components/fields/useLeaveGuard';
-import { AddRowButton } from '@/components/forms/AddRowButton';
-import { FormLines } from '@/components/forms/FormLines';
 import { areLinesChanged, useFormLines, type FormLines as Lines } from '@/components/forms/useFormLines';
 import { SplitColumns } from '@/components/layout/Columns';
 import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
-import { SectionHeader } from '@/components/lists/SectionHeader';
 import { DataScreen } from '@/components/states/DataScreen';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useSavedOnce } from '@/data/useSavedOnce';
@@ -36,23 +32,22 @@ import { useAuth } from '@/session/useAuth';
 
 import { LowStockFill, useLowStockFill } from './LowStockFill';
 import {
-  USUAL_DELIVERY,
   fieldOf,
   headOf,
   loadForm,
   orderProblems,
   pickedLine,
   problemsOf,
-  requestHead,
-  requestLine,
+  requestOf,
   typedValue,
+  USUAL_DELIVERY,
   type OrderFields,
   type OrderFormData,
   type OrderFormLine,
   type OrderProblems,
 } from './orderFields';
-import { OrderLineCard } from './OrderLineCard';
-import { createOrder, saveOrder, type PurchaseOrderInput } from './purchaseOrder';
+import { OrderFormLines } from './OrderFormLines';
+import { createOrder, saveOrder } from './purchaseOrder';
 
 /** Writes an order, or changes one that hasn't been sent. */
 export function OrderFormScreen({ navigation, route }: ScreenProps<'OrderForm'>) {
@@ -120,11 +115,7 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
 
     const saved = await save.run((idempotencyKey) =>
       lines.send((all) => {
-        const request: PurchaseOrderInput = {
-          branchId: branch?.branchId ?? '',
-          ...requestHead(order),
-          lines: all.map(requestLine),
-        };
+        const request = requestOf(branch?.branchId ?? '', order, all);
         return edited ? saveOrder(api, edited.order, request) : createOrder(api, request, idempotencyKey);
       }, fieldOf),
     );
@@ -173,41 +164,13 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
           </>
         }
         right={
-          <>
-            <SectionHeader
-              title={t('purchasing.orderForm.products')}
-              subtitle={
-                count > 0
-                  ? t('purchasing.orderForm.onOrder', { count })
-                  : t('purchasing.orderForm.productsHint')
-              }
-            />
-            {count === 0 && (
-              <ComesIntoSight times={wanted.part === 'lines' ? wanted.times : 0}>
-                <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
-                  <Text variant="bodyMedium">
-                    {t(
-                      canFill || fromLowStock
-                        ? 'purchasing.orderForm.noProductsBody'
-                        : 'purchasing.orderForm.noProductsNoSupplier',
-                    )}
-                  </Text>
-                  <FieldMessage error={problems.lines} />
-                </AppCard>
-              </ComesIntoSight>
-            )}
-            <FormLines
-              lines={lines}
-              removedText={({ product }) => t('purchasing.orderForm.removed', { name: product.name })}
-            >
-              {(tools) => <OrderLineCard {...tools} />}
-            </FormLines>
-            <AddRowButton
-              title={t('purchasing.orderForm.addProduct')}
-              onPress={() => setIsPicking(true)}
-              testID="order-add-product"
-            />
-          </>
+          <OrderFormLines
+            lines={lines}
+            isFilled={canFill || fromLowStock}
+            problem={problems.lines}
+            wantedTimes={wanted.part === 'lines' ? wanted.times : 0}
+            onAdd={() => setIsPicking(true)}
+          />
         }
       />
       <ProductPicker visible={isPicking} onPick={pick} onDismiss={() => setIsPicking(false)} />

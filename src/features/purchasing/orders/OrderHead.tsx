@@ -19,9 +19,9 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import { dueInfo } from './orderTexts';
 import {
-  ORDER_STATUS,
   hasEnded,
   isAwaited,
+  ORDER_STATUS,
   orderProgress,
   orderValue,
   percentOf,

@@ -8,7 +8,13 @@ import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 
-import { fetchOrder, type OrderRequestLine, type OrderSuggestion, type PurchaseOrder } from './purchaseOrder';
+import {
+  fetchOrder,
+  type OrderRequestLine,
+  type OrderSuggestion,
+  type PurchaseOrder,
+  type PurchaseOrderInput,
+} from './purchaseOrder';
 
 /** The head of an order, as typed. */
 export interface OrderFields {
@@ -40,11 +46,6 @@ export function orderProblems({ supplierId, expectedOn }: OrderFields, lineCount
     ...(isDateWrong && { expectedOn: message('purchasing.orderForm.needDate') }),
     ...(lineCount === 0 && { lines: message('purchasing.orderForm.needLines') }),
   };
-}
-
-/** The head as the server takes it; it has been checked. */
-export function requestHead({ supplierId, expectedOn, notes }: OrderFields) {
-  return { supplierId, expectedOn: optional(expectedOn), notes: optional(notes) };
 }
 
 /** One product of an order, as typed. */
@@ -104,7 +105,22 @@ export function problemsOf({ quantity, rate }: OrderFormLine): LineProblems {
   };
 }
 
-export function requestLine({ product, packId, quantity, rate }: OrderFormLine): OrderRequestLine {
+/** The order as the server takes it; it has been checked. */
+export function requestOf(
+  branchId: string,
+  { supplierId, expectedOn, notes }: OrderFields,
+  lines: readonly OrderFormLine[],
+): PurchaseOrderInput {
+  return {
+    branchId,
+    supplierId,
+    expectedOn: optional(expectedOn),
+    notes: optional(notes),
+    lines: lines.map(requestLine),
+  };
+}
+
+function requestLine({ product, packId, quantity, rate }: OrderFormLine): OrderRequestLine {
   return {
     productId: product.id,
     packId,

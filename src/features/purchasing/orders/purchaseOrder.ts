@@ -67,7 +67,7 @@ export function mayChange({ status }: HasStatus): boolean {
 }
 
 /** Something is still to be done or to come. */
-export function isOpen({ status }: HasStatus): boolean {
+function isOpen({ status }: HasStatus): boolean {
   return status === 'Draft' || isAwaited({ status });
 }
 

@@ -21,12 +21,12 @@ import { spacing } from '@/theme/tokens';
 
 import { ageingSegments, ageingSummary } from './ageingTexts';
 import {
-  USUAL_FILTER,
-  USUAL_SORT,
   arranged,
   bucketOf,
   fetchPayables,
   largestOf,
+  USUAL_FILTER,
+  USUAL_SORT,
   type Payable,
 } from './payable';
 import { PayableRow } from './PayableRow';

@@ -34,12 +34,12 @@ import {
   invoiceProblems,
   loadForm,
   newInvoice,
-  requestHead,
+  requestOf,
   type InvoiceFields,
   type InvoiceProblems,
   type ReceiptFormData,
 } from './receiptFields';
-import { MOST_OPEN_LINES, blankLine, fieldOf, problemsOf, requestLine } from './receiptLine';
+import { blankLine, fieldOf, MOST_OPEN_LINES, problemsOf } from './receiptLine';
 import { ReceiptLineCard } from './ReceiptLineCard';
 import { useBillPhoto } from '../billPhoto/BillPhoto';
 import { BillSummary } from '../billPhoto/BillSummary';
@@ -127,19 +127,13 @@ function ReceiptForm({ loaded, onSupplierAdded, navigation, route }: ReceiptForm
 
   const save = async () => {
     const found = invoiceProblems(invoice, todayIst());
-    const setting = { sellOn, sellOff };
-    const areLinesGood = lines.check((line) => problemsOf(line, setting));
+    const areLinesGood = lines.check((line) => problemsOf(line, invoice));
     setProblems(found);
     if (!areLinesGood || Object.keys(found).length > 0) return showProblem(found);
 
     const saved = await run((idempotencyKey) =>
       lines.send((all) => {
-        const request = {
-          branchId: branch?.branchId ?? '',
-          ...requestHead(invoice),
-          lines: all.map((line) => requestLine(line, setting)),
-          purchaseOrderId: initial?.order?.id ?? null,
-        };
+        const request = requestOf(branch?.branchId ?? '', invoice, all, initial?.order?.id);
         return initial?.edited
           ? saveReceipt(api, initial.edited, request)
           : createReceipt(api, request, idempotencyKey);

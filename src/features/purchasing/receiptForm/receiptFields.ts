@@ -11,6 +11,7 @@ import {
   lineOf,
   lineValue,
   orderedLine,
+  requestLine,
   sellPercent,
   type ReceiptFormLine,
   type SellSetting,
@@ -113,17 +114,23 @@ export function invoiceProblems(invoice: InvoiceFields, today: string): InvoiceP
   };
 }
 
-/** The head as the server takes it; it has been checked. */
-export function requestHead(
+/** The bill as the server takes it; it has been checked. */
+export function requestOf(
+  branchId: string,
   invoice: InvoiceFields,
-): Omit<GoodsReceiptRequest, 'branchId' | 'lines' | 'purchaseOrderId'> {
+  lines: readonly ReceiptFormLine[],
+  orderId: string | undefined,
+): GoodsReceiptRequest {
   return {
+    branchId,
     supplierId: invoice.supplierId,
     supplierInvoiceNumber: invoice.invoiceNumber.trim(),
     supplierInvoiceDate: invoice.invoiceDate,
     receivingLocationId: invoice.locationId || null,
     supplierInvoiceTotal: parseDecimal(invoice.supplierTotal),
     notes: optional(invoice.notes),
+    lines: lines.map((line) => requestLine(line, invoice)),
+    purchaseOrderId: orderId ?? null,
   };
 }
 

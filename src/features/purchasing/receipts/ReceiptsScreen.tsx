@@ -1,15 +1,11 @@
-import { memo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
 
-import { MoneyText } from '@/components/display/MoneyText';
-import { TableChip } from '@/components/display/TableChip';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { InlineBanner } from '@/components/feedback/InlineBanner';
 import { Fab } from '@/components/layout/Fab';
 import { MasterDetail } from '@/components/layout/MasterDetail';
 import { useMasterDetail } from '@/components/layout/useMasterDetail';
 import { FilterChips, useShownChoice } from '@/components/lists/FilterChips';
-import { ListRow } from '@/components/lists/ListRow';
 import { sectionsOf } from '@/components/lists/listSections';
 import { PagedFooter } from '@/components/lists/PagedFooter';
 import { pagePaths } from '@/components/lists/pagePaths';
@@ -20,24 +16,21 @@ import { AppSearch } from '@/devices/search/AppSearch';
 import { todayIst } from '@/format/dates';
 import { formatInr, sumOfRupees } from '@/format/money';
 import { useNow } from '@/format/useNow';
-import { NBSP, breakable, unbroken } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
-import { radius, spacing } from '@/theme/tokens';
-import { useAppTheme } from '@/theme/useAppTheme';
 
 import {
-  RECEIPTS,
-  RECEIPT_STATUS,
-  USUAL_FILTER,
   matching,
   mayChange,
+  RECEIPTS,
+  USUAL_FILTER,
   type ReceiptFilter,
   type ReceiptSummary,
 } from './goodsReceipt';
 import { ReceiptDetail } from './ReceiptDetail';
-import { briefDate, dayHeading } from '../dateTexts';
+import { ReceiptRow } from './ReceiptRow';
+import { dayHeading } from '../dateTexts';
 
 /** The branch's supplier bills, first of all those that wait to be posted. */
 export function ReceiptsScreen({ navigation, route }: ScreenProps<'Receipts'>) {
@@ -219,43 +212,6 @@ function ReceiptList({
   );
 }
 
-interface ReceiptRowProps {
-  receipt: ReceiptSummary;
-  today: string;
-  isOpen: boolean;
-  onOpen: (id: string) => void;
-}
-
-const ReceiptRow = memo(function ReceiptRow({ receipt, today, isOpen, onOpen }: ReceiptRowProps) {
-  const t = useT();
-  const { colors } = useAppTheme();
-  const { id, number, status, supplierName, supplierInvoiceNumber, supplierInvoiceDate, total } = receipt;
-  return (
-    <View>
-      <ListRow
-        leading={{ avatar: supplierName }}
-        title={`${supplierName}${NBSP}· ${unbroken(supplierInvoiceNumber)}`}
-        titleLines={0}
-        description={t('purchasing.receipts.rowDescription', {
-          number: number ? breakable(number) : t('purchasing.receipts.notPosted'),
-          date: unbroken(briefDate(supplierInvoiceDate, today)),
-        })}
-        wordy
-        trailing={
-          <>
-            <MoneyText size="title" amount={total} />
-            <TableChip table={RECEIPT_STATUS} value={status} />
-          </>
-        }
-        selected={isOpen}
-        onPress={() => onOpen(id)}
-        testID={`receipt-${id}`}
-      />
-      {status === 'Draft' && <View style={[styles.bar, { backgroundColor: colors.warning }]} />}
-    </View>
-  );
-});
-
 interface NoReceiptsProps {
   /** Empty when there is nothing to search through either. */
   search: string;
@@ -293,16 +249,3 @@ function NoReceipts({ search, onClearSearch, filter, canReceive }: NoReceiptsPro
     />
   );
 }
-
-const styles = StyleSheet.create({
-  bar: {
-    position: 'absolute',
-    start: 0,
-    top: spacing.md,
-    bottom: spacing.md,
-    width: 4,
-    borderTopEndRadius: radius.xs / 2,
-    borderBottomEndRadius: radius.xs / 2,
-    pointerEvents: 'none',
-  },
-});

@@ -3,7 +3,7 @@ import { TREATMENTS, type GstTreatment } from '@/features/setup/taxMaster/gstRat
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';
 
-export const GST_TREATMENTS = labelTable(
+const GST_TREATMENTS = labelTable(
   TREATMENTS,
   (treatment) => `purchasing.gstTreatment.${uncapitalized(treatment)}`,
 );

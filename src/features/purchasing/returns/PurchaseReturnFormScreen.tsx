@@ -33,7 +33,6 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  USUAL_REASON,
   createReturn,
   isReturned,
   isSoldOut,
@@ -42,6 +41,7 @@ import {
   requestLines,
   returnLines,
   returnTotals,
+  USUAL_REASON,
 } from './purchaseReturn';
 import { GoneLines, ReturnLine } from './ReturnLines';
 import { returnReasonOptions } from './returnTexts';

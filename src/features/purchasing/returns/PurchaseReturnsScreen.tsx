@@ -23,7 +23,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { RETURNS, reasonLook, type PurchaseReturnSummary } from './purchaseReturn';
+import { reasonLook, RETURNS, type PurchaseReturnSummary } from './purchaseReturn';
 import { reasonLabel, reasonSegments } from './returnTexts';
 import { monthHeading } from '../dateTexts';
 

@@ -16,10 +16,7 @@ import {
 
 const REASONS = Object.keys(RETURN_REASON_LOOK) as ReturnReason[];
 
-export const RETURN_REASONS = labelTable(
-  REASONS,
-  (reason) => `purchasing.returnReason.${uncapitalized(reason)}`,
-);
+const RETURN_REASONS = labelTable(REASONS, (reason) => `purchasing.returnReason.${uncapitalized(reason)}`);
 
 export function returnReasonOptions(): ChoiceOption<ReturnReason>[] {
   return REASONS.map((value) => ({

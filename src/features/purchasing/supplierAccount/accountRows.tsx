@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { statusTable } from '@/components/display/statusTexts';
 import { TableChip } from '@/components/display/TableChip';
 import { Text } from '@/components/display/Text';
 import { useRoomyRows } from '@/components/layout/useCrowded';
@@ -12,31 +11,13 @@ import type { StatementEntry } from '@/features/ledger/statement';
 import { paymentIcon } from '@/features/setup/paymentMethods/paymentMethod';
 import { formatBusinessDate } from '@/format/dates';
 import { formatInr } from '@/format/money';
-import { uncapitalized } from '@/format/words';
-import { labelTable } from '@/i18n/labelTable';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import type { SupplierPayment } from './supplierAccount';
+import { ENTRY_TYPES, PAYMENT_STATUS, type SupplierPayment } from './supplierAccount';
 import { shortDate } from '../dateTexts';
-
-/** The kinds of entries on a supplier's account. */
-const ENTRY_TYPES = labelTable(
-  ['OpeningBalance', 'Purchase', 'Payment', 'PaymentCancelled', 'PurchaseReturn'],
-  (type) => `purchasing.entryType.${uncapitalized(type)}`,
-);
-
-const PAYMENT_STATUS = statusTable({
-  Posted: { label: 'purchasing.paymentStatus.paid', tone: 'success', icon: 'check-circle-outline' },
-  Cancelled: {
-    label: 'purchasing.paymentStatus.cancelled',
-    tone: 'neutral',
-    icon: 'close-circle-outline',
-    variant: 'outline',
-  },
-});
 
 /** One line of a supplier's account. */
 export const EntryRow = memo(function EntryRow({ entry }: { entry: StatementEntry }) {

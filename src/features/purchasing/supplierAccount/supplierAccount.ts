@@ -1,8 +1,11 @@
 import type { ApiClient } from '@/api/createApiClient';
+import { statusTable } from '@/components/display/statusTexts';
 import type { PagedResult } from '@/components/lists/pagePaths';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import type { Statement } from '@/features/ledger/statement';
 import { fetchPaymentMethods, moneyMethods } from '@/features/setup/paymentMethods/paymentMethod';
+import { uncapitalized } from '@/format/words';
+import { labelTable } from '@/i18n/labelTable';
 
 /** What is owed to one supplier, over all branches. */
 export interface SupplierStatement extends Statement {
@@ -10,6 +13,12 @@ export interface SupplierStatement extends Statement {
   /** Days until a bill is due. */
   paymentTermsDays: number;
 }
+
+/** The kinds of entries on a supplier's account. */
+export const ENTRY_TYPES = labelTable(
+  ['OpeningBalance', 'Purchase', 'Payment', 'PaymentCancelled', 'PurchaseReturn'],
+  (type) => `purchasing.entryType.${uncapitalized(type)}`,
+);
 
 /** A payment to a supplier. */
 export interface SupplierPayment {
@@ -25,6 +34,16 @@ export interface SupplierPayment {
   reference: string | null;
   cancelReason: string | null;
 }
+
+export const PAYMENT_STATUS = statusTable({
+  Posted: { label: 'purchasing.paymentStatus.paid', tone: 'success', icon: 'check-circle-outline' },
+  Cancelled: {
+    label: 'purchasing.paymentStatus.cancelled',
+    tone: 'neutral',
+    icon: 'close-circle-outline',
+    variant: 'outline',
+  },
+});
 
 type PaymentDay = Pick<SupplierPayment, 'paidOn'>;
 

@@ -4,21 +4,77 @@ import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { FlashOverlay } from '@/components/display/FlashOverlay';
 import { StatusChip } from '@/components/display/StatusChip';
+import { Text } from '@/components/display/Text';
 import { AppTextInput } from '@/components/fields/AppTextInput';
+import { FieldMessage } from '@/components/fields/FieldMessage';
 import { NumberStepper } from '@/components/fields/NumberStepper';
-import type { LineTools } from '@/components/forms/FormLines';
+import { AddRowButton } from '@/components/forms/AddRowButton';
+import { FormLines, type LineTools } from '@/components/forms/FormLines';
+import type { FormLines as Lines } from '@/components/forms/useFormLines';
+import { ComesIntoSight } from '@/components/layout/ComesIntoSight';
 import { FormGrid } from '@/components/layout/FormGrid';
+import { SectionHeader } from '@/components/lists/SectionHeader';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/Stagger';
+import { useStore } from '@/data/useStore';
 import { PackField } from '@/features/catalog/picker/PackField';
 import { formatQuantity } from '@/format/money';
+import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
 
 import type { OrderFormLine } from './orderFields';
 
+interface OrderFormLinesProps {
+  lines: Lines<OrderFormLine>;
+  /** Low stock comes on the order by itself or on a press. */
+  isFilled: boolean;
+  /** Why the order can't go without a product. */
+  problem: Message | undefined;
+  /** Raised each time that has to come into sight. */
+  wantedTimes: number;
+  onAdd: () => void;
+}
+
+/** The products of an order, as they are typed. */
+export function OrderFormLines({ lines, isFilled, problem, wantedTimes, onAdd }: OrderFormLinesProps) {
+  const t = useT();
+  const count = useStore(lines, (state) => state.lines.length);
+  return (
+    <>
+      <SectionHeader
+        title={t('purchasing.orderForm.products')}
+        subtitle={
+          count > 0 ? t('purchasing.orderForm.onOrder', { count }) : t('purchasing.orderForm.productsHint')
+        }
+      />
+      {count === 0 && (
+        <ComesIntoSight times={wantedTimes}>
+          <AppCard icon="clipboard-list-outline" title={t('purchasing.orderForm.noProducts')}>
+            <Text variant="bodyMedium">
+              {t(
+                isFilled
+                  ? 'purchasing.orderForm.noProductsBody'
+                  : 'purchasing.orderForm.noProductsNoSupplier',
+              )}
+            </Text>
+            <FieldMessage error={problem} />
+          </AppCard>
+        </ComesIntoSight>
+      )}
+      <FormLines
+        lines={lines}
+        removedText={({ product }) => t('purchasing.orderForm.removed', { name: product.name })}
+      >
+        {(tools) => <OrderLineCard {...tools} />}
+      </FormLines>
+      <AddRowButton title={t('purchasing.orderForm.addProduct')} onPress={onAdd} testID="order-add-product" />
+    </>
+  );
+}
+
 /** One product of an order: in which pack, how many and, if that is known, for how much. */
-export function OrderLineCard({ line, position, problems, field, change, remove }: LineTools<OrderFormLine>) {
+function OrderLineCard({ line, position, problems, field, change, remove }: LineTools<OrderFormLine>) {
   const t = useT();
   const { product, packId, lowStock } = line;
   const id = `oline-${position - 1}`;
