@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 
 import { createService, type ServiceOptions } from './createService';
-import { doDueRetention } from './platform/retention/retentionWork';
+import { doDueRetention } from './platform/retention/executeRun';
 
 export const DATA_FILE = join(__dirname, '.data', 'pharmacy.db');
 

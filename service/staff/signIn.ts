@@ -1,11 +1,10 @@
 import type { TokenPair } from '@/session/tokens';
 
-import { endSessionsOf, nextTokens, openSession } from './sessions';
-import { checkNewPassword, findUser, hashPassword, isPassword, type User } from './user';
+import { openSession } from './sessions';
+import { findUser, isPassword, type User } from './user';
 import { checkNotBlocked } from '../platform/pharmacy';
-import type { Call } from '../server/api';
 import { requiredTexts } from '../server/checkName';
-import { fieldMessage, refuse } from '../server/refuse';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 
 const MAX_FAILED_SIGN_INS = 5;
@@ -33,26 +32,4 @@ async function checkSignIn({ state, now }: Service, user: User, password: string
   const current = state.users.get(user.id);
   if (!current?.isActive || current.password !== user.password) refuse('auth.invalid_credentials');
   state.users.change(user.id, { failedSignIns: 0, lockedUntil: 0 });
-}
-
-/** Changes one's own password, and signs one out on all other devices. */
-export async function changePassword(
-  service: Service,
-  { body, user, session }: Pick<Call, 'body' | 'user' | 'session'>,
-): Promise<TokenPair> {
-  const { state } = service;
-  const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
-  if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
-  checkNewPassword(newPassword, user.username, 'newPassword');
-  if (newPassword === currentPassword) {
-    refuse('validation_failed', {
-      errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
-    });
-  }
-  const password = await hashPassword(newPassword);
-  // A manager may have reset the password meanwhile.
-  if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
-  state.users.change(user.id, { password, mustChangePassword: false });
-  endSessionsOf(service, user.id, session);
-  return nextTokens(service, session);
 }

@@ -2,7 +2,8 @@ import type { MeRecord } from '@/session/access';
 
 import { rightsOf } from './rights';
 import { endSession, renewSession } from './sessions';
-import { changePassword, signIn } from './signIn';
+import { signIn } from './signIn';
+import { changePassword } from './user';
 import type { Api } from '../server/api';
 import { requiredTexts } from '../server/checkName';
 import type { Service } from '../server/service';

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import type { Policies } from '@/features/platform/retention/retentionPolicy';
 import type { ReportYear, RetentionRun } from '@/features/platform/retention/retentionRun';
 
-import { doDueRetention } from './retentionWork';
+import { doDueRetention } from './executeRun';
 import { openTestPharmacy } from '../../testPharmacy';
 
 const HOUR_MS = 60 * 60_000;

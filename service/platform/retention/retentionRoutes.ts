@@ -8,10 +8,10 @@ import type {
 } from '@/features/platform/retention/retentionRun';
 
 import { archiveStorage } from './archive';
+import { startRestore, startRun } from './executeRun';
 import { allHolds, placeHold, releaseHold } from './legalHold';
-import { overviewFor, policyOf, savePolicy } from './retentionPolicy';
-import { approveRun, reportAll, type Run } from './retentionRun';
-import { startRestore, startRun } from './retentionWork';
+import { policyOf, savePolicy } from './retentionPolicy';
+import { approveRun, overviewFor, reportAll, type Run } from './retentionRun';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
 import { refuse } from '../../server/refuse';

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import type { RetentionOverview } from '@/features/platform/retention/retentionPolicy';
 import {
   mayApprove,
   mayStart,
@@ -10,10 +11,10 @@ import {
 } from '@/features/platform/retention/retentionRun';
 import { yearCode, yearRange } from '@/features/setup/years/financialYear';
 import type { platform } from '@/i18n/en/platform';
+import type { Language } from '@/i18n/languages';
 
 import { holdsOn, isHeld } from './legalHold';
-import { cutoffDate, cutoffYear, policyOf } from './retentionPolicy';
-import { rowsByYear, type TableRows } from './tables';
+import { cutoffDate, cutoffYear, policyOf, rowsByYear, type TableRows } from './retentionPolicy';
 import { announce } from '../../notifications/announce';
 import type { State } from '../../records/state';
 import { nextVersion } from '../../server/nextVersion';
@@ -177,6 +178,28 @@ function newRun(organizationId: string, financialYear: number): Run {
     failedStage: null,
     tables: [],
     restores: [],
+  };
+}
+
+/** What a pharmacy's own people may know of how their records are kept. */
+export function overviewFor(state: State, organizationId: string, language: Language): RetentionOverview {
+  const { yearsToKeep, dryRunOnly } = policyOf(state);
+  const holds = holdsOn(state, organizationId, language);
+  // Of several runs of a year the last one tells how it stands.
+  const runs = new Map(state.retentionRuns.where({ organizationId }).map((run) => [run.financialYear, run]));
+  return {
+    yearsToKeep,
+    deletionEnabled: !dryRunOnly,
+    holdReasons: [...new Set(holds.map(({ reason }) => reason))],
+    runs: [...runs.values()]
+      .sort((a, b) => b.financialYear - a.financialYear)
+      .map(({ financialYear, code, state: stage, deleted, archivedAt }) => ({
+        financialYear,
+        code,
+        state: stage,
+        deleted: deleted ?? 0,
+        archivedAt,
+      })),
   };
 }
 

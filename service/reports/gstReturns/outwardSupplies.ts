@@ -1,7 +1,7 @@
-import type { BaseUnit } from '@/features/catalog/products/baseUnits';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
 
+import { quantityCode } from './quantityCode';
 import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import { gstinOfBill, placeOfSupply, taxedParts } from '../../sales/billGst';
@@ -104,22 +104,4 @@ function untaxed(
 ): GstTreatment {
   const treatment = rateOn(state, organizationId, code ?? '', date)?.rule.treatment;
   return treatment && treatment !== 'Taxable' ? treatment : 'NilRated';
-}
-
-const CODES: Record<BaseUnit, string> = {
-  Tablet: 'TBS-TABLETS',
-  Capsule: 'NOS-NUMBERS',
-  Piece: 'PCS-PIECES',
-  Bottle: 'BTL-BOTTLES',
-  Tube: 'TUB-TUBES',
-  Vial: 'NOS-NUMBERS',
-  Ampoule: 'NOS-NUMBERS',
-  Sachet: 'PAC-PACKS',
-  Millilitre: 'MLT-MILILITRE',
-  Gram: 'GMS-GRAMMES',
-};
-
-/** The tax office's name of a unit; a service has none. */
-function quantityCode(unit?: BaseUnit): string {
-  return unit ? CODES[unit] : 'NA';
 }

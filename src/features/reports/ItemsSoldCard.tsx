@@ -10,12 +10,12 @@ import { useT } from '@/i18n/useLanguage';
 
 import { useReportFile } from './onDemand/useReportFile';
 import { PeriodChoice } from './periods/PeriodChoice';
-import { rangeOf, REPORT_PERIODS, type ReportPeriod } from './periods/reportPeriod';
+import { rangeOf, type ReportPeriod } from './periods/reportPeriod';
 
 /** The list of all that was sold, for the shop's file or its auditor. */
 export function ItemsSoldCard({ branchId }: { branchId: string }) {
   const t = useT();
-  const [period, setPeriod] = useState<ReportPeriod>(REPORT_PERIODS[0]);
+  const [period, setPeriod] = useState<ReportPeriod>('today');
   const { print, share, printing, sharing, error } = useReportFile();
 
   const asked = () => {

@@ -112,15 +112,15 @@ export function findStaff(users: readonly User[], typed: string) {
 
 export type FoundStaff = ReturnType<typeof findStaff>;
 
-interface NewUser extends UserFields {
-  roles: readonly RoleGrant[];
-}
-
 /** A new account as it is typed, without its roles. */
 export interface UserFields {
   username: string;
   displayName: string;
   temporaryPassword: string;
+}
+
+interface NewUser extends UserFields {
+  roles: readonly RoleGrant[];
 }
 
 export const BLANK_USER: UserFields = { username: '', displayName: '', temporaryPassword: '' };

@@ -5,7 +5,7 @@ import { formatInr } from '@/format/money';
 import type { Translate } from '@/i18n/translate';
 
 import { SALES_BACK, type SalesSummaryDay } from './salesDay';
-import { barTable, dayBars, isWeekly, weekBars, type SalesBar } from './salesTexts';
+import { barTable, dayBars, weekBars, type SalesBar } from './salesTexts';
 import { monthLabel } from '../periods/periodTexts';
 import { monthRange, type ReportRange } from '../periods/reportPeriod';
 
@@ -13,6 +13,9 @@ import { monthRange, type ReportRange } from '../periods/reportPeriod';
 export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
 export type SalesPeriod = (typeof SALES_PERIODS)[number];
 export const USUAL_SALES_PERIOD: SalesPeriod = '7d';
+
+/** A longer period than a month is drawn by weeks. */
+const MOST_DAY_BARS = 31;
 
 interface SalesPeriodRange extends ReportRange {
   /** It runs to today, which is still growing. */
@@ -65,7 +68,7 @@ export function salesView(
     dayTitle: formatDayLabel,
     daySoFar: (day: string) => t('reports.sales.daySoFar', { day }),
   };
-  const weekly = isWeekly(shown);
+  const weekly = shown.length > MOST_DAY_BARS;
   const bars = weekly
     ? weekBars(shown, today, words)
     : dayBars(shown, today, { ...words, byWeekday: period === '7d' });

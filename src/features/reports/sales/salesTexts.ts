@@ -33,16 +33,10 @@ interface DayWords extends BarWords {
 }
 
 const WEEKS = 13;
-/** A longer period than a month is drawn by weeks. */
-const MOST_DAY_BARS = 31;
 
 /** "7 Mar" */
 function dayMonth(date: string): string {
   return formatDayLabel(date).split(', ')[1] ?? '';
-}
-
-export function isWeekly(days: readonly unknown[]): boolean {
-  return days.length > MOST_DAY_BARS;
 }
 
 /** One bar a day. */

@@ -1,0 +1,19 @@
+import type { BaseUnit } from '@/features/catalog/products/baseUnits';
+
+const CODES: Record<BaseUnit, string> = {
+  Tablet: 'TBS-TABLETS',
+  Capsule: 'NOS-NUMBERS',
+  Piece: 'PCS-PIECES',
+  Bottle: 'BTL-BOTTLES',
+  Tube: 'TUB-TUBES',
+  Vial: 'NOS-NUMBERS',
+  Ampoule: 'NOS-NUMBERS',
+  Sachet: 'PAC-PACKS',
+  Millilitre: 'MLT-MILILITRE',
+  Gram: 'GMS-GRAMMES',
+};
+
+/** The tax office's name of a unit; a service has none. */
+export function quantityCode(unit?: BaseUnit): string {
+  return unit ? CODES[unit] : 'NA';
+}
