@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import { earliestFirst, type RefillDue as ShownRefill } from '@/features/customers/refills/refill';
-import type { ReminderRequest } from '@/features/customers/refills/refillReminder';
+import {
+  earliestFirst,
+  type RefillDue as ShownRefill,
+  type ReminderRequest,
+} from '@/features/customers/refills/refill';
 import { addDays, dayNumber, dayText } from '@/format/dates';
 
 import { ownRecord, ownRecords } from '../records/records';

@@ -1,4 +1,4 @@
-import type { ReminderRequest } from '@/features/customers/refills/refillReminder';
+import type { ReminderRequest } from '@/features/customers/refills/refill';
 import { todayIst } from '@/format/dates';
 
 import { recordReminder, refillsOf } from './refill';

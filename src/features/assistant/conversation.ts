@@ -49,7 +49,7 @@ export type Exchange =
   | (Asked & { state: 'failed'; message: string });
 
 /** What has been said so far, as the assistant is told it. */
-export interface HistoryMessage {
+interface HistoryMessage {
   role: 'User' | 'Assistant';
   text: string;
 }

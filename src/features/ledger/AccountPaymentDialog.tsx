@@ -28,7 +28,7 @@ import {
 import { paymentIcon } from '../setup/paymentMethods/paymentMethod';
 
 /** How the side that pays speaks of its payments. */
-export interface PaymentTexts {
+interface PaymentTexts {
   title: string;
   confirm: string;
   quickAmounts: string;

@@ -19,8 +19,8 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import { fetchRefillsDue, fetchStoppedBuying, medicineNames } from './refill';
-import { sendRefillReminder, type Remindable } from './refillReminder';
+import { fetchRefillsDue, fetchStoppedBuying, medicineNames, type Remindable } from './refill';
+import { sendRefillReminder } from './refillReminder';
 
 /** Whose regular medicines run out about now, and who no longer buys theirs. */
 export function RefillsScreen({ navigation }: ScreenProps<'Refills'>) {

@@ -10,6 +10,18 @@ export interface RefillDue {
   items: { productId: string; productName: string }[];
 }
 
+/** What the server has to know of a reminder that was sent. */
+export interface ReminderRequest {
+  /** Whether the medicines are due, or no longer bought. */
+  kind: 'Refill' | 'Stopped';
+  productIds: string[];
+}
+
+/** A customer to remind, and why. */
+export interface Remindable extends RefillDue {
+  kind: ReminderRequest['kind'];
+}
+
 /** Whose medicines ran out first. */
 export function earliestFirst(a: Pick<RefillDue, 'dueOn'>, b: Pick<RefillDue, 'dueOn'>): number {
   return a.dueOn.localeCompare(b.dueOn);

@@ -2,18 +2,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';
 import type { Translate } from '@/i18n/translate';
 
-import { medicineNames, type RefillDue } from './refill';
-
-export interface ReminderRequest {
-  /** Whether the medicines are due, or no longer bought. */
-  kind: 'Refill' | 'Stopped';
-  productIds: string[];
-}
-
-/** A customer to remind, and why. */
-export interface Remindable extends RefillDue {
-  kind: ReminderRequest['kind'];
-}
+import { medicineNames, type Remindable, type ReminderRequest } from './refill';
 
 /** Who could be written to counts as reminded: reports tell who came back. */
 export async function sendRefillReminder(
