@@ -20,7 +20,7 @@ export interface Ingredient extends IngredientAnswer {
   organizationId: string;
 }
 
-export interface KnownName {
+interface KnownName {
   ingredient: Ingredient;
   isAlias: boolean;
 }

@@ -24,6 +24,21 @@ import { spacing } from '@/theme/tokens';
 
 import { ScanButton } from './ScanButton';
 
+/** What a search field tells about a scan. */
+interface ScanHandlers {
+  /** A code was read. Gives the field its barcode button. */
+  onScan?: (code: string) => void;
+  /** The camera knew the product. */
+  onScanProduct?: (productId: string) => void;
+  /** The name on a box that isn't in the catalog. */
+  onScanReadName?: (name: string) => void;
+  /** Takes what was scanned into the camera's own cart, where the device has one. */
+  onScanSession?: (items: ScanCartItem[], skipped: string[]) => void | Promise<void>;
+  onScanSessionEnd?: (added: number) => void;
+  /** Scan as soon as the field is shown. */
+  scanOnMount?: boolean;
+}
+
 interface AppSearchProps extends SearchInputProps, ScanHandlers {
   /** Opens a scanner of the screen's own; `onScan` scans here instead. */
   onScanPress?: () => void;
@@ -185,21 +200,6 @@ function useVoiceSearch(isWanted: boolean, onChangeText: (text: string) => void)
     voice.cancel();
   };
   return { ...controls, panel: { ...panel, onPickAlternative } };
-}
-
-/** What a search field tells about a scan. */
-interface ScanHandlers {
-  /** A code was read. Gives the field its barcode button. */
-  onScan?: (code: string) => void;
-  /** The camera knew the product. */
-  onScanProduct?: (productId: string) => void;
-  /** The name on a box that isn't in the catalog. */
-  onScanReadName?: (name: string) => void;
-  /** Takes what was scanned into the camera's own cart, where the device has one. */
-  onScanSession?: (items: ScanCartItem[], skipped: string[]) => void | Promise<void>;
-  onScanSessionEnd?: (added: number) => void;
-  /** Scan as soon as the field is shown. */
-  scanOnMount?: boolean;
 }
 
 /** Runs the camera for a search field, one scan at a time. */

@@ -2,7 +2,8 @@ import type { CsvTable } from '@/devices/imports/csvTable';
 
 import { buildNewProductsCsv, type NewProductProposal } from './catalogImport';
 import { autoMap, buildImportCsv, missingRequired, readSupplierFile } from './importColumns';
-import { baseUnitFrom, unitsFromPack } from './packSizes';
+import { unitsFromPack } from './packSizes';
+import { baseUnitFrom } from '../products/baseUnits';
 
 /** The columns that a file's headers lead to. */
 function mapped(...headers: string[]) {

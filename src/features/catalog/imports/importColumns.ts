@@ -11,8 +11,8 @@ import type { ImportProblem } from '@/devices/imports/importProblem';
 import { labelTable } from '@/i18n/labelTable';
 import { t } from '@/i18n/translate';
 
-import { baseUnitFrom, unitsFromPack, writtenUnits } from './packSizes';
-import { BASE_UNIT_ICONS } from '../products/baseUnits';
+import { unitsFromPack, writtenUnits } from './packSizes';
+import { BASE_UNIT_ICONS, baseUnitFrom } from '../products/baseUnits';
 import { DOSAGE_FORM_ICONS } from '../products/dosageForms';
 import { STORAGE_META } from '../products/storage';
 
@@ -94,7 +94,7 @@ const COLUMNS = {
 
 export type ImportColumn = keyof typeof COLUMNS;
 
-export const IMPORT_COLUMNS = Object.keys(COLUMNS) as ImportColumn[];
+const IMPORT_COLUMNS = Object.keys(COLUMNS) as ImportColumn[];
 
 const REQUIRED_COLUMNS = IMPORT_COLUMNS.filter((column) => columnOf(column).required);
 

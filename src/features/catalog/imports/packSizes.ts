@@ -6,8 +6,6 @@ const PACK_SIZES = [
   /^(\d+)\s*(?:tabs?|tablets?|caps?|capsules?)$/,
 ];
 
-const UNIT_WORDS = { Tablet: /\btab(let)?s?\b/, Capsule: /\bcap(sule)?s?\b/ };
-
 /** How many units a pack holds, in digits; null when its name doesn't tell. */
 export function unitsFromPack(text: string | null | undefined): string | null {
   const pack = (text ?? '').trim().toLowerCase();
@@ -19,12 +17,4 @@ export function unitsFromPack(text: string | null | undefined): string | null {
 /** A number of units as suppliers write it: "10's" is 10. */
 export function writtenUnits(cell: string): string {
   return /^\d*$/.test(cell) ? cell : (unitsFromPack(cell) ?? cell);
-}
-
-/** What a product is counted in, as far as its texts say only one thing. */
-export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
-  const says = (word: RegExp) => texts.some((text) => word.test((text ?? '').toLowerCase()));
-  const isTablet = says(UNIT_WORDS.Tablet);
-  if (isTablet === says(UNIT_WORDS.Capsule)) return null;
-  return isTablet ? 'Tablet' : 'Capsule';
 }

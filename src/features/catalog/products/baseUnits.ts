@@ -1,5 +1,4 @@
 import type { IconName } from '@/components/display/icons';
-import { labelTable } from '@/i18n/labelTable';
 import type { Translate } from '@/i18n/translate';
 
 /** The units in which stock is counted and sold loose, in the order in which they are offered. */
@@ -20,8 +19,16 @@ export type BaseUnit = keyof typeof BASE_UNIT_ICONS;
 
 const UNITS = Object.keys(BASE_UNIT_ICONS) as BaseUnit[];
 
-export const BASE_UNITS = labelTable(UNITS, (unit) => `catalog.baseUnits.${unit}`);
-
 export function baseUnitOptions(t: Translate) {
   return UNITS.map((value) => ({ value, label: t(`catalog.baseUnits.${value}`) }));
+}
+
+const UNIT_WORDS = { Tablet: /\btab(let)?s?\b/, Capsule: /\bcap(sule)?s?\b/ };
+
+/** What a product is counted in, as far as its texts say only one thing. */
+export function baseUnitFrom(...texts: (string | null | undefined)[]): 'Tablet' | 'Capsule' | null {
+  const says = (word: RegExp) => texts.some((text) => word.test((text ?? '').toLowerCase()));
+  const isTablet = says(UNIT_WORDS.Tablet);
+  if (isTablet === says(UNIT_WORDS.Capsule)) return null;
+  return isTablet ? 'Tablet' : 'Capsule';
 }

@@ -9,7 +9,8 @@ import {
   type CatalogImportResult,
   type NewProductProposal,
 } from '@/features/catalog/imports/catalogImport';
-import { baseUnitFrom, unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { baseUnitFrom } from '@/features/catalog/products/baseUnits';
 import { message, type Message } from '@/i18n/message';
 
 import type { InvoiceColumn, ReceiptImportResult } from './supplierInvoice';

@@ -58,7 +58,7 @@ export function closestFirst(one: SubstituteCandidate, other: SubstituteCandidat
 }
 
 /** A small fact about a candidate. */
-export interface CandidateChip {
+interface CandidateChip {
   key: string;
   label: string;
   tone?: StatusTone;

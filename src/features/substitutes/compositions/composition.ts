@@ -20,7 +20,7 @@ export interface Composition {
   sourceTextChanged: boolean;
 }
 
-export interface CompositionIngredient extends Strength {
+interface CompositionIngredient extends Strength {
   ingredientId: string;
   ingredientName: string;
   /** The server's own text of the ingredient and its strength. */
@@ -107,7 +107,7 @@ export interface ProposedIngredient extends Strength {
 }
 
 /** What a pharmacist confirms. */
-export interface CompositionRequest {
+interface CompositionRequest {
   releaseType: ReleaseType;
   ingredients: (Strength & { ingredientId: string | null })[];
   /** Of the composition that it replaces. */

@@ -72,7 +72,7 @@ export function changeNeedsApproval(
 }
 
 /** The tones of the warnings that we know. */
-export const GROUP_WARNINGS = {
+const GROUP_WARNINGS = {
   ScheduleH1OrX: 'warning',
   SchedulesDiffer: 'warning',
   DosageFormsDiffer: 'warning',
@@ -81,7 +81,7 @@ export const GROUP_WARNINGS = {
   InactiveMember: 'neutral',
 } as const satisfies Record<string, StatusTone>;
 
-export type GroupWarning = keyof typeof GROUP_WARNINGS;
+type GroupWarning = keyof typeof GROUP_WARNINGS;
 
 interface Compared extends Pick<
   GroupMember,
@@ -164,7 +164,7 @@ export function groupFields(group: SubstitutionGroup | null) {
   return { name: group?.name ?? '', notes: group?.notes ?? '', members };
 }
 
-export interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
+interface GroupInput extends Pick<SubstitutionGroup, 'name' | 'notes'> {
   productIds: string[];
 }
 
