@@ -2,15 +2,20 @@ import {
   REQUIRED_CUSTOMERS,
   SEGMENTS,
   type CustomerChurn,
+  type CustomerInsight,
+  type CustomerInsightPage,
   type CustomerInsightsSummary,
   type Segment,
 } from '@/features/insights/customers/customerInsight';
-import { addDays, dayNumber } from '@/format/dates';
+import { addDays, dayNumber, dayText } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
-import { buyersAt, type Buyer } from './buyers';
-import { toRupees } from '../money/amounts';
+import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
+import { daysOf } from '../reports/reportPeriod';
+import { returnsOn } from '../reports/salesDay';
+import type { Invoice } from '../sales/salesInvoice';
+import { pageOf } from '../server/pageOf';
 import { refuse } from '../server/refuse';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
@@ -83,6 +88,48 @@ export function summaryOf(scored: ReturnType<typeof scoredCustomers>): CustomerI
   };
 }
 
+interface Reader {
+  language: Language;
+  /** Whether they may see who the customers are. */
+  showsDetails: boolean;
+}
+
+/** Those of one group or risk. Among too few customers there are no groups, but each can still be lost. */
+export function customerPage(
+  state: State,
+  { asOf, today, customers, isEnough }: ReturnType<typeof scoredCustomers>,
+  query: Record<string, string | undefined>,
+  { language, showsDetails }: Reader,
+): CustomerInsightPage {
+  const wanted = customers.filter(
+    ({ segment, churn }) =>
+      (!query.segment || (isEnough && segment === query.segment)) &&
+      (!query.churnRisk || churn.risk === query.churnRisk),
+  );
+  const rows = wanted.map((customer) => ({ ...customer, id: customer.customerId }));
+  const { items, page, totalCount } = pageOf(rows, query);
+  return {
+    page,
+    totalCount,
+    totalPages: Math.ceil(totalCount / Math.max(1, Number(query.pageSize) || totalCount)),
+    asOf,
+    customerDetailsShown: showsDetails,
+    items: items.map((customer): CustomerInsight => {
+      const { customerId, days, paise, segment, churn } = customer;
+      const { name, mobile } = state.customers.get(customerId) ?? {};
+      return {
+        customerId,
+        ...(showsDetails && { name, mobile }),
+        segment: isEnough ? segment : null,
+        visits: days.length,
+        lastPurchase: dayText(days.at(-1) ?? today),
+        value: toRupees(paise),
+        churn: { ...churn, explanation: churnReason(customer, today, language) },
+      };
+    }),
+  };
+}
+
 function valueOf(buyers: Buyer[]): number {
   return toRupees(buyers.reduce((sum, { paise }) => sum + paise, 0));
 }
@@ -129,7 +176,49 @@ const VISITS: Record<Language, (gap: number, sinceLast: number) => string> = {
 };
 
 /** Why somebody was scored like that, in the reader's language. */
-export function churnReason({ days }: Buyer, today: number, language: Language): string | null {
+function churnReason({ days }: Buyer, today: number, language: Language): string | null {
   if (days.length < REGULAR_VISITS) return null;
   return VISITS[language](Math.max(1, Math.round(averageGap(days))), today - (days.at(-1) ?? 0));
+}
+
+/** How a customer bought at a branch. */
+interface Buyer {
+  customerId: string;
+  /** The day numbers of the visits, the first one first. */
+  days: number[];
+  /** What was bought, less what was given back. */
+  paise: number;
+}
+
+/** Everybody who bought at a branch in a period, the highest value first. */
+function buyersAt(state: State, branchId: string, from: string, to: string) {
+  const buyers = new Map<string, Buyer>();
+  let walkInInvoices = 0;
+  for (const date of daysOf({ from, to })) {
+    const { walkIns, spent } = state.invoices.digest({ branchId, invoiceDate: date }, spentOn);
+    walkInInvoices += walkIns;
+    for (const [customerId, paise] of spent) {
+      const buyer = buyers.get(customerId) ?? { customerId, days: [], paise: 0 };
+      buyer.days.push(dayNumber(date) ?? 0);
+      buyer.paise += paise;
+      buyers.set(customerId, buyer);
+    }
+    for (const { invoiceId, refund } of returnsOn(state, branchId, date)) {
+      const buyer = buyers.get(state.invoices.get(invoiceId)?.customerId ?? '');
+      if (buyer) buyer.paise -= toPaise(refund);
+    }
+  }
+  return { walkInInvoices, buyers: [...buyers.values()].sort((a, b) => b.paise - a.paise) };
+}
+
+/** What each customer spent on a day, and how many bills were made out to nobody. */
+function spentOn(bills: Invoice[]) {
+  const spent = new Map<string, number>();
+  let walkIns = 0;
+  for (const { customerId, status, payable } of bills) {
+    if (status !== 'Posted') continue;
+    if (customerId) spent.set(customerId, (spent.get(customerId) ?? 0) + toPaise(payable));
+    else walkIns += 1;
+  }
+  return { walkIns, spent };
 }

@@ -1,11 +1,12 @@
 import type { BusinessNarrative, NarrativeFigure } from '@/features/insights/narrative/narrative';
 import { addDays, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
-import type { Language } from '@/i18n/languages';
+import { isLanguage, type Language } from '@/i18n/languages';
 
 import { demandHistory } from './salesHistory';
 import { toRupees } from '../money/amounts';
 import { salesByDay, type DaySales } from '../reports/salesDay';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { lowStockAt } from '../stock/lowStock';
@@ -93,7 +94,12 @@ const WORDS: Record<Language, Words> = {
 const WEEK = 7;
 
 /** The last seven complete days of a branch in words. */
-export function lastWeek({ state, now }: Service, branch: Branch, language: Language): BusinessNarrative {
+export function lastWeek(
+  { state, now }: Service,
+  branch: Branch,
+  language: string | undefined,
+): BusinessNarrative {
+  if (!isLanguage(language)) return refuse('narrative.language_invalid');
   const today = todayIst(now());
   const days = salesByDay(state, branch.id, addDays(today, -2 * WEEK), addDays(today, -1));
   const week = days.slice(WEEK);

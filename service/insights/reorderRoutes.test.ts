@@ -1,6 +1,6 @@
 import type { ReorderSuggestion, ReorderSuggestionSet } from '@/features/insights/reorder/reorderSuggestion';
 
-import { reorderNeed } from './reorderNeed';
+import { reorderNeed } from './reorderSuggestion';
 import { SHOWCASE } from '../demo/showcase';
 import type { Lot } from '../stock/sellingOrder';
 import { openTestPharmacy } from '../testPharmacy';

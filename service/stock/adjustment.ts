@@ -11,6 +11,7 @@ import {
   type AdjustmentReason,
   type AdjustmentRequestLine,
   type AdjustmentStatus,
+  type StockAdjustment,
   type StockAdjustmentRequest,
 } from '@/features/stock/adjustments/adjustment';
 import { todayIst } from '@/format/dates';
@@ -134,7 +135,7 @@ export function replaceAdjustment(service: Service, user: User, adjustment: Adju
 }
 
 /** Who may approve an adjustment. */
-export function approversOf(state: State, adjustment: Adjustment): User[] {
+function approversOf(state: State, adjustment: Adjustment): User[] {
   const { branchId } = adjustment;
   const branch = state.branches.get(branchId);
   const settings = settingsOf(state, branch?.organizationId ?? '');
@@ -142,6 +143,16 @@ export function approversOf(state: State, adjustment: Adjustment): User[] {
     .where({ organizationId: branch?.organizationId })
     .filter((user) => permissionsAt(state, user, branchId).includes('inventory.adjust.approve'))
     .filter(({ id }) => mayApprove(adjustment, id, settings));
+}
+
+/** Whom a request waits for; null once it is decided. */
+export function waitsFor(state: State, adjustment: Adjustment): StockAdjustment['pendingWith'] {
+  if (!mayDecide(adjustment)) return null;
+  return approversOf(state, adjustment).map(({ displayName: name, username }) => ({ name, username }));
+}
+
+export function isSelfApproved({ status, requestedBy, decidedBy }: Adjustment): boolean {
+  return status === 'Approved' && decidedBy === requestedBy;
 }
 
 function isApprover(state: State, adjustment: Adjustment, user: User): boolean {

@@ -7,10 +7,11 @@ import {
 
 import {
   approveAdjustment,
-  approversOf,
   batchOfLine,
+  isSelfApproved,
   rejectAdjustment,
   requestAdjustment,
+  waitsFor,
   withdrawAdjustment,
   type Adjustment,
 } from './adjustment';
@@ -75,18 +76,14 @@ export function adjustmentRoutes({ get, post }: Api, service: Service): void {
   }
 
   function answer(adjustment: Adjustment): StockAdjustment {
-    const { status, notes, requestedBy, decidedBy, decidedAt, decisionNote } = adjustment;
-    const approvers = approversOf(state, adjustment);
+    const { notes, decidedBy, decidedAt, decisionNote } = adjustment;
     return {
       ...summary(adjustment),
       notes,
-      pendingWith:
-        status === 'Submitted'
-          ? approvers.map(({ displayName: name, username }) => ({ name, username }))
-          : null,
+      pendingWith: waitsFor(state, adjustment),
       decidedByName: nameOf(decidedBy),
       decidedAt,
-      selfApproved: status === 'Approved' && decidedBy === requestedBy,
+      selfApproved: isSelfApproved(adjustment),
       decisionNote,
       lines: adjustment.lines.map((line, index) => {
         const { batchNumber, expiryDate } = batchOfLine(state, line);

@@ -1,6 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import { isBatchNumber, LONGEST_NUMBER, type ExpiryStatus } from '@/features/stock/batches/batch';
+import {
+  isBatchNumber,
+  LONGEST_NUMBER,
+  offeredOrder,
+  type ExpiryStatus,
+  type ProductBatch,
+} from '@/features/stock/batches/batch';
 import { addDays } from '@/format/dates';
 import { formatInr } from '@/format/money';
 
@@ -9,6 +15,7 @@ import type { Product } from '../catalog/product';
 import { isAmount, priceOfUnits, toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { refuse } from '../server/refuse';
+import { settingsOf } from '../setup/settings';
 
 export interface Batch {
   id: string;
@@ -45,6 +52,26 @@ export function expiryStatus(
 ): ExpiryStatus {
   if (expiryDate < today) return 'Expired';
   return expiryDate <= addDays(today, nearExpiryDays) && nearExpiryDays > 0 ? 'NearExpiry' : 'Ok';
+}
+
+/** A product's batches as forms of a branch offer them. Who bills doesn't learn what the goods had cost. */
+export function offeredBatches(
+  state: State,
+  { id: productId, organizationId }: Product,
+  branchId: string | undefined,
+  today: string,
+): ProductBatch[] {
+  const { nearExpiryDays } = settingsOf(state, organizationId);
+  const liesHere = new Set(state.stock.where({ productId, branchId }).map(({ batchId }) => batchId));
+  return state.batches
+    .where({ productId })
+    .sort(offeredOrder(liesHere))
+    .map((batch) => ({
+      id: batch.id,
+      batchNumber: batch.batchNumber,
+      expiryDate: batch.expiryDate,
+      status: expiryStatus(batch, today, nearExpiryDays),
+    }));
 }
 
 /** What some units of a batch sell for and have cost, in paise; the cost is null when nobody knows it. */

@@ -1,4 +1,5 @@
 import {
+  isUncounted,
   openFirst,
   type CountedLine,
   type StockCount,
@@ -40,7 +41,7 @@ export function countRoutes({ get, post, put }: Api, service: Service): void {
   );
 
   function summary({ id, status, locationId, startedAt, lines }: Count): StockCountSummary {
-    const counted = lines.filter((line) => line.counted !== null).length;
+    const counted = lines.filter((line) => !isUncounted(line)).length;
     const locationName = locationPath(state, locationId);
     return { id, status, locationName, startedAt, lines: lines.length, counted };
   }

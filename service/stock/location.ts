@@ -134,7 +134,7 @@ export function locationPath(state: State, locationId: string | null): string {
 }
 
 /** The location and all that it lies in, from the inside out. */
-export function placesAround({ locations }: State, locationId: string | null): Location[] {
+function placesAround({ locations }: State, locationId: string | null): Location[] {
   const places: Location[] = [];
   for (let place = locations.get(locationId ?? ''); place; place = locations.get(place.parentId ?? '')) {
     places.push(place);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   isInterstate,
   MOST_LINES,
+  onTheWayFirst,
   type StockTransferRequest,
   type TransferRequestLine,
   type TransferStatus,
@@ -32,6 +33,13 @@ export interface Transfer {
   cancelledAt: string | null;
   notes: string | null;
   lines: TransferRequestLine[];
+}
+
+/** All that a branch has sent, moved or is sent, as it is listed. */
+export function transfersOf({ transfers }: State, branchId: string): Transfer[] {
+  const sent = transfers.where({ fromBranchId: branchId });
+  const toHere = transfers.where({ toBranchId: branchId });
+  return [...new Set([...sent, ...toHere])].sort(onTheWayFirst);
 }
 
 /** Takes the stock at once; between two places of one branch it also puts it down. */

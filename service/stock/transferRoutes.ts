@@ -1,5 +1,4 @@
 import {
-  onTheWayFirst,
   type StockTransfer,
   type StockTransferRequest,
   type TransferSummary,
@@ -7,7 +6,7 @@ import {
 import { todayIst } from '@/format/dates';
 
 import { locationPath } from './location';
-import { callBackTransfer, receiveTransfer, sendTransfer, type Transfer } from './transfer';
+import { callBackTransfer, receiveTransfer, sendTransfer, transfersOf, type Transfer } from './transfer';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { pageOf } from '../server/pageOf';
@@ -24,13 +23,9 @@ export function transferRoutes({ get, post }: Api, service: Service): void {
   const sent = byId(transfers, 'transfer.not_found', ({ fromBranchId }) => [fromBranchId]);
   const sender = byId(branches, 'stock.branch_not_found', ({ id }) => [id]);
 
-  get('/inventory/transfers', 'inventory.view', ({ branch: { id }, query }) => {
-    const ofBranch = new Set([
-      ...transfers.where({ fromBranchId: id }),
-      ...transfers.where({ toBranchId: id }),
-    ]);
-    return pageOf([...ofBranch].sort(onTheWayFirst), query, summary);
-  });
+  get('/inventory/transfers', 'inventory.view', ({ branch, query }) =>
+    pageOf(transfersOf(state, branch.id), query, summary),
+  );
 
   get('/inventory/transfers/:id', 'inventory.view', seen, answer);
 

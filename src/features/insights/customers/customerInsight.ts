@@ -112,7 +112,7 @@ export function customerPaths(branchId: string, { segment, churnRisk }: Customer
   return pagePaths(CUSTOMERS, { branchId, segment, churnRisk, pageSize: PAGE_SIZE });
 }
 
-export type ListedCustomer = CustomerInsight & { id: string };
+type ListedCustomer = CustomerInsight & { id: string };
 
 /** A page as lists put them together: a customer who buys meanwhile moves, and would else stand there twice. */
 export async function fetchCustomerPage(

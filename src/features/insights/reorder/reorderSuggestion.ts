@@ -87,7 +87,7 @@ export interface ReorderSupplierGroup {
   value: number;
 }
 
-export interface DraftOrderLine {
+interface DraftOrderLine {
   productId: string;
   packs: number;
 }

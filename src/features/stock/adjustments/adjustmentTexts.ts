@@ -15,7 +15,7 @@ import { dayTitle, momentText } from '../stockTexts';
 
 const REASONS = Object.keys(REASON_META) as AdjustmentReason[];
 
-export const ADJUSTMENT_REASONS = labelTable(REASONS, (reason) => REASON_META[reason].label);
+const ADJUSTMENT_REASONS = labelTable(REASONS, (reason) => REASON_META[reason].label);
 
 export function reasonOptions(): ChoiceOption<AdjustmentReason>[] {
   return REASONS.map((value) => ({ value, label: ADJUSTMENT_REASONS[value] }));

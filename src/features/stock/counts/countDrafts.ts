@@ -62,7 +62,7 @@ export interface CountDrafts extends Pick<Store<Drafts>, 'get' | 'subscribe'> {
 
 const EMPTY: CountDraft = { typed: {}, faulty: [] };
 
-export function createCountDrafts(): CountDrafts {
+function createCountDrafts(): CountDrafts {
   const { get, set, subscribe } = createStore<Drafts>({});
   const of = (countId: string) => get()[countId] ?? EMPTY;
   const change = (countId: string, changes: Partial<CountDraft>) =>
@@ -101,7 +101,7 @@ export function hasUnsaved(drafts: Drafts): boolean {
 }
 
 /** What of the typed texts is new to the server, and the batches whose text is no count. */
-export function readTyped(
+function readTyped(
   lines: readonly StockCountLine[],
   typed: CountDraft['typed'],
 ): { counted: CountedLine[]; faulty: string[] } {

@@ -42,7 +42,7 @@ export function groupExpiring(rows: readonly ExpiringStockRow[]): ExpiringBatch[
 }
 
 /** Which batches the list shows. */
-export type ExpiringFilter = 'all' | 'Expired' | 'NearExpiry';
+type ExpiringFilter = 'all' | 'Expired' | 'NearExpiry';
 
 export const USUAL_FILTER: ExpiringFilter = 'all';
 

@@ -41,7 +41,7 @@ export function batchWord(count: number): string {
 const CHART_MONTHS = 4;
 
 /** A bar with what is said of it. */
-export interface ExpiryBar extends BarDatum {
+interface ExpiryBar extends BarDatum {
   value: number;
   words: string;
 }

@@ -17,7 +17,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { StockSummary } from './stockSummary';
 
-export type AttentionRoute = 'ExpiringStock' | 'LowStock' | 'Adjustments' | 'Transfers';
+type AttentionRoute = 'ExpiringStock' | 'LowStock' | 'Adjustments' | 'Transfers';
 
 interface AttentionTilesProps {
   /** Undefined while it loads. */

@@ -112,7 +112,7 @@ export function actOnLocation(
   return api.post(`/api/v1/locations/${id}/${action}`);
 }
 
-export interface TreeLocation {
+interface TreeLocation {
   location: Location;
   /** 0 at the top. */
   depth: number;

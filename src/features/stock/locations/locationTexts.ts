@@ -5,7 +5,7 @@ import { kindIcon, LOCATION_KIND_ICONS, type LocationKind } from './location';
 
 const KINDS = Object.keys(LOCATION_KIND_ICONS) as LocationKind[];
 
-export const LOCATION_KINDS = labelTable(
+const LOCATION_KINDS = labelTable(
   KINDS,
   (kind) => `stock.locationKind.${kind.toLowerCase() as Lowercase<LocationKind>}`,
 );

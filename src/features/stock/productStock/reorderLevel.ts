@@ -11,7 +11,7 @@ export interface ReorderLevel {
 }
 
 /** A level as it is typed. */
-export interface LevelFields {
+interface LevelFields {
   minimum: string;
   usualOrder: string;
 }
