@@ -1,4 +1,5 @@
 import type { OrderSuggestion } from '@/features/purchasing/orders/purchaseOrder';
+import { latestFirst } from '@/features/purchasing/receipts/goodsReceipt';
 
 import { outstandingUnits, type PurchaseOrder } from './purchaseOrder';
 import { defaultPackOf } from '../catalog/pack';
@@ -85,7 +86,7 @@ export function lastPurchases(state: State, organizationId: string): ReadonlyMap
     .where({ organizationId })
     .flatMap(({ id: branchId }) => state.receipts.where({ branchId, status: 'Posted' }))
     .filter(({ supplierId }) => state.suppliers.get(supplierId)?.isActive)
-    .sort((a, b) => a.supplierInvoiceDate.localeCompare(b.supplierInvoiceDate));
+    .sort((a, b) => latestFirst(b, a));
   for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
     for (const { productId, packId, ratePerPack } of lines) {
       // What came free says neither what a pack costs nor who sells it.

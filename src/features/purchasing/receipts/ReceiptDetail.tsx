@@ -29,7 +29,7 @@ import {
   postReceipt,
   type GoodsReceipt,
 } from './goodsReceipt';
-import { ReceiptHead, ReceiptTaxes } from './ReceiptHead';
+import { ReceiptHead } from './ReceiptHead';
 import { ReceiptLines, type ShownLine } from './ReceiptLines';
 
 export function ReceiptDetailScreen({ navigation, route }: ScreenProps<'ReceiptDetail'>) {
@@ -167,7 +167,6 @@ export function ReceiptDetail({ id, navigation, onChange, onClose }: ReceiptDeta
                 : undefined
             }
           />
-          <ReceiptTaxes receipt={loaded} />
           <ReceiptLines receipt={loaded} shown={shownLine} />
           {canPost && <InfoNote compact>{t('purchasing.receipts.postingNote')}</InfoNote>}
           {canEdit && (

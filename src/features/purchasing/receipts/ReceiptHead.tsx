@@ -29,7 +29,7 @@ interface ReceiptHeadProps {
   onOpenOrder?: (orderId: string) => void;
 }
 
-/** Whose bill it is, what it comes to, and whether that is what is printed on it. */
+/** Whose bill it is, what it comes to, whether that is what is printed on it, and what of it is GST. */
 export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
@@ -38,66 +38,69 @@ export function ReceiptHead({ receipt, wasPostedHere, onOpenOrder }: ReceiptHead
   const { number, status, supplierName, purchaseOrderId, purchaseOrderNumber, notes } = receipt;
 
   return (
-    <AppCard
-      title={supplierName}
-      subtitle={t('purchasing.receipts.invoiceLine', {
-        number: receipt.supplierInvoiceNumber,
-        date: formatBusinessDate(receipt.supplierInvoiceDate),
-      })}
-      right={<TableChip size="md" table={RECEIPT_STATUS} value={status} />}
-    >
-      {(number || purchaseOrderNumber) && (
-        <View style={styles.row}>
-          {number && (
-            <View style={styles.number}>
-              {!isCrowded && <SilentIcon icon="pound" size={18} {...quiet} />}
-              <Text variant="bodyLarge">{number}</Text>
-            </View>
-          )}
-          {purchaseOrderId && purchaseOrderNumber && onOpenOrder && (
-            <AppButton
-              variant="tonal"
-              size="sm"
-              icon="clipboard-text-outline"
-              title={purchaseOrderNumber}
-              accessibilityLabel={t('purchasing.receipts.openOrder', { number: purchaseOrderNumber })}
-              onPress={() => onOpenOrder(purchaseOrderId)}
-              testID="receipt-order"
-            />
-          )}
-        </View>
-      )}
-      <View>
-        <Text variant="bodyMedium" style={quiet}>
-          {t('purchasing.receipts.totalWithGst')}
-        </Text>
-        <View style={styles.row}>
-          <MoneyText symbolScale size="headline" amount={receipt.total} testID="receipt-total" />
-          <SuccessMark visible={wasPostedHere} label={t('purchasing.receiptStatus.posted')} />
-        </View>
-      </View>
-      <ReconciliationPill
-        difference={receipt.difference}
-        invoiceTotal={receipt.supplierInvoiceTotal}
-        differenceTestID="receipt-difference"
-      />
-      <Text variant="bodyMedium" style={quiet}>
-        {t('purchasing.receipts.into', {
-          location: receipt.receivingLocationName,
-          supply: t(
-            receipt.supplyType === 'IntraState'
-              ? 'purchasing.receipts.sameState'
-              : 'purchasing.receipts.otherState',
-          ),
+    <>
+      <AppCard
+        title={supplierName}
+        subtitle={t('purchasing.receipts.invoiceLine', {
+          number: receipt.supplierInvoiceNumber,
+          date: formatBusinessDate(receipt.supplierInvoiceDate),
         })}
-      </Text>
-      {notes && <Text variant="bodyLarge">{notes}</Text>}
-    </AppCard>
+        right={<TableChip size="md" table={RECEIPT_STATUS} value={status} />}
+      >
+        {(number || purchaseOrderNumber) && (
+          <View style={styles.row}>
+            {number && (
+              <View style={styles.number}>
+                {!isCrowded && <SilentIcon icon="pound" size={18} {...quiet} />}
+                <Text variant="bodyLarge">{number}</Text>
+              </View>
+            )}
+            {purchaseOrderId && purchaseOrderNumber && onOpenOrder && (
+              <AppButton
+                variant="tonal"
+                size="sm"
+                icon="clipboard-text-outline"
+                title={purchaseOrderNumber}
+                accessibilityLabel={t('purchasing.receipts.openOrder', { number: purchaseOrderNumber })}
+                onPress={() => onOpenOrder(purchaseOrderId)}
+                testID="receipt-order"
+              />
+            )}
+          </View>
+        )}
+        <View>
+          <Text variant="bodyMedium" style={quiet}>
+            {t('purchasing.receipts.totalWithGst')}
+          </Text>
+          <View style={styles.row}>
+            <MoneyText symbolScale size="headline" amount={receipt.total} testID="receipt-total" />
+            <SuccessMark visible={wasPostedHere} label={t('purchasing.receiptStatus.posted')} />
+          </View>
+        </View>
+        <ReconciliationPill
+          difference={receipt.difference}
+          invoiceTotal={receipt.supplierInvoiceTotal}
+          differenceTestID="receipt-difference"
+        />
+        <Text variant="bodyMedium" style={quiet}>
+          {t('purchasing.receipts.into', {
+            location: receipt.receivingLocationName,
+            supply: t(
+              receipt.supplyType === 'IntraState'
+                ? 'purchasing.receipts.sameState'
+                : 'purchasing.receipts.otherState',
+            ),
+          })}
+        </Text>
+        {notes && <Text variant="bodyLarge">{notes}</Text>}
+      </AppCard>
+      <ReceiptTaxes receipt={receipt} />
+    </>
   );
 }
 
 /** What of the bill is GST. */
-export function ReceiptTaxes({ receipt }: { receipt: GoodsReceipt }) {
+function ReceiptTaxes({ receipt }: { receipt: GoodsReceipt }) {
   const t = useT();
   const [isOpen, setIsOpen] = useState(false);
   const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, supplierInvoiceTotal } = receipt;

@@ -22,8 +22,8 @@ import type { RecordNavigation, ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
+import { AccountHead } from './AccountHead';
 import { EntryRow, PaymentRow } from './accountRows';
-import { BalanceCard, BalanceOverTime } from './BalanceCard';
 import { OpeningBalanceDialog } from './OpeningBalanceDialog';
 import { PaySupplier } from './PaySupplier';
 import {
@@ -143,8 +143,7 @@ export function SupplierAccount({
             inset: rowInset(isRoomy || view === 'payments'),
             header: (
               <>
-                <BalanceCard statement={loaded.statement} isNamed={embedded} hasChanged={hasChanged} />
-                <BalanceOverTime lines={loaded.statement.lines} />
+                <AccountHead statement={loaded.statement} isNamed={embedded} hasChanged={hasChanged} />
                 {canPay && !hasOpeningBalance(loaded.statement) && (
                   <InfoNote
                     icon="flag-outline"

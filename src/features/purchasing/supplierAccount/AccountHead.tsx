@@ -17,7 +17,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import type { SupplierStatement } from './supplierAccount';
 import { daysBetween } from '../dateTexts';
 
-interface BalanceCardProps {
+interface AccountHeadProps {
   statement: SupplierStatement;
   /** Nothing else on the screen says whose account it is. */
   isNamed: boolean;
@@ -25,8 +25,17 @@ interface BalanceCardProps {
   hasChanged: boolean;
 }
 
-/** What is owed to a supplier, and how urgent it is. */
-export function BalanceCard({ statement, isNamed, hasChanged }: BalanceCardProps) {
+/** What is owed to a supplier, how urgent it is, and how it came to that. */
+export function AccountHead(props: AccountHeadProps) {
+  return (
+    <>
+      <BalanceCard {...props} />
+      <BalanceOverTime lines={props.statement.lines} />
+    </>
+  );
+}
+
+function BalanceCard({ statement, isNamed, hasChanged }: AccountHeadProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { supplierName, closingBalance: balance, paymentTermsDays, dues } = statement;
@@ -82,7 +91,7 @@ export function BalanceCard({ statement, isNamed, hasChanged }: BalanceCardProps
   );
 }
 
-export function BalanceOverTime({ lines }: Pick<SupplierStatement, 'lines'>) {
+function BalanceOverTime({ lines }: Pick<SupplierStatement, 'lines'>) {
   const t = useT();
   return (
     <BalanceChart
