@@ -11,7 +11,7 @@ import { archiveStorage } from './archive';
 import { startRestore, startRun } from './executeRun';
 import { allHolds, placeHold, releaseHold } from './legalHold';
 import { policyOf, savePolicy } from './retentionPolicy';
-import { approveRun, overviewFor, reportAll, type Run } from './retentionRun';
+import { allRuns, approveRun, overviewFor, reportAll, type Run } from './retentionRun';
 import { everywhere } from '../../server/access';
 import type { Api } from '../../server/api';
 import { refuse } from '../../server/refuse';
@@ -35,9 +35,7 @@ export function retentionRoutes({ get, post, put }: Api, service: Service): void
 
   post('/platform/retention/dry-run', OPERATOR, (): RetentionReport => reportAll(service));
 
-  get('/platform/retention/runs', OPERATOR, (): RetentionRunSummary[] =>
-    state.retentionRuns.all().reverse().map(answer),
-  );
+  get('/platform/retention/runs', OPERATOR, (): RetentionRunSummary[] => allRuns(state).map(answer));
 
   get('/platform/retention/runs/:id', OPERATOR, ({ params }): RetentionRun => answer(runOf(params.id)));
 

@@ -41,6 +41,11 @@ interface ReportedYear {
   tables: ReportTable[];
 }
 
+/** The latest first. */
+export function allRuns({ retentionRuns }: State): Run[] {
+  return retentionRuns.all().reverse();
+}
+
 /** An approved run in one of these is still to be done. */
 export const UNDER_WAY = ['Approved', 'Exporting'];
 

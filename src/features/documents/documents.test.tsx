@@ -6,7 +6,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import type { Document } from './document';
 import { DocumentScreen } from './DocumentDetail';
-import { DocumentFormScreen } from './DocumentForm';
+import { DocumentFormScreen } from './DocumentFormScreen';
 import { DocumentsScreen } from './DocumentsScreen';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['ai.documents.manage'] };

@@ -1,3 +1,3 @@
-export { DocumentFormScreen } from './DocumentForm';
+export { DocumentFormScreen } from './DocumentFormScreen';
 export { DocumentsScreen } from './DocumentsScreen';
 export { DocumentScreen } from './DocumentDetail';

@@ -1,4 +1,4 @@
-export { RoleFormScreen } from './roles/RoleForm';
+export { RoleFormScreen } from './roles/RoleFormScreen';
 export { RolesScreen } from './roles/RolesScreen';
 export { UserDetailScreen } from './UserDetail';
 export { UsersScreen } from './UsersScreen';

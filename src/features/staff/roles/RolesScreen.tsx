@@ -19,7 +19,7 @@ import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
 import { fetchRoles, roleIcon, shownPermissionCount, type Role } from './role';
-import { RoleEditor } from './RoleForm';
+import { RoleEditor } from './RoleFormScreen';
 import { describeLimit } from './roleTexts';
 
 /** Each new role's editor is one of its own, so that a late answer never closes the next one. */

@@ -7,7 +7,7 @@ import { CASHIER, fakeServer, refusal, type Answers } from '@/testing/fakeServer
 import { renderInApp } from '@/testing/renderInApp';
 
 import { changeCount, groupPermissions, roleToForm, withPermissions, type Role } from './role';
-import { RoleEditor, RoleForm, RoleFormScreen } from './RoleForm';
+import { RoleEditor, RoleForm, RoleFormScreen } from './RoleFormScreen';
 
 const OWNER = { ...CASHIER, orgWidePermissions: ['users.view', 'roles.manage'] };
 
