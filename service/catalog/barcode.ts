@@ -27,6 +27,11 @@ export function productWithBarcode({ products }: State, owner: Owner, code: stri
   return ownRecords(products, owner).find((product) => barcodeOn(product, code));
 }
 
+/** The barcode in use that a product has under a code, however the scanner writes it. */
+export function barcodeOn({ barcodes }: Pick<Product, 'barcodes'>, code: string): ProductBarcode | undefined {
+  return barcodes.find((barcode) => barcode.isActive && asScanned(barcode.code) === asScanned(code));
+}
+
 /** What a scanned code means to the app. */
 export function findBarcode(state: State, owner: Owner, code: string): BarcodeMatch {
   const { id, name } =
@@ -35,11 +40,6 @@ export function findBarcode(state: State, owner: Owner, code: string): BarcodeMa
       detail: `No product has barcode ${code}. Search by name, or add the barcode to the product.`,
     });
   return { productId: id, productName: name };
-}
-
-/** The barcode in use that a product has under a code, however the scanner writes it. */
-export function barcodeOn({ barcodes }: Pick<Product, 'barcodes'>, code: string): ProductBarcode | undefined {
-  return barcodes.find((barcode) => barcode.isActive && asScanned(barcode.code) === asScanned(code));
 }
 
 /** The code as a product may get it: well formed, and pointing nowhere else. */
@@ -59,26 +59,27 @@ export function newBarcode(packId: string, kind: BarcodeKind, code: string): Pro
   return { id: randomUUID(), code, kind, packId, isActive: true };
 }
 
-export function withBarcode(state: State, product: Product, given: NewBarcode): Partial<Product> {
-  const pack = packToMark(product, given.packId);
-  const code = checkBarcode(state, product, given.code, given.kind);
-  return { barcodes: [...product.barcodes, newBarcode(pack.id, given.kind, code)] };
-}
-
-/** Retires a barcode; it stays with the product. */
-export function withoutBarcode({ barcodes }: Product, barcodeId: string | undefined): Partial<Product> {
-  const barcode =
-    barcodes.find(({ id }) => id === barcodeId) ??
-    refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
-  return { barcodes: barcodes.map((one) => (one === barcode ? { ...one, isActive: false } : one)) };
-}
-
 /** The pack that a barcode points at: without an id the default one. */
 export function packToMark(product: Product, packId: string | null | undefined): ProductPack {
   const pack = packId ? packOf(product, packId) : defaultPackOf(product);
   return pack?.isActive
     ? pack
     : refuse('product.pack_inactive', { detail: 'Barcodes can only point at a pack in use.' });
+}
+
+/** Answers what changes of the product. */
+export function addBarcode(state: State, product: Product, given: NewBarcode): Partial<Product> {
+  const pack = packToMark(product, given.packId);
+  const code = checkBarcode(state, product, given.code, given.kind);
+  return { barcodes: [...product.barcodes, newBarcode(pack.id, given.kind, code)] };
+}
+
+/** Retires a barcode; it stays with the product. */
+export function retireBarcode({ barcodes }: Product, barcodeId: string | undefined): Partial<Product> {
+  const barcode =
+    barcodes.find(({ id }) => id === barcodeId) ??
+    refuse('barcode.not_found', { detail: 'Barcode not found on this product.' });
+  return { barcodes: barcodes.map((one) => (one === barcode ? { ...one, isActive: false } : one)) };
 }
 
 /** The next number for the shop's own labels. One that was ever on a label is never given again. */

@@ -32,19 +32,6 @@ export function newPack({ name, unitsPerPack }: NewPack, others: ProductPack[]):
   };
 }
 
-export function defaultPackOf(product: Product): ProductPack | undefined {
-  return defaultPack(activePacks(product));
-}
-
-/** How many base units one of its packs holds. */
-export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
-  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
-}
-
-export function packOf({ packs }: Product, packId: string | undefined): ProductPack {
-  return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
-}
-
 /** The name of a retired pack is free again: units that were typed wrong can only be put right with a new pack. */
 function checkPackName(typed: string, others: ProductPack[]): string {
   const name = checkName(typed, 'product_pack', LONGEST_PACK_NAME);
@@ -57,24 +44,38 @@ function checkPackName(typed: string, others: ProductPack[]): string {
     : name;
 }
 
-export function withNewPack({ packs }: Product, given: NewPack): Partial<Product> {
+export function defaultPackOf(product: Product): ProductPack | undefined {
+  return defaultPack(activePacks(product));
+}
+
+export function packOf({ packs }: Product, packId: string | undefined): ProductPack {
+  return packs.find(({ id }) => id === packId) ?? refuse('product_pack.not_found');
+}
+
+/** How many base units one of its packs holds. */
+export function unitsIn({ packs }: Pick<Product, 'packs'>, packId: string): number {
+  return packs.find(({ id }) => id === packId)?.unitsPerPack ?? 1;
+}
+
+/** Answers what changes of the product, as do all that follow. */
+export function addPack({ packs }: Product, given: NewPack): Partial<Product> {
   return { packs: [...packs, newPack(given, packs)] };
 }
 
-export function withPackName(product: Product, packId: string | undefined, typed: string): Partial<Product> {
+export function renamePack(product: Product, packId: string | undefined, typed: string): Partial<Product> {
   const pack = packOf(product, packId);
   const others = product.packs.filter((other) => other !== pack);
   return { packs: withChange(product.packs, pack, { name: checkPackName(typed, others) }) };
 }
 
-export function withDefaultPack(product: Product, packId: string | undefined): Partial<Product> {
+export function makePackDefault(product: Product, packId: string | undefined): Partial<Product> {
   const pack = packOf(product, packId);
   if (!pack.isActive) refuse('product.pack_inactive', { detail: "A retired pack can't be the default." });
   return { packs: product.packs.map((one) => ({ ...one, isDefault: one === pack })) };
 }
 
 /** Retires a pack, and its barcodes with it. */
-export function withoutPack(product: Product, packId: string | undefined): Partial<Product> {
+export function retirePack(product: Product, packId: string | undefined): Partial<Product> {
   const pack = packOf(product, packId);
   if (!mayRetirePack(pack)) refuse('product.default_pack_required');
   return {

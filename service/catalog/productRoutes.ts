@@ -2,8 +2,8 @@ import type { NewBarcode } from '@/features/catalog/products/barcode';
 import type { NewPack } from '@/features/catalog/products/pack';
 import type { BulkChange, NewProduct, ProductInput } from '@/features/catalog/products/product';
 
-import { withBarcode, withoutBarcode } from './barcode';
-import { withDefaultPack, withNewPack, withoutPack, withPackName } from './pack';
+import { addBarcode, retireBarcode } from './barcode';
+import { makePackDefault, addPack, retirePack, renamePack } from './pack';
 import {
   changeProduct,
   changeProducts,
@@ -54,29 +54,29 @@ export function productRoutes({ get, post, put }: Api, { state, now }: Service):
   );
 
   post('/catalog/products/:id/packs', 'catalog.manage', products, (product, { body }) =>
-    change(product, withNewPack(product, body as NewPack)),
+    change(product, addPack(product, body as NewPack)),
   );
 
   put('/catalog/products/:id/packs/:packId', 'catalog.manage', products, (product, { params, body }) =>
-    change(product, withPackName(product, params.packId, (body as NewPack).name)),
+    change(product, renamePack(product, params.packId, (body as NewPack).name)),
   );
 
   post('/catalog/products/:id/packs/:packId/default', 'catalog.manage', products, (product, { params }) =>
-    change(product, withDefaultPack(product, params.packId)),
+    change(product, makePackDefault(product, params.packId)),
   );
 
   post('/catalog/products/:id/packs/:packId/retire', 'catalog.manage', products, (product, { params }) =>
-    change(product, withoutPack(product, params.packId)),
+    change(product, retirePack(product, params.packId)),
   );
 
   post('/catalog/products/:id/barcodes', 'catalog.manage', products, (product, { body }) =>
-    change(product, withBarcode(state, product, body as NewBarcode)),
+    change(product, addBarcode(state, product, body as NewBarcode)),
   );
 
   post(
     '/catalog/products/:id/barcodes/:barcodeId/retire',
     'catalog.manage',
     products,
-    (product, { params }) => change(product, withoutBarcode(product, params.barcodeId)),
+    (product, { params }) => change(product, retireBarcode(product, params.barcodeId)),
   );
 }
