@@ -210,7 +210,7 @@ export function quoteAnswer(sale: PreparedSale): SaleQuote {
 }
 
 /** The figures that a quote and its invoice have in common. */
-export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }: PreparedSale['quote']) {
+export function taxAnswer({ isInterState, taxable, cgst, sgst, igst, roundOff }: Quote) {
   return {
     supplyType: isInterState ? ('InterState' as const) : ('IntraState' as const),
     taxableTotal: toRupees(taxable),
