@@ -1,7 +1,7 @@
 import { LONGEST_QUESTION, SUGGESTIONS, type AssistantReply } from '@/features/assistant/conversation';
 import type { Citation } from '@/features/documents/citations';
 import { groupExpiring } from '@/features/stock/expiring/expiringStock';
-import { byShortfall } from '@/features/stock/lowStock/lowStock';
+import { largestShortfallFirst } from '@/features/stock/lowStock/lowStock';
 import { todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
@@ -152,7 +152,7 @@ function expiring({ state, branch, today, texts, language, number: days }: Quest
 }
 
 function lowStock({ state, branch, today, texts }: Question): string[] {
-  const items = byShortfall(lowStockAt(state, branch.id, today));
+  const items = largestShortfallFirst(lowStockAt(state, branch.id, today));
   if (items.length === 0) return [texts.nothingLow(branch.name)];
   const lines = items.map(({ productName: product, sellable, minimumQuantity }) =>
     texts.lowProduct(product, sellable, minimumQuantity),

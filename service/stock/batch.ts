@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   isBatchNumber,
   LONGEST_NUMBER,
-  offeredOrder,
+  hereFirst,
   type ExpiryStatus,
   type ProductBatch,
 } from '@/features/stock/batches/batch';
@@ -65,7 +65,7 @@ export function offeredBatches(
   const liesHere = new Set(state.stock.where({ productId, branchId }).map(({ batchId }) => batchId));
   return state.batches
     .where({ productId })
-    .sort(offeredOrder(liesHere))
+    .sort(hereFirst(liesHere))
     .map((batch) => ({
       id: batch.id,
       batchNumber: batch.batchNumber,

@@ -1,5 +1,5 @@
 import { fullestPlace, offeredBatch, type ProductBatch } from './batch';
-import { expiryIcon, relativeExpiry } from './expiryTexts';
+import { expiryIcon, relativeExpiry } from './batchTexts';
 
 it.each([
   ['2026-03-09', 'expired 1 day ago', 'error'],

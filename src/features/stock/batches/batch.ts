@@ -32,8 +32,8 @@ export interface BatchPlace {
 
 type Offered = Pick<ProductBatch, 'id' | 'expiryDate'>;
 
-/** As forms offer them: what lies in the branch before what is sold out there, and what expires first. */
-export function offeredOrder(liesHere: ReadonlySet<string>) {
+/** As forms offer them: what is sold out in the branch comes last, and what expires soonest first. */
+export function hereFirst(liesHere: ReadonlySet<string>) {
   return (a: Offered, b: Offered) =>
     Number(liesHere.has(b.id)) - Number(liesHere.has(a.id)) || a.expiryDate.localeCompare(b.expiryDate);
 }

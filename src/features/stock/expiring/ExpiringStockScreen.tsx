@@ -31,7 +31,7 @@ import {
 import { expirySections } from './expiringTexts';
 import { ExpiryChart } from './ExpiryChart';
 import { fullestPlace } from '../batches/batch';
-import { expiryIcon, relativeExpiry } from '../batches/expiryTexts';
+import { expiryIcon, relativeExpiry } from '../batches/batchTexts';
 import { amountOf } from '../stockTexts';
 
 /** What has expired and what soon will, so that it is sold, sent back or taken off the shelf in time. */

@@ -1,4 +1,4 @@
-import { byShortfall, sellableMeter, type LowStockItem } from './lowStock';
+import { largestShortfallFirst, sellableMeter, type LowStockItem } from './lowStock';
 
 it('lists the largest shortfall first', () => {
   const item = (productName: string, minimumQuantity: number, sellable: number): LowStockItem => ({
@@ -10,7 +10,11 @@ it('lists the largest shortfall first', () => {
     suggestedOrder: null,
   });
   const rows = [item('Zinc', 5, 0), item('Aspirin', 5, 0), item('Ibuprofen', 10, 2)];
-  expect(byShortfall(rows).map(({ productName }) => productName)).toEqual(['Ibuprofen', 'Aspirin', 'Zinc']);
+  expect(largestShortfallFirst(rows).map(({ productName }) => productName)).toEqual([
+    'Ibuprofen',
+    'Aspirin',
+    'Zinc',
+  ]);
 });
 
 it.each([

@@ -25,8 +25,8 @@ export function isLow({
   return sellable <= minimumQuantity;
 }
 
-/** The largest shortfall first. */
-export function byShortfall(rows: readonly LowStockItem[]): LowStockItem[] {
+/** As they are listed; those that lack the same by name. */
+export function largestShortfallFirst(rows: readonly LowStockItem[]): LowStockItem[] {
   const shortfall = ({ minimumQuantity, sellable }: LowStockItem) => minimumQuantity - sellable;
   return [...rows].sort((a, b) => shortfall(b) - shortfall(a) || a.productName.localeCompare(b.productName));
 }

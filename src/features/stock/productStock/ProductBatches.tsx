@@ -22,7 +22,7 @@ import { spacing } from '@/theme/tokens';
 
 import type { BatchStock, ProductStockView } from './productStock';
 import { EXPIRY_STATUS } from '../batches/batch';
-import { expiryIcon, relativeExpiry } from '../batches/expiryTexts';
+import { expiryIcon, relativeExpiry } from '../batches/batchTexts';
 import { amountOf } from '../stockTexts';
 
 interface ProductBatchesProps {

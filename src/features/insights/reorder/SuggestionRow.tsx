@@ -16,7 +16,7 @@ import { spacing } from '@/theme/tokens';
 import { FLAGS, valueOf, type ReorderSuggestion } from './reorderSuggestion';
 import { coverText, explanationRows, packsText } from './reorderTexts';
 
-interface SuggestionItemProps {
+interface SuggestionRowProps {
   suggestion: ReorderSuggestion;
   /** Whether it goes into the draft order; undefined for who may not make one. */
   checked: boolean | undefined;
@@ -24,11 +24,11 @@ interface SuggestionItemProps {
 }
 
 /** One suggested line, and why it is so much. */
-export const SuggestionItem = memo(function SuggestionItem({
+export const SuggestionRow = memo(function SuggestionRow({
   suggestion,
   checked,
   onToggle,
-}: SuggestionItemProps) {
+}: SuggestionRowProps) {
   const t = useT();
   const [showsWhy, setShowsWhy] = useState(false);
   const { productId, productName, daysOfCover, flags, explanation } = suggestion;
