@@ -44,7 +44,7 @@ function pharmacyOf(state: State, id: string | undefined): Organization {
   return pharmaciesOf(state).find((pharmacy) => pharmacy.id === id) ?? refuse('organization.not_found');
 }
 
-/** Opens a pharmacy for an owner who hasn't signed up alone, and who changes the password at once. */
+/** Opens a pharmacy with an account for its owner, who changes the password at once. */
 export async function openPharmacy({ state, now }: Service, body: unknown): Promise<void> {
   const { adminUsername, adminDisplayName, adminPassword } = requiredTexts(body, ...OWNER_FIELDS);
   const password = await hashPassword(adminPassword);

@@ -19,7 +19,7 @@ import { BillRegistersTab } from './BillRegistersTab';
 import { USUAL_GST_CHOICE } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
 import { monthLabel } from './periods/periodTexts';
-import { firstMonth, recentMonths } from './periods/reportPeriod';
+import { monthOf, recentMonths } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { SalesTab } from './sales/SalesTab';
 
@@ -55,7 +55,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
   const { isTablet, contentWidth, fontScale } = useResponsive();
   const { parts, refreshing, refresh } = usePullToRefresh();
   const [openedOn] = useState(() => todayIst());
-  const [month, setMonth] = useState(firstMonth(openedOn));
+  const [month, setMonth] = useState(monthOf(openedOn));
   const [gst, setGst] = useState(USUAL_GST_CHOICE);
   const [hasSwitched, setHasSwitched] = useState(false);
 

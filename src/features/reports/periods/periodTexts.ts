@@ -1,11 +1,11 @@
 import { formatBusinessDate } from '@/format/dates';
 import { t } from '@/i18n/translate';
 
-import type { ReportRange } from './reportPeriod';
+import { monthOf, type ReportRange } from './reportPeriod';
 
 /** "Mar 2025", for any day of the month or the month itself. */
 export function monthLabel(date: string): string {
-  const [, ...monthAndYear] = formatBusinessDate(`${date.slice(0, 'YYYY-MM'.length)}-01`).split(' ');
+  const [, ...monthAndYear] = formatBusinessDate(`${monthOf(date)}-01`).split(' ');
   return monthAndYear.join(' ');
 }
 

@@ -16,7 +16,7 @@ export interface ReportRange {
 
 /** The days of a period up to today. */
 export function rangeOf(period: ReportPeriod, today: string): ReportRange {
-  const month = monthRange(today.slice(0, 'YYYY-MM'.length));
+  const month = monthRange(monthOf(today));
   const year = startYearOf(today);
   switch (period) {
     case 'week': {
@@ -26,7 +26,7 @@ export function rangeOf(period: ReportPeriod, today: string): ReportRange {
     case 'month':
       return { from: month.from, to: today };
     case 'lastMonth':
-      return monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
+      return monthRange(monthOf(addDays(month.from, -1)));
     case 'year':
       return { from: yearRange(year).from, to: today };
     case 'lastYear':
@@ -36,25 +36,25 @@ export function rangeOf(period: ReportPeriod, today: string): ReportRange {
   }
 }
 
+/** "2025-03" */
+export function monthOf(date: string): string {
+  return date.slice(0, 'YYYY-MM'.length);
+}
+
 /** All days of a month such as "2025-03", also those still to come. */
 export function monthRange(month: string): ReportRange {
   const from = `${month}-01`;
   // 31 days on it is the next month, whatever the length of this one.
-  const next = addDays(from, 31).slice(0, 'YYYY-MM'.length);
+  const next = monthOf(addDays(from, 31));
   return { from, to: addDays(`${next}-01`, -1) };
 }
 
 /** So many months can be looked at. */
 const MONTHS_BACK = 12;
 
-/** The month with which the reports open: the one that isn't over yet. */
-export function firstMonth(today: string): string {
-  return today.slice(0, 'YYYY-MM'.length);
-}
-
-/** This month and those before it, the newest first. */
+/** This month, with which the reports open, and those before it. */
 export function recentMonths(today = todayIst()): string[] {
-  const months = [firstMonth(today)];
-  while (months.length < MONTHS_BACK) months.push(firstMonth(addDays(`${months.at(-1)}-01`, -1)));
+  const months = [monthOf(today)];
+  while (months.length < MONTHS_BACK) months.push(monthOf(addDays(`${months.at(-1)}-01`, -1)));
   return months;
 }

@@ -7,7 +7,7 @@ import type { Translate } from '@/i18n/translate';
 import { SALES_BACK, type SalesSummaryDay } from './salesDay';
 import { barTable, dayBars, weekBars, type SalesBar } from './salesTexts';
 import { monthLabel } from '../periods/periodTexts';
-import { monthRange, type ReportRange } from '../periods/reportPeriod';
+import { monthOf, monthRange, type ReportRange } from '../periods/reportPeriod';
 
 /** All of them lie within the days that are loaded. */
 export const SALES_PERIODS = ['7d', '30d', '90d', 'month', 'lastMonth'] as const;
@@ -26,7 +26,7 @@ interface SalesPeriodRange extends ReportRange {
 
 export function periodRange(t: Translate, period: SalesPeriod, today: string): SalesPeriodRange {
   const toToday = { to: today, partial: true };
-  const month = monthRange(today.slice(0, 'YYYY-MM'.length));
+  const month = monthRange(monthOf(today));
   switch (period) {
     case '30d':
       return { ...toToday, from: addDays(today, -29), scope: t('reports.sales.scope.last30') };
@@ -37,7 +37,7 @@ export function periodRange(t: Translate, period: SalesPeriod, today: string): S
       return { ...toToday, from: month.from, scope };
     }
     case 'lastMonth': {
-      const last = monthRange(addDays(month.from, -1).slice(0, 'YYYY-MM'.length));
+      const last = monthRange(monthOf(addDays(month.from, -1)));
       return { ...last, partial: false, scope: monthLabel(last.from) };
     }
     default:
