@@ -210,7 +210,7 @@ export function PaymentLine({ kind, text, testID }: PaymentLineProps) {
   return (
     <View style={styles.payment}>
       <IconBadge icon={paymentIcon(kind)} size={32} />
-      <Text variant="bodyLarge" style={styles.text} testID={testID}>
+      <Text variant="bodyLarge" style={styles.filling} testID={testID}>
         {text}
       </Text>
     </View>
@@ -224,5 +224,4 @@ const styles = StyleSheet.create({
   mark: { alignSelf: 'auto' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   payment: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 40 },
-  text: { flex: 1 },
 });
