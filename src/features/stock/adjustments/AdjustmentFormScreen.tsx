@@ -28,21 +28,21 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  lacksNotes,
   mayApproveOwn,
   needsNotes,
   reasonMeta,
   requestAdjustment,
-  USUAL_REASON,
   type AdjustmentReason,
 } from './adjustment';
 import {
   emptyLine,
   firstLine,
+  lacksNotes,
   OF_PRODUCT,
   problemsOf,
   requestLine,
   underOtherReason,
+  USUAL_REASON,
   type AdjustmentFormLine,
 } from './adjustmentFields';
 import { AdjustmentLineCard } from './AdjustmentLineCard';

@@ -4,7 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import type { Settings } from '@/features/setup/settings/settings';
 import type { TextKey } from '@/i18n/translate';
 
-import type { NewBatch, ProductBatch } from '../batches/batch';
+import type { NewBatch } from '../batches/batch';
 
 interface ReasonMeta {
   icon: string;
@@ -24,14 +24,6 @@ export const REASON_META = {
 
 export type AdjustmentReason = keyof typeof REASON_META;
 
-/** What a new correction begins with. */
-export const USUAL_REASON: AdjustmentReason = 'CountDifference';
-
-/** Why a batch is written off that somebody takes off the shelf: it is old, or else it must be broken. */
-export function writeOffReason({ status }: Pick<ProductBatch, 'status'>): AdjustmentReason {
-  return status === 'Ok' ? 'Damage' : 'ExpiryWriteOff';
-}
-
 /** What a reason does and how it looks, also one that this app doesn't know yet. */
 export function reasonMeta(reason: string): ReasonMeta {
   return Object.hasOwn(REASON_META, reason)
@@ -42,10 +34,6 @@ export function reasonMeta(reason: string): ReasonMeta {
 /** Whether the notes have to say what it was. */
 export function needsNotes(reason: AdjustmentReason): boolean {
   return reason === 'Other';
-}
-
-export function lacksNotes(reason: AdjustmentReason, notes: string): boolean {
-  return needsNotes(reason) && !notes.trim();
 }
 
 /** How adding, removing and both look. */

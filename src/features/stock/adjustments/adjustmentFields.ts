@@ -7,7 +7,7 @@ import { parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 
-import { reasonMeta, type AdjustmentReason, type AdjustmentRequestLine } from './adjustment';
+import { needsNotes, reasonMeta, type AdjustmentReason, type AdjustmentRequestLine } from './adjustment';
 import {
   fetchBatches,
   newBatchOf,
@@ -17,6 +17,18 @@ import {
   type ProductBatch,
 } from '../batches/batch';
 import { onlyLocation, type Location } from '../locations/location';
+
+/** What a new correction begins with. */
+export const USUAL_REASON: AdjustmentReason = 'CountDifference';
+
+/** Why a batch is written off that somebody takes off the shelf: it is old, or else it must be broken. */
+export function writeOffReason({ status }: Pick<ProductBatch, 'status'>): AdjustmentReason {
+  return status === 'Ok' ? 'Damage' : 'ExpiryWriteOff';
+}
+
+export function lacksNotes(reason: AdjustmentReason, notes: string): boolean {
+  return needsNotes(reason) && !notes.trim();
+}
 
 /** A line as it is being written. It holds what the user chose; what was left open follows from `readLine`. */
 export interface AdjustmentFormLine extends FormLine, NewBatchFields {

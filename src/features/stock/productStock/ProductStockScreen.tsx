@@ -27,7 +27,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { BatchMix, ProductBatches } from './ProductBatches';
 import { fetchProductStock, type BatchStock, type ProductStockView } from './productStock';
 import { ReorderLevelCard, useReorderLevel } from './ReorderLevelCard';
-import { writeOffReason } from '../adjustments/adjustment';
+import { writeOffReason } from '../adjustments/adjustmentFields';
 import { fullestPlace } from '../batches/batch';
 import { isLow } from '../lowStock/lowStock';
 
