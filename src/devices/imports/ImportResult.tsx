@@ -13,7 +13,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 
 import type { ImportColumn } from './ColumnField';
 import type { BuiltCsv } from './columnMapping';
-import { groupProblems, type ImportProblem, type ProblemGroup } from './importProblem';
+import { groupProblems, namedLines, type ImportProblem, type ProblemGroup } from './importProblem';
 import type { CsvImport, RowAnswer } from './useCsvImport';
 
 export interface Answer {
@@ -107,10 +107,6 @@ interface ImportProblemsProps {
   testID?: string;
 }
 
-/** Of more rows than this only the first few are named. */
-const MOST_ROWS = 8;
-const FIRST_ROWS = 5;
-
 /** The problems of an import, each once for all its places in the user's own file. */
 export function ImportProblems({
   items,
@@ -137,7 +133,7 @@ export function ImportProblems({
     const [first] = all;
     if (!first) return [];
     if (all.length === 1) return [rowName(first)].filter((name) => name && !problem.message.includes(name));
-    const named = all.slice(0, all.length > MOST_ROWS ? FIRST_ROWS : MOST_ROWS);
+    const named = namedLines(all);
     const rows = named.map((line) => [lineOf(line), rowName(line)].filter(Boolean).join(' · '));
     const left = all.length - named.length;
     return left > 0 ? [...rows, t('imports.problems.more', { count: left })] : rows;

@@ -6,16 +6,24 @@ export interface CsvTable {
   rows: CsvRecord[];
 }
 
+export interface CsvRecord {
+  /** Where the record begins in the file: a quoted field may hold line breaks. */
+  line: number;
+  fields: string[];
+  /** What the user says in place of the file, by the import's columns; with a false among it the row is left out. */
+  answers?: Readonly<Record<string, string | false>>;
+}
+
+/** Why a file can't be read, in words for the user. */
+export interface Unreadable {
+  error: string;
+}
+
 /** Old software prints its lists into a file: the shop's name above the columns, the sum below them. */
 const TOTAL = /^(?:grand|sub)?[\s-]*total\s*:?$/i;
 
 /** The columns are named near the beginning, if anywhere. */
 const FIRST_RECORDS = 20;
-
-/** Old software calls a web page .xls. */
-export function isWebPage(text: string): boolean {
-  return /^\s*</.test(text);
-}
 
 /** Reads a file as a table; `message` says what is wrong with one that lacks a header or a row under it. */
 export function readTable(text: string | null, message: string): CsvTable | Unreadable {
@@ -45,17 +53,9 @@ function separatorOf(text: string): string {
   return first;
 }
 
-export interface CsvRecord {
-  /** Where the record begins in the file: a quoted field may hold line breaks. */
-  line: number;
-  fields: string[];
-  /** What the user says in place of the file, by the import's columns; with a false among it the row is left out. */
-  answers?: Readonly<Record<string, string | false>>;
-}
-
-/** Why a file can't be read, in words for the user. */
-export interface Unreadable {
-  error: string;
+/** Old software calls a web page .xls. */
+export function isWebPage(text: string): boolean {
+  return /^\s*</.test(text);
 }
 
 const BYTE_ORDER_MARK = /^\uFEFF/;

@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import type { ApiClient } from '@/api/createApiClient';
-import { isPinCode } from '@/components/fields/address';
+import { isPinCode, LONGEST_LINE } from '@/components/fields/address';
 import type { CapturedImage } from '@/devices/photos/useOcr';
 import type { SupplierInput, SupplierPrefill, SupplierSummary } from '@/features/suppliers/supplier';
 import { isIsoDate, todayIst } from '@/format/dates';
@@ -132,8 +132,6 @@ export function prefillOf({ supplierName, supplierGstin, supplier }: BillReading
   };
 }
 
-const LONGEST_STREET = 200;
-
 /** Enough to add them at once; null without a GSTIN, which names the state. */
 export function inputOf(bill: SupplierPrefill): SupplierInput | null {
   const { name, gstin, address, city, pinCode, phone, email, drugLicence } = bill;
@@ -145,7 +143,7 @@ export function inputOf(bill: SupplierPrefill): SupplierInput | null {
     gstin,
     stateCode: null,
     address: hasAddress
-      ? { line1: address.slice(0, LONGEST_STREET), line2: null, city, district: null, stateCode, pinCode }
+      ? { line1: address.slice(0, LONGEST_LINE), line2: null, city, district: null, stateCode, pinCode }
       : null,
     contactPerson: null,
     phone,
