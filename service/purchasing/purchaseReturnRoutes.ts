@@ -1,7 +1,7 @@
-import {
-  type PurchaseReturn as ShownReturn,
-  type PurchaseReturnRequest,
-  type PurchaseReturnSummary,
+import type {
+  PurchaseReturn as ShownReturn,
+  PurchaseReturnRequest,
+  PurchaseReturnSummary,
 } from '@/features/purchasing/returns/purchaseReturn';
 import { todayIst } from '@/format/dates';
 

@@ -1,6 +1,6 @@
-import {
-  type OpeningBalance,
-  type SupplierStatement,
+import type {
+  OpeningBalance,
+  SupplierStatement,
 } from '@/features/purchasing/supplierAccount/supplierAccount';
 import { todayIst } from '@/format/dates';
 

@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 
-import type { ApiClient } from '@/api/createApiClient';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
@@ -8,12 +7,10 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction, type Action } from '@/data/useAction';
-import { fetchProducts } from '@/features/catalog/products/product';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { suggestedLine, type OrderFormLine } from './orderFields';
-import { fetchSuggestions } from './purchaseOrder';
+import { lowStockLines, type OrderFormLine } from './orderFields';
 
 interface FillTools extends Pick<Action, 'busy' | 'error'> {
   /** Adds what runs out and belongs to the chosen supplier. */
@@ -110,25 +107,4 @@ async function findForChosen<Found>(
   if (chosen.current !== supplierId) return findForChosen(chosen, find);
   if (failure) throw failure;
   return result as Found;
-}
-
-/** What runs out and last came from the supplier, or from nobody yet. */
-async function lowStockLines(
-  api: ApiClient,
-  branchId: string,
-  supplierId: string,
-  onOrder: readonly string[],
-): Promise<OrderFormLine[]> {
-  const taken = (await fetchSuggestions(api, branchId)).filter(
-    ({ productId, lastSupplierId }) =>
-      (!lastSupplierId || lastSupplierId === supplierId) && !onOrder.includes(productId),
-  );
-  const products = await fetchProducts(
-    api,
-    taken.map(({ productId }) => productId),
-  );
-  return taken.flatMap((suggestion, position) => {
-    const product = products.get(suggestion.productId);
-    return product ? [suggestedLine(suggestion, product, position)] : [];
-  });
 }

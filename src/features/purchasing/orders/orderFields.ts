@@ -10,6 +10,7 @@ import { newId } from '@/platform/newId';
 
 import {
   fetchOrder,
+  fetchSuggestions,
   type OrderRequestLine,
   type OrderSuggestion,
   type PurchaseOrder,
@@ -83,7 +84,7 @@ function lineOf(line: OrderRequestLine, product: Product): OrderFormLine {
   };
 }
 
-export function suggestedLine(
+function suggestedLine(
   { packId, suggestedPacks, lastRatePerPack, sellable, minimumQuantity }: OrderSuggestion,
   product: Product,
   position: number,
@@ -95,6 +96,27 @@ export function suggestedLine(
     rate: decimalText(lastRatePerPack),
     lowStock: { sellable, minimumQuantity, position },
   };
+}
+
+/** What runs out and last came from the supplier, or from nobody yet. */
+export async function lowStockLines(
+  api: ApiClient,
+  branchId: string,
+  supplierId: string,
+  onOrder: readonly string[],
+): Promise<OrderFormLine[]> {
+  const taken = (await fetchSuggestions(api, branchId)).filter(
+    ({ productId, lastSupplierId }) =>
+      (!lastSupplierId || lastSupplierId === supplierId) && !onOrder.includes(productId),
+  );
+  const products = await fetchProducts(
+    api,
+    taken.map(({ productId }) => productId),
+  );
+  return taken.flatMap((suggestion, position) => {
+    const product = products.get(suggestion.productId);
+    return product ? [suggestedLine(suggestion, product, position)] : [];
+  });
 }
 
 /** In the order of the fields on screen. */
