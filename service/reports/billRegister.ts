@@ -1,6 +1,6 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { boughtIn, type Bought } from './bought';
+import { purchasesIn, type Purchase } from './purchases';
 import type { ReportSheet } from './reportCsv';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
@@ -25,7 +25,7 @@ export function salesRegister(state: State, branchId: string, period: ReportRang
 /** The same of what was bought, and of what went back to its supplier. */
 export function purchaseRegister(state: State, branchId: string, period: ReportRange): ReportSheet {
   const headings = ['Date', 'Supplier invoice', 'Document', 'Number', 'Supplier', 'GSTIN', ...TAXES];
-  const rows = boughtIn(state, branchId, period).map((bought) => purchaseRow(state, bought));
+  const rows = purchasesIn(state, branchId, period).map((purchase) => purchaseRow(state, purchase));
   return { headings: [...headings, 'Cess', 'Round off', 'Total'], rows };
 }
 
@@ -63,7 +63,7 @@ function amountsOf(document: Invoice | SalesReturn, total: number): number[] {
   return [taxableTotal, cgstTotal, sgstTotal, igstTotal, roundOff, total];
 }
 
-function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sums }: Bought) {
+function purchaseRow({ suppliers }: State, { kind, date, number, receipt, ...sums }: Purchase) {
   const { taxableTotal, cgstTotal, sgstTotal, igstTotal, cessTotal, roundOff, total } = sums;
   const supplier = suppliers.get(receipt.supplierId);
   const isReturn = kind === 'DebitNote';

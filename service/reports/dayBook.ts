@@ -6,7 +6,7 @@ import {
 } from '@/features/reports/accounts/accountBook';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { boughtIn } from './bought';
+import { purchasesIn } from './purchases';
 import { daysOf } from './reportPeriod';
 import { takenBackOn } from '../ledger/ledgerEntry';
 import { expensesIn } from '../money/expense';
@@ -49,7 +49,7 @@ export function dayBook(state: State, branchId: string, period: ReportRange): Da
         takenBack: takenBackOn(state.customerLedger, collection),
       }),
     ),
-    ...boughtIn(state, branchId, period).map(({ kind, number, date, receipt, total }) => ({
+    ...purchasesIn(state, branchId, period).map(({ kind, number, date, receipt, total }) => ({
       kind,
       number,
       date,

@@ -2,7 +2,7 @@ import type { ProfitReport } from '@/features/reports/accounts/accountBook';
 import { EXPENSE_CATEGORIES } from '@/features/reports/accounts/expense';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 
-import { boughtIn, netOf } from './bought';
+import { netOf, purchasesIn } from './purchases';
 import { daysOf } from './reportPeriod';
 import { billsAndReturns } from './salesDay';
 import { priceOfUnits, sumInPaise, toPaise, toRupees } from '../money/amounts';
@@ -48,7 +48,7 @@ export function profitOf(state: State, branchId: string, period: ReportRange): P
     expensesByCategory,
     netProfit: toRupees(grossProfit - spent),
     uncostedUnits: exactQuantity(uncostedUnits),
-    purchases: toRupees(netOf(boughtIn(state, branchId, period), 'taxableTotal')),
+    purchases: toRupees(netOf(purchasesIn(state, branchId, period), 'taxableTotal')),
   };
 }
 

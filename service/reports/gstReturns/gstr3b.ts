@@ -6,7 +6,7 @@ import { toRupees } from '../../money/amounts';
 import { ownRecords } from '../../records/records';
 import type { State } from '../../records/state';
 import type { GstRegistration } from '../../setup/gstRegistration';
-import { boughtIn, netOf } from '../bought';
+import { netOf, purchasesIn } from '../purchases';
 import type { Outward, Supply } from './outwardSupplies';
 
 /** The tax on what was sold, and what suppliers have charged of it already. */
@@ -36,15 +36,15 @@ function inputTaxCredit(
   registration: GstRegistration,
   period: ReportRange,
 ): Gstr3bReport['netInputTaxCredit'] {
-  const bought = ownRecords(state.branches, registration).flatMap(({ id, gstin }) =>
-    boughtIn(state, id, period).filter(
+  const purchases = ownRecords(state.branches, registration).flatMap(({ id, gstin }) =>
+    purchasesIn(state, id, period).filter(
       ({ receipt }) => (receipt.branchGstin ?? gstin) === registration.gstin,
     ),
   );
   return {
-    igst: toRupees(netOf(bought, 'igstTotal')),
-    cgst: toRupees(netOf(bought, 'cgstTotal')),
-    sgst: toRupees(netOf(bought, 'sgstTotal')),
-    cess: toRupees(netOf(bought, 'cessTotal')),
+    igst: toRupees(netOf(purchases, 'igstTotal')),
+    cgst: toRupees(netOf(purchases, 'cgstTotal')),
+    sgst: toRupees(netOf(purchases, 'sgstTotal')),
+    cess: toRupees(netOf(purchases, 'cessTotal')),
   };
 }

@@ -6,7 +6,7 @@ import { billSums, totalsOf, type GoodsReceipt } from '../purchasing/goodsReceip
 import type { State } from '../records/state';
 
 /** A supplier's bill that is in the books, or a debit note for what went back to the supplier. */
-export interface Bought extends ReturnType<typeof billSums> {
+export interface Purchase extends ReturnType<typeof billSums> {
   kind: 'Purchase' | 'DebitNote';
   date: string;
   number: string;
@@ -14,11 +14,11 @@ export interface Bought extends ReturnType<typeof billSums> {
 }
 
 /** What a branch bought in a period, day by day. The amounts of what went back are above 0, too. */
-export function boughtIn(
+export function purchasesIn(
   { receipts, purchaseReturns }: State,
   branchId: string,
   period: ReportRange,
-): Bought[] {
+): Purchase[] {
   return daysOf(period).flatMap((date) => [
     ...receipts.where({ branchId, status: 'Posted', supplierInvoiceDate: date }).map((receipt) => ({
       kind: 'Purchase' as const,
@@ -36,8 +36,8 @@ export function boughtIn(
 }
 
 /** One of their amounts, less what went back; in paise. */
-export function netOf(bought: Bought[], amount: keyof ReturnType<typeof billSums>): number {
-  return bought.reduce((sum, { kind, [amount]: rupees }) => {
+export function netOf(purchases: Purchase[], amount: keyof ReturnType<typeof billSums>): number {
+  return purchases.reduce((sum, { kind, [amount]: rupees }) => {
     const paise = toPaise(rupees);
     return kind === 'DebitNote' ? sum - paise : sum + paise;
   }, 0);
