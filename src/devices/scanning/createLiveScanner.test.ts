@@ -7,7 +7,8 @@ import { fakeServer, refusal, type Answers } from '@/testing/fakeServer';
 import { testProduct } from '@/testing/products';
 
 import type { CameraPermission } from './cameraPermission';
-import { createLiveScanner, REPEAT_MS } from './createLiveScanner';
+import { createLiveScanner } from './createLiveScanner';
+import { REPEAT_MS } from './createSeenPacks';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650' });
 const crocin = testProduct({ id: 'crocin', name: 'Crocin' });

@@ -1,3 +1,4 @@
+import { getLanguage } from '@/i18n/translate';
 import {
   liveBarcodeCamera,
   onLiveScanEvent,
@@ -12,10 +13,7 @@ import { requestCameraPermission, type CameraPermission } from './cameraPermissi
 export interface LiveCamera {
   requestPermission: () => Promise<CameraPermission>;
   /** Resolves with the reason when the camera is closed. */
-  open: (
-    options: LiveOptions & { language: string },
-    onEvent: (event: LiveScanEvent) => void,
-  ) => Promise<{ reason: string }>;
+  open: (options: LiveOptions, onEvent: (event: LiveScanEvent) => void) => Promise<{ reason: string }>;
   status: LiveBarcodeCamera['liveStatus'];
   choices: LiveBarcodeCamera['liveChoices'];
   ocrDone: LiveBarcodeCamera['liveOcrDone'];
@@ -36,7 +34,7 @@ export function nativeLiveCamera(): LiveCamera | null {
     async open(options, onEvent) {
       const stopListening = onLiveScanEvent(onEvent);
       try {
-        return await camera.openLive(options);
+        return await camera.openLive({ ...options, language: getLanguage() });
       } finally {
         stopListening();
       }
