@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 
 import {
   asScanned,
@@ -98,24 +98,4 @@ export function gtin(digits: number): string {
     0,
   );
   return `${digits}${(10 - (sum % 10)) % 10}`;
-}
-
-/** What a device needs to match barcodes and names by itself. */
-export interface ScanIndex {
-  /** Another one as soon as anything in it is different. */
-  version: string;
-  products: { id: string; name: string; barcodes: string[] }[];
-}
-
-/** All that is sold, under the barcodes in use. */
-export function scanIndex(state: State, owner: Owner): ScanIndex {
-  const products = ownRecords(state.products, owner)
-    .filter(({ isActive }) => isActive)
-    .map(({ id, name, barcodes }) => ({
-      id,
-      name,
-      barcodes: barcodes.filter(({ isActive }) => isActive).map(({ code }) => code),
-    }));
-  const version = createHash('sha256').update(JSON.stringify(products)).digest('hex').slice(0, 16);
-  return { version, products };
 }

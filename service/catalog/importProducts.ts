@@ -14,19 +14,12 @@ import type { Language } from '@/i18n/languages';
 import { translate } from '@/i18n/translate';
 
 import { barcodeOn, checkBarcode, newBarcode } from './barcode';
-import {
-  checkNotRounded,
-  contentOf,
-  hsnDigits,
-  importCells,
-  unitFromWord,
-  writtenForm,
-  writtenPackSize,
-  writtenUnit,
-} from './importCells';
+import { checkDiscount, checkHsnCode, checkShelfCode } from './checkProduct';
+import { checkNotRounded, hsnDigits, importCells } from './importCells';
+import { contentOf, unitFromWord, writtenForm, writtenPackSize, writtenUnit } from './importUnits';
 import { checkMaker, newManufacturer } from './manufacturer';
 import { newPack } from './pack';
-import { checkDiscount, checkHsnCode, checkShelfCode, type Product } from './product';
+import type { Product } from './product';
 import { checkReadable, importRows, type ImportRow as ListRow } from '../imports/importRows';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';

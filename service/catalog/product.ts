@@ -2,31 +2,24 @@ import { randomUUID } from 'node:crypto';
 
 import type { ProductBarcode as BarcodeAnswer } from '@/features/catalog/products/barcode';
 import { BASE_UNIT_ICONS, type BaseUnit } from '@/features/catalog/products/baseUnits';
-import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import {
   isIncomplete,
-  LONGEST_SHELF_CODE,
   MOST_CHANGED,
-  SHELF_CODE,
   type BulkChange,
   type NewProduct,
   type Product as ProductAnswer,
   type ProductInput,
   type ProductSummary,
 } from '@/features/catalog/products/product';
-import { PRESCRIPTION_SCHEDULES, SCHEDULE_META, type Schedule } from '@/features/catalog/products/schedules';
-import { STORAGE_META } from '@/features/catalog/products/storage';
-import { isLinkable } from '@/features/setup/taxMaster/hsnCode';
-import { optional } from '@/format/typed';
+import type { Schedule } from '@/features/catalog/products/schedules';
 
+import { checkChoice, checkHsnCode, checkProduct, checkShelfCode } from './checkProduct';
 import { checkMaker } from './manufacturer';
 import { defaultPackOf, newPack } from './pack';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
-import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
-import { checkPart, fieldMessage, refuse, type ErrorCode } from '../server/refuse';
-import { settingsOf } from '../setup/settings';
+import { checkPart, fieldMessage, refuse } from '../server/refuse';
 import { hsnCodeId } from '../tax/hsnCode';
 
 export interface Product extends Omit<ProductAnswer, 'hsnDescription' | 'incomplete' | 'barcodes'> {
@@ -140,64 +133,6 @@ export function editProduct(
 /** Keeps a change as the product's next version. */
 export function changeProduct(state: State, product: Product, changes: Partial<Product>): ProductAnswer {
   return productAnswer(state, state.products.put({ ...product, ...changes, version: product.version + 1 }));
-}
-
-/** What is said about a product, as it is kept. An edited one may keep a maker and a code that no new one gets. */
-function checkProduct(state: State, owner: Owner, given: ProductInput, edited?: Product) {
-  const { dosageForm, schedule, storage, hsnCode, manufacturerId, requiresPrescription } = given;
-  const name = checkName(given.name, 'product');
-  if (dosageForm) checkChoice(DOSAGE_FORM_ICONS, dosageForm, 'product.dosage_form_invalid');
-  if (storage) checkChoice(STORAGE_META, storage, 'product.storage_invalid');
-  checkChoice(SCHEDULE_META, schedule, 'product.schedule_invalid');
-  if (PRESCRIPTION_SCHEDULES.includes(schedule) && !requiresPrescription) {
-    refuse('product.prescription_required_for_schedule', { field: 'requiresPrescription' });
-  }
-  return {
-    name,
-    genericName: optional(given.genericName),
-    composition: optional(given.composition),
-    dosageForm,
-    ...(manufacturerId !== edited?.manufacturerId && checkMaker(state, owner, manufacturerId)),
-    hsnCode: hsnCode === edited?.hsnCode ? hsnCode : checkHsnCode(state, owner, hsnCode),
-    schedule,
-    requiresPrescription,
-    isNarcotic: given.isNarcotic,
-    allowLooseSale: given.allowLooseSale,
-    storage,
-    notes: optional(given.notes),
-    shelfCode: checkShelfCode(given.shelfCode),
-    defaultDiscountPercent: checkDiscount(given.defaultDiscountPercent),
-  };
-}
-
-/** A code has to be in the tax master, with as many digits as the business prints on its invoices. */
-export function checkHsnCode(state: State, { organizationId }: Owner, code: string | null): string | null {
-  if (!code) return null;
-  const { hsnDigitsOnInvoice: digits } = settingsOf(state, organizationId);
-  if (!state.hsnCodes.get(hsnCodeId(organizationId, code))) {
-    refuse('product.hsn_unknown', { field: 'hsnCode', values: { code } });
-  }
-  return isLinkable(code, digits)
-    ? code
-    : refuse('product.hsn_too_short', { field: 'hsnCode', values: { code, digits } });
-}
-
-export function checkShelfCode(typed: string | null): string | null {
-  const code = optional(typed)?.toUpperCase() ?? '';
-  if (!SHELF_CODE.test(code) || code.length > LONGEST_SHELF_CODE) {
-    refuse('product.shelf_code_invalid', { field: 'shelfCode' });
-  }
-  return code || null;
-}
-
-export function checkDiscount(percent: number | null): number | null {
-  if (!percent) return null;
-  const isGood = percent > 0 && percent <= 100 && Number(percent.toFixed(2)) === percent;
-  return isGood ? percent : refuse('product.default_discount_invalid', { field: 'defaultDiscountPercent' });
-}
-
-function checkChoice(offered: object, chosen: string, code: ErrorCode): void {
-  if (!Object.hasOwn(offered, chosen)) refuse(code);
 }
 
 /** Sets one thing on many products: on all of them, or on none when one can't have it or was changed meanwhile. */

@@ -1,0 +1,96 @@
+import { unitsFromPack } from '@/features/catalog/imports/packSizes';
+import { BASE_UNIT_ICONS, type BaseUnit } from '@/features/catalog/products/baseUnits';
+import type { DosageForm } from '@/features/catalog/products/dosageForms';
+
+/** Whole words, also right behind a digit: "10TAB". */
+const words = (ways: string) => new RegExp(`(?<![a-z])(?:${ways})s?(?![a-z])`, 'i');
+
+const TABLET = words('tab|tablet');
+const CAPSULE = words('cap|capsule|softgel');
+
+/** What shops and their old software write for a unit, or for what comes in one; the first that fits counts. */
+const UNITS: readonly (readonly [BaseUnit, RegExp])[] = [
+  ['Tablet', TABLET],
+  ['Capsule', CAPSULE],
+  ['Sachet', words('sach|sachet')],
+  ['Ampoule', words('amp|ampule|ampoule')],
+  ['Vial', words('vial|inj|injection')],
+  ['Tube', words('tube|cream|oint|ointment|gel')],
+  ['Bottle', words('bottle|btl|bott?|syrup|syp|syr|susp|suspension|drop|lotion|soln|solution|liq|liquid')],
+];
+
+const FORMS: readonly (readonly [DosageForm, RegExp])[] = [
+  ['Tablet', TABLET],
+  ['Capsule', CAPSULE],
+  ['Syrup', words('syrup|syp|syr')],
+  ['Suspension', words('susp')],
+  ['Solution', words('soln|lotion')],
+  ['Injection', words('inj|injection|vial|ampoule')],
+  ['Ointment', words('oint')],
+  ['Drops', words('drop')],
+];
+
+/** These are said of anything, also of strips and bottles. */
+const PIECE = words('pc|piece|no|unit|each');
+const PACKET = words('pkt|packet|jar|tin|roll|kit|pair|set');
+
+/** Beyond what the app reads itself: "10", "10T", "10`S", "1x10 tab". */
+const STRIP =
+  /^(?:1\s*[x*]\s*|strip\s*(?:of\s*)?)?(\d+)\s*['`’]?\s*(?:[st]|tabs?|tablets?|caps?|capsules?)?\.?$/i;
+const MEASURE = /^(\d+(?:\.\d+)?)\s*(ml|l|ltr|mg|gm?s?|grams?|kg)\.?$/i;
+const CONTENT = /\d\s*(?:ml|l|ltr|mc?g|gm?s?|grams?|kg|iu)(?![a-z])/i;
+/** More grams than this come in a jar or a box. */
+const LARGEST_TUBE = 60;
+
+const firstIn = <Value>(table: readonly (readonly [Value, RegExp])[], text: string) =>
+  table.find(([, ways]) => ways.test(text))?.[0];
+
+/** The unit that a word names; "PCS" and "STRIP" name none. */
+export function unitFromWord(text: string): BaseUnit | undefined {
+  return firstIn(UNITS, text) ?? (Object.keys(BASE_UNIT_ICONS) as BaseUnit[]).find((unit) => unit === text);
+}
+
+export function writtenForm(text: string): DosageForm | undefined {
+  return firstIn(FORMS, text);
+}
+
+/**
+ * The unit in which a product is counted. Many lists say "STRIP" or "PCS" of tablets too, so the form, the pack and
+ * the name tell more than these. Undefined when nothing tells.
+ */
+export function writtenUnit(unit: string, form: string, pack: string, name: string): BaseUnit | undefined {
+  const known = unitFromWord(unit);
+  if (known) return known;
+  const texts = `${form} ${pack} ${name}`;
+  // Somebody has to look which of them it is.
+  if (TABLET.test(texts) && CAPSULE.test(texts)) return undefined;
+  const found = firstIn(UNITS, texts) ?? (PACKET.test(unit) ? 'Piece' : unitOfContent(pack));
+  return found ?? (PIECE.test(unit) ? 'Piece' : undefined);
+}
+
+/** "100ml" is a bottle, "15gm" a tube. */
+function unitOfContent(pack: string): BaseUnit | undefined {
+  const [, amount, measure] = MEASURE.exec(pack) ?? [];
+  if (!measure) return undefined;
+  if (/l/i.test(measure)) return 'Bottle';
+  return /^g/i.test(measure) && Number(amount) <= LARGEST_TUBE ? 'Tube' : 'Piece';
+}
+
+/** How many units a pack holds. However much is in a bottle, a tube or a vial, it is one: "100ml". */
+export function writtenPackSize(pack: string, unit: BaseUnit): number | undefined {
+  const said = Number(unitsFromPack(pack));
+  if (said) return said;
+  if (unit === 'Tablet' || unit === 'Capsule') return Number(STRIP.exec(pack)?.[1]) || undefined;
+  if (unit === 'Millilitre' || unit === 'Gram') return Number(MEASURE.exec(pack)?.[1]) || undefined;
+  const one = pack.trim().replace(/^1\s*[x*]\s*/i, '');
+  const [, count = 1, word] = /^(\d+)?\s*([a-z]+)\.?$/i.exec(one) ?? [];
+  if (word && (firstIn(UNITS, word) || PIECE.test(word) || PACKET.test(word))) return Number(count);
+  // "5x2ml" may be five, or one of five.
+  return one === '1' || (CONTENT.test(one) && !/\d\s*[x*]/i.test(one)) ? 1 : undefined;
+}
+
+/** How much is in a bottle or a tube, in one way of writing: "100 ML" and "Bottle of 100 ml" are "100ml". */
+export function contentOf(pack: string): string | undefined {
+  const [, amount, measure = ''] = /(\d+(?:\.\d+)?)\s*(ml|gm?)s?\b/i.exec(pack) ?? [];
+  return amount && `${Number(amount)}${measure.slice(0, 1).toLowerCase()}`;
+}
