@@ -19,7 +19,7 @@ import { useRecordAction } from '@/data/useRecordAction';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './ProductDetail';
+import type { ProductPart } from './useChangedParts';
 import { PackField } from '../picker/PackField';
 import {
   addBarcode,

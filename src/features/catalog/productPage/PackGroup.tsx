@@ -19,7 +19,7 @@ import { typedCount } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import type { ProductPart } from './ProductDetail';
+import type { ProductPart } from './useChangedParts';
 import {
   addPack,
   makePackDefault,

@@ -12,7 +12,6 @@ import { ListGroup } from '@/components/lists/ListGroup';
 import { ListRow } from '@/components/lists/ListRow';
 import { useOpening } from '@/components/overlays/useDialogAbout';
 import { DataScreen } from '@/components/states/DataScreen';
-import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { SubstitutesSection } from '@/features/substitutes/SubstitutesSection';
@@ -24,9 +23,11 @@ import { useAuth } from '@/session/useAuth';
 import { animateLayout } from '@/theme/motion';
 
 import { BarcodeGroup } from './BarcodeGroup';
+import { KeyFacts } from './KeyFacts';
 import { LabelsDialog } from './LabelsDialog';
 import { PackGroup } from './PackGroup';
-import { KeyFacts, ProductHero } from './ProductFacts';
+import { ProductHero } from './ProductHero';
+import { useChangedParts } from './useChangedParts';
 import { fetchProduct, setProductActive, type Product } from '../products/product';
 
 export function ProductDetailScreen({ navigation, route }: ScreenProps<'ProductDetail'>) {
@@ -193,36 +194,4 @@ function SellingZone({ product, onChanged, onRefused }: SellingZoneProps) {
       testID="product-selling"
     />
   );
-}
-
-/** What the parts of the product page are given. */
-export interface ProductPart {
-  product: Product;
-  canManage: boolean;
-  /** Says which rows have just been changed; for `FlashRow`. */
-  flashOf: (id: string) => number;
-  /** After a refusal: what was asked for may be there already. */
-  reload: () => Promise<unknown>;
-  /** Takes the server's answer to a change, and says what was done. */
-  onChanged: (changed: Product, message: string) => void;
-}
-
-/** Points at the packs and barcodes that the last change has added or altered. */
-function useChangedParts() {
-  const [marked, setMarked] = useState({ change: 0, ids: new Set<string>() });
-  return {
-    /** For `FlashRow`. */
-    flashOf: (id: string) => (marked.ids.has(id) ? marked.change : 0),
-    markChanged(before: Product, after: Product) {
-      setMarked(({ change }) => ({ change: change + 1, ids: changedIds(before, after) }));
-    },
-  };
-}
-
-function changedIds(before: Product, after: Product): Set<string> {
-  const known = [...before.packs, ...before.barcodes];
-  const changed = [...after.packs, ...after.barcodes].filter(
-    (part) => !known.some((earlier) => saysTheSame(earlier, part)),
-  );
-  return new Set(changed.map(({ id }) => id));
 }
