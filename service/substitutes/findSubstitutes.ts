@@ -1,9 +1,5 @@
 import { needsRegistration, strictnessOf } from '@/features/catalog/products/schedules';
-import {
-  closestFirst,
-  type SubstituteCandidate,
-  type SubstituteLookup,
-} from '@/features/substitutes/candidates/substitute';
+import type { SubstituteCandidate, SubstituteLookup } from '@/features/substitutes/candidates/substitute';
 import type { Language } from '@/i18n/languages';
 
 import { problemOf, sameMedicines } from './composition';
@@ -140,4 +136,10 @@ function candidate(
     sources: sources.filter((source) => source !== false),
     groups: groups.map(({ id, name }) => ({ id, name })),
   };
+}
+
+/** What contains the same, then what there is most of. */
+function closestFirst(one: SubstituteCandidate, other: SubstituteCandidate): number {
+  const isSame = ({ sources }: SubstituteCandidate) => sources.includes('ExactComposition');
+  return Number(isSame(other)) - Number(isSame(one)) || other.sellableUnits - one.sellableUnits;
 }

@@ -51,12 +51,6 @@ export interface SubstituteCandidate {
   groups: { id: string; name: string }[];
 }
 
-/** What contains the same, then what there is most of. */
-export function closestFirst(one: SubstituteCandidate, other: SubstituteCandidate): number {
-  const isSame = ({ sources }: SubstituteCandidate) => sources.includes('ExactComposition');
-  return Number(isSame(other)) - Number(isSame(one)) || other.sellableUnits - one.sellableUnits;
-}
-
 /** A small fact about a candidate. */
 interface CandidateChip {
   key: string;
