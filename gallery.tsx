@@ -3,7 +3,7 @@ import 'expo';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { AppFrame } from '@/app/AppFrame';
-import { APP_NAME } from '@/app/appName';
+import { APP_NAME } from '@/app/windowTitle';
 import { AppButton } from '@/components/buttons/AppButton';
 import { DesignSystemScreen } from '@/gallery/DesignSystemScreen';
 import { LANGUAGES } from '@/i18n/languages';

@@ -1,7 +1,7 @@
 import 'expo';
 
 import { App } from '@/app/App';
-import { APP_NAME } from '@/app/appName';
+import { APP_NAME } from '@/app/windowTitle';
 import { followUpTask } from '@/notifications/followUpTask';
 import { startApp } from '@/platform/startApp';
 

@@ -3,7 +3,7 @@ import 'expo';
 import { useState } from 'react';
 
 import { AppFrame } from '@/app/AppFrame';
-import { APP_NAME } from '@/app/appName';
+import { APP_NAME } from '@/app/windowTitle';
 import { AppButton } from '@/components/buttons/AppButton';
 import { Text } from '@/components/display/Text';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';

@@ -3,13 +3,13 @@ import { ScanIndexSync } from '@/devices/scanning/syncScanIndex';
 import { FollowUpReminders } from '@/notifications/FollowUpReminders';
 
 import { AppFrame, type AppFrameProps } from './AppFrame';
-import { AppNavigator } from './AppNavigator';
+import { SessionGate } from './SessionGate';
 
 /** The root of everything that is drawn. */
 export function App({ sessionProps }: Pick<AppFrameProps, 'sessionProps'>) {
   return (
     <AppFrame sessionProps={sessionProps}>
-      <AppNavigator />
+      <SessionGate />
       <LostBranchDialog />
       <FollowUpReminders />
       <ScanIndexSync />

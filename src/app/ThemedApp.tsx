@@ -27,7 +27,7 @@ import { SessionProvider } from '@/session/SessionProvider';
 import { navigationTheme } from '@/theme/theme';
 import { useChosenTheme } from '@/theme/useChosenTheme';
 
-import { windowTitle } from './appName';
+import { windowTitle } from './windowTitle';
 
 /** Stand-ins for the app's services; a normal start gives none. */
 export interface ServiceProps

@@ -3,11 +3,11 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { ApiError } from '@/api/ApiError';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useWorkplace } from '@/session/useAuth';
 
 import { sameInputs } from './keepUnchanged';
 import { outcomeOf } from './outcomeOf';
+import { useEachFocus } from './useEachFocus';
 import { useLoad } from './useLoad';
 
 /** An optional panel beside a screen's main data. */

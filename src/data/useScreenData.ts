@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useWorkplace } from '@/session/useAuth';
 
 import { sameInputs } from './keepUnchanged';
+import { useEachFocus } from './useEachFocus';
 import { useLoad } from './useLoad';
 
 /** What a screen shows, and how its loading stands. */

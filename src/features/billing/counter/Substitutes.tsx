@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { useSnackbar } from '@/components/feedback/useSnackbar';
+import { useEachFocus } from '@/data/useEachFocus';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useStore } from '@/data/useStore';
 import { fetchProduct } from '@/features/catalog/products/product';
@@ -8,7 +9,6 @@ import { fetchLowStock } from '@/features/stock/lowStock/lowStock';
 import { canLookUpSubstitutes } from '@/features/substitutes/access';
 import { SubstitutesSheet } from '@/features/substitutes/candidates/SubstitutesSheet';
 import { useT } from '@/i18n/useLanguage';
-import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useAuth } from '@/session/useAuth';
 
 import { useCounter } from './useCounter';

@@ -3,9 +3,9 @@ import { startTransition, useEffect, useState } from 'react';
 import { isRefusal } from '@/api/ApiError';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAnotherTry } from '@/data/useAnotherTry';
+import { useEachFocus } from '@/data/useEachFocus';
 import { useStore } from '@/data/useStore';
 import { useNotificationEffect } from '@/live/useNotificationEffect';
-import { useEachFocus } from '@/navigation/useScreenFocused';
 import { useIsOffline } from '@/platform/useIsOffline';
 
 import type { QuoteLoop, QuoteState } from './createQuoteLoop';
