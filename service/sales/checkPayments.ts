@@ -1,4 +1,4 @@
-import { MOST_PAYMENTS, type SalePayment } from '@/features/billing/bill/saleRequest';
+import type { SalePayment } from '@/features/billing/bill/saleRequest';
 
 import { checkCredit, type CreditTerms } from './creditSale';
 import { spentPoints } from './loyaltyPoints';
@@ -19,6 +19,9 @@ interface Settlement {
   creditAmount: number;
   pointsSpent: number;
 }
+
+/** For one bill. */
+const MOST_PAYMENTS = 10;
 
 /** Checks how a bill is paid: each payment, and then their sum. */
 export function checkPayments(given: SalePayment[], terms: PaymentTerms): Settlement {

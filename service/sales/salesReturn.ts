@@ -3,7 +3,6 @@ import { randomUUID } from 'node:crypto';
 import type { CreditNote, CreditNoteSummary, ReturnedLine } from '@/features/sales/creditNotes/creditNote';
 import {
   isReturnReason,
-  MOST_REFUNDS,
   needsNotes,
   type ReturnRefund,
   type SalesReturnRequest,
@@ -55,6 +54,9 @@ export interface SalesReturn
       unitsBefore?: number;
     })[];
 }
+
+/** For one return. */
+const MOST_REFUNDS = 10;
 
 /** Checks how the money goes back; `credited` is what goes to the customer's account, in rupees. */
 function checkRefunds(

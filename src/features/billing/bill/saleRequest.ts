@@ -1,11 +1,5 @@
 import type { BillLine } from './bill';
 
-/** The server takes no bill with more lines. */
-export const MOST_LINES = 300;
-
-/** Nor one that is paid in more parts. */
-export const MOST_PAYMENTS = 10;
-
 /** A bill as the server prices and posts it. */
 export interface SaleRequest {
   branchId: string;

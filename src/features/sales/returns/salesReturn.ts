@@ -45,12 +45,6 @@ export interface ReturnLineRequest {
   restock: boolean;
 }
 
-/** The server takes back no more lines at once. */
-export const MOST_RETURNED_LINES = 300;
-
-/** Nor gives it money back in more parts. */
-export const MOST_REFUNDS = 10;
-
 export interface ReturnQuoteRequest {
   invoiceId: string;
   lines: ReturnLineRequest[];
