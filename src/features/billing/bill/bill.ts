@@ -1,14 +1,12 @@
 import type { ScanCartItem } from '@/devices/scanning/scanCart';
-import { discountError } from '@/features/catalog/products/discountError';
 import { activePacks, defaultPack } from '@/features/catalog/products/pack';
 import type { Product } from '@/features/catalog/products/product';
-import { needsRegistration } from '@/features/catalog/products/schedules';
 import type { Customer } from '@/features/customers/customer';
-import { decimalText, optional, parseDecimal } from '@/format/typed';
-import { message, type MessageDescriptor } from '@/i18n/message';
+import { decimalText } from '@/format/typed';
 import { newId } from '@/platform/newId';
 
-import type { SaleRequest, SaleRequestLine, SentSale } from './saleRequest';
+import { quantityPlus } from './quantity';
+import type { SentSale } from './saleRequest';
 import type { AddedLine } from '../lineReview/orderedQuantity';
 
 /** One customer's purchase while it is put together. It never changes: an edit puts a copy in its place. */
@@ -140,92 +138,7 @@ export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): 
   return [...lines, ...checked];
 }
 
-/** The server keeps quantities to three decimals. */
-const DECIMALS = 3;
-
-/** What is wrong with a typed quantity; a blank one is still to be typed. */
-export function quantityError(typed: string): MessageDescriptor | null {
-  const quantity = parseDecimal(typed);
-  return quantity === null || quantity > 0 ? null : message('billing.line.quantityError');
-}
-
-/** A typed quantity and some more; what is no number counts as nothing. */
-export function quantityPlus(typed: string, more: number): string {
-  return String(Number(((parseDecimal(typed) || 0) + more).toFixed(DECIMALS)));
-}
-
 /** A delivery begins with what the business usually charges for it, in rupees. */
 export function newDelivery(usualCharge: number): BillDelivery {
   return { charge: decimalText(usualCharge || null) };
-}
-
-/** Whether the law wants to know who prescribed what is on the bill. */
-export function needsPrescription({ lines }: Pick<Bill, 'lines'>): boolean {
-  return lines.some(({ product }) => product.requiresPrescription);
-}
-
-/** Whether the law wants the doctor's registration number, too. */
-export function billNeedsRegistration({ lines }: Pick<Bill, 'lines'>): boolean {
-  return lines.some(({ product }) => needsRegistration(product));
-}
-
-/** Whether the prescription says all that its medicines need. */
-export function isPrescriptionReady(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
-  if (!needsPrescription(bill)) return true;
-  const { doctorName, registration, patientName } = bill.prescription;
-  const needed = billNeedsRegistration(bill)
-    ? [doctorName, patientName, registration]
-    : [doctorName, patientName];
-  return needed.every((text) => text.trim());
-}
-
-/** The prescription's details are asked for when they are needed, and kept in sight once they are typed. */
-export function showsPrescription(bill: Pick<Bill, 'lines' | 'prescription'>): boolean {
-  return needsPrescription(bill) || Object.values(bill.prescription).some((text) => text.trim());
-}
-
-/** What the server is asked for; null as long as something typed on it is no figure that could be sold. */
-export function toSale(branchId: string, bill: Bill): SaleRequest | null {
-  const { customer, prescription, delivery, priceAt } = bill;
-  const deliveryCharge = parseDecimal(delivery?.charge) ?? 0;
-  const isWhole = bill.lines.every(({ quantity, discount }) => {
-    return quantity.trim() && !quantityError(quantity) && !discountError(discount);
-  });
-  if (!isWhole || Number.isNaN(deliveryCharge)) return null;
-
-  return {
-    branchId,
-    customerId: customer?.id ?? null,
-    lines: bill.lines.map(toSaleLine),
-    prescription: needsPrescription(bill)
-      ? {
-          doctorName: prescription.doctorName.trim(),
-          doctorRegistrationNumber: optional(prescription.registration),
-          patientName: prescription.patientName.trim(),
-          patientAddress: null,
-        }
-      : null,
-    notes: null,
-    ...(deliveryCharge > 0 && { deliveryCharge }),
-    ...(priceAt && { atSellPrice: priceAt === 'sell' }),
-  };
-}
-
-function toSaleLine({
-  product,
-  mode,
-  packId,
-  quantity,
-  batchId,
-  discount,
-  source,
-}: BillLine): SaleRequestLine {
-  return {
-    productId: product.id,
-    ...(mode === 'loose' ? { packId: null } : packId && { packId }),
-    quantity: Number(quantity),
-    batchId: batchId ?? null,
-    discountPercent: parseDecimal(discount),
-    ...(source && { source }),
-  };
 }

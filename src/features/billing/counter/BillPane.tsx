@@ -19,7 +19,7 @@ import { ReadPrescriptionButton, useLinesFirst } from './CounterButtons';
 import { PrescriptionCard, type PrescriptionCardHandle } from './PrescriptionCard';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
-import { showsPrescription } from '../bill/bill';
+import { showsPrescription } from '../bill/prescriptionNeeds';
 import { BillRow } from '../lines/BillRow';
 import { PayBar } from '../payment/PayBar';
 import { UnansweredSale } from '../payment/UnansweredSale';

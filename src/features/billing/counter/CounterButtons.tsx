@@ -14,7 +14,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import { showsPrescription } from '../bill/bill';
+import { showsPrescription } from '../bill/prescriptionNeeds';
 
 /** Takes a whole order by voice, where the device can hear. */
 export function VoiceButton() {

@@ -12,7 +12,8 @@ import { useT } from '@/i18n/useLanguage';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
-import { billNeedsRegistration, isPrescriptionReady, type BillPrescription } from '../bill/bill';
+import type { BillPrescription } from '../bill/bill';
+import { billNeedsRegistration, isPrescriptionReady } from '../bill/prescriptionNeeds';
 
 export interface PrescriptionCardHandle {
   /** Puts the cursor where the next detail is missing. */

@@ -16,7 +16,8 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { quantityError, type BillLine } from '../bill/bill';
+import type { BillLine } from '../bill/bill';
+import { quantityError } from '../bill/quantity';
 
 interface LineFieldProps {
   line: BillLine;

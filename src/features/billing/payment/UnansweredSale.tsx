@@ -4,7 +4,7 @@ import { useStore } from '@/data/useStore';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen, openScreen } from '@/navigation/openScreen';
 
-import { toSale } from '../bill/bill';
+import { toSale } from '../bill/saleRequest';
 import { useCounter } from '../counter/useCounter';
 
 /** Stands on a bill that may be saved already, until the cashier knows. */

@@ -8,8 +8,9 @@ import { t } from '@/i18n/translate';
 import { hasScreen, openScreen } from '@/navigation/openScreen';
 import { newId } from '@/platform/newId';
 
-import { quantityPlus, type Bill, type BillLine } from '../bill/bill';
+import type { Bill, BillLine } from '../bill/bill';
 import { billOf, closeBill, type OpenBillsStore } from '../bill/openBills';
+import { quantityPlus } from '../bill/quantity';
 import { maySendAgain, type PaidSale, type SentSale } from '../bill/saleRequest';
 import type { QuoteLoop } from '../quote/createQuoteLoop';
 

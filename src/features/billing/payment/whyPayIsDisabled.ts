@@ -2,7 +2,9 @@ import { isRefusal } from '@/api/ApiError';
 import { discountError } from '@/features/catalog/products/discountError';
 import type { TextKey } from '@/i18n/translate';
 
-import { isPrescriptionReady, quantityError, type Bill, type BillLine } from '../bill/bill';
+import type { Bill, BillLine } from '../bill/bill';
+import { isPrescriptionReady } from '../bill/prescriptionNeeds';
+import { quantityError } from '../bill/quantity';
 import { isCurrent, type QuoteState } from '../quote/createQuoteLoop';
 
 interface Situation {

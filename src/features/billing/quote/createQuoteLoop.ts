@@ -4,7 +4,9 @@ import { createStore } from '@/data/useStore';
 
 import { refusedLineIn, shortagesIn, stockChangedMessage } from './refusalTexts';
 import { quotedLines, type QuotedLines, type SaleQuote } from './saleQuote';
-import { isPrescriptionReady, toSale, type Bill } from '../bill/bill';
+import type { Bill } from '../bill/bill';
+import { isPrescriptionReady } from '../bill/prescriptionNeeds';
+import { toSale } from '../bill/saleRequest';
 import type { SaleRequest } from '../bill/saleRequest';
 
 /** What the counter knows of the price of the bill on screen. */

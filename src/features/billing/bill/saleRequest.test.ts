@@ -1,7 +1,8 @@
 import { testProduct } from '@/testing/products';
 
-import { newLine, toSale, type Bill, type BillLine } from './bill';
+import { newLine, type Bill, type BillLine } from './bill';
 import { newBill } from './openBills';
+import { toSale } from './saleRequest';
 
 const dolo = testProduct({ id: 'dolo', name: 'Dolo 650', defaultDiscountPercent: 5 });
 const azithral = testProduct({ id: 'azithral', name: 'Azithral 500', requiresPrescription: true });
