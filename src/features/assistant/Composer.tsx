@@ -12,10 +12,13 @@ import { useT } from '@/i18n/useLanguage';
 import { messageField } from '@/platform/messageField';
 import { spacing } from '@/theme/tokens';
 
-import { COUNTED_FROM, LONGEST_QUESTION } from './conversation';
+import { LONGEST_QUESTION } from './conversation';
 import type { useConversation } from './useConversation';
 
 const MAX_HEIGHT = 112;
+
+/** From here on the user learns how much room is left. */
+const COUNTED_FROM = 400;
 
 /** Where the next question is typed or spoken. */
 export function Composer({ conversation }: { conversation: ReturnType<typeof useConversation> }) {

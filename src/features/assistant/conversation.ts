@@ -56,9 +56,6 @@ interface HistoryMessage {
 
 export const LONGEST_QUESTION = 500;
 
-/** From here on the user learns how much room is left. */
-export const COUNTED_FROM = 400;
-
 const REMEMBERED = 4;
 const MOST_FOLLOW_UPS = 3;
 
