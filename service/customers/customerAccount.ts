@@ -3,7 +3,7 @@ import type {
   CustomerMedicine,
   CustomerMedicines,
 } from '@/features/customers/account/customerAccount';
-import { isReceivable, type Receivable } from '@/features/customers/receivables/receivable';
+import type { Receivable } from '@/features/customers/receivables/receivable';
 import type { AccountPayment } from '@/features/ledger/accountPayment';
 import { latestFirst } from '@/features/sales/dayList/dayInvoices';
 import { addDays } from '@/format/dates';
@@ -17,10 +17,9 @@ import type { State } from '../records/state';
 import { isKept, type Invoice } from '../sales/salesInvoice';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
-import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 
-/** What each customer owes the business. */
+/** What each customer owes the business; whose account stands at nothing is left out. */
 export function receivablesOf(state: State, user: User, today: string): Receivable[] {
   return ownRecords(state.customers, user)
     .map(({ id, name, mobile }) => ({
@@ -29,7 +28,7 @@ export function receivablesOf(state: State, user: User, today: string): Receivab
       mobile,
       ...duesOf(accountOf(state.customerLedger, id), today),
     }))
-    .filter(isReceivable);
+    .filter(({ balance }) => balance !== 0);
 }
 
 /** Money that a customer has paid towards the account. */
@@ -71,13 +70,18 @@ export function cancelCollection(service: Service, collection: Collection, reaso
 const REMEMBERED_DAYS = 365;
 
 /** What a customer has bought in the last year, and the last bill that the user may look at and so repeat. */
-export function medicinesOf(state: State, user: User, customerId: string, today: string): CustomerMedicines {
+export function medicinesOf(
+  state: State,
+  customerId: string,
+  today: string,
+  maySeeBillsOf: (branchId: string) => boolean,
+): CustomerMedicines {
   const since = addDays(today, -REMEMBERED_DAYS);
   const bills = state.invoices
     .where({ customerId })
     .filter(({ status, invoiceDate }) => status === 'Posted' && invoiceDate >= since)
     .sort(latestFirst);
-  const last = bills.find(({ branchId }) => permissionsAt(state, user, branchId).includes('sales.view'));
+  const last = bills.find(({ branchId }) => maySeeBillsOf(branchId));
   return { lastInvoiceId: last?.id ?? null, medicines: medicinesOn(bills) };
 }
 

@@ -16,6 +16,7 @@ import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+import { permissionsAt } from '../staff/rights';
 
 /** What customers owe and why, what they have paid, and what they buy. */
 export function customerAccountRoutes({ get, post }: Api, service: Service): void {
@@ -29,9 +30,10 @@ export function customerAccountRoutes({ get, post }: Api, service: Service): voi
     statementOf(state.customerLedger, id, todayIst(now())),
   );
 
-  get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }) =>
-    medicinesOf(state, user, id, todayIst(now())),
-  );
+  get('/customers/:id/medicines', 'customers.view', customers, ({ id }, { user }) => {
+    const maySeeBillsOf = (branchId: string) => permissionsAt(state, user, branchId).includes('sales.view');
+    return medicinesOf(state, id, todayIst(now()), maySeeBillsOf);
+  });
 
   get('/customers/collections', 'customers.view', ({ user, query }) => {
     const customer = ownRecord(state.customers, user, query.customerId ?? '');

@@ -26,7 +26,6 @@ import { sendDuesReminder } from './duesReminder';
 import {
   arranged,
   fetchReceivables,
-  mayRemind,
   RECEIVABLE_FILTERS,
   RECEIVABLE_SORTS,
   USUAL_FILTER,
@@ -179,7 +178,8 @@ const ReceivableRow = memo(function ReceivableRow({ receivable, onOpen, onRemind
     name: 'remind',
     label: t('customers.receivables.remindA11y', { name }),
     icon: mobile ? 'whatsapp' : 'message-text-outline',
-    isOffered: mayRemind(receivable),
+    // Who has paid in advance has nothing to be reminded of.
+    isOffered: balance > 0,
     act: () => onRemind(receivable),
   };
   const actions = [call, remind].filter(({ isOffered }) => isOffered);

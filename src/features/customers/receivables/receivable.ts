@@ -13,16 +13,6 @@ export interface Receivable {
   oldestUnpaidDueDate: string | null;
 }
 
-/** Whose account stands at nothing is left out of the list. */
-export function isReceivable({ balance }: Pick<Receivable, 'balance'>): boolean {
-  return balance !== 0;
-}
-
-/** Who has paid in advance has nothing to be reminded of. */
-export function mayRemind({ balance }: Receivable): boolean {
-  return balance > 0;
-}
-
 export function fetchReceivables(api: ApiClient): Promise<Receivable[]> {
   return api.get('/api/v1/customers/receivables');
 }
