@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import {
   isExpenseCategory,
+  latestFirst,
   LONGEST_TEXT,
   type Expense as ExpenseAnswer,
   type ExpenseRequest,
@@ -33,9 +34,8 @@ export function expensesIn({ expenses }: State, branchId: string, period: Report
   return daysOf(period).flatMap((date) => expenses.where({ branchId, date }));
 }
 
-/** The list begins with the latest. */
 export function listedExpenses(state: State, branchId: string, period: ReportRange): ExpenseAnswer[] {
-  return expensesIn(state, branchId, period).reverse().map(shownExpense);
+  return expensesIn(state, branchId, period).reverse().sort(latestFirst).map(shownExpense);
 }
 
 export function shownExpense(expense: Expense): ExpenseAnswer {

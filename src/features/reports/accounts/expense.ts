@@ -33,6 +33,11 @@ export interface Expense {
   cancelReason: string | null;
 }
 
+/** The list begins with what was spent last. */
+export function latestFirst(a: Expense, b: Expense): number {
+  return b.date.localeCompare(a.date);
+}
+
 export interface ExpenseRequest {
   branchId: string;
   /** Always the server's today. */
