@@ -1,12 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import {
-  mobileDigits,
-  type Customer as ShownCustomer,
-  type CustomerInput,
-} from '@/features/customers/customer';
+import type { CustomerInput, Customer as ShownCustomer } from '@/features/customers/customer';
+import { needsAddress } from '@/features/customers/form/customerFields';
 import { stateOfGstin } from '@/format/gstin';
-import { isEmail, phoneDigits } from '@/format/phoneAndEmail';
+import { isEmail, mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 import { optional } from '@/format/typed';
 
 import { accountOf, balanceOf } from '../ledger/dues';
@@ -98,7 +95,7 @@ function checkGstin(state: State, given: CustomerInput, user: User, edited?: Cus
   if (stateCode && stateCode !== gstinState) {
     refuse('customer.state_mismatch', { field: 'stateCode', values: { gstinState } });
   }
-  if (!given.address) refuse('customer.address_required', { field: 'address' });
+  if (needsAddress(given) && !given.address) refuse('customer.address_required', { field: 'address' });
   const [other] = state.customers.where({ organizationId: user.organizationId, gstin });
   if (other && other.id !== edited?.id) {
     refuse('customer.gstin_taken', { field, values: { gstin, other: other.name } });

@@ -1,4 +1,4 @@
-import { formatMobile, looksLikePhone } from './phoneAndEmail';
+import { formatMobile, looksLikePhone, mobileDigits } from './phoneAndEmail';
 
 test.each([
   ['9820012345', '98200 12345'],
@@ -20,4 +20,17 @@ test.each([
   ['98200x', false],
 ])('%p looks like a phone number: %p', (text, isPhone) => {
   expect(looksLikePhone(text)).toBe(isPhone);
+});
+
+test.each([
+  ['98200 12345', '9820012345'],
+  ['+91 98200-12345', '9820012345'],
+  ['09820012345', '9820012345'],
+  ['5820012345', null],
+  ['919820012345', null],
+  ['98200', null],
+  ['9820012345 Asha', null],
+  [null, null],
+])('%p is the mobile number %p', (text, digits) => {
+  expect(mobileDigits(text)).toBe(digits);
 });

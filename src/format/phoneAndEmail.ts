@@ -20,6 +20,13 @@ export function phoneDigits(written: string): string {
   return digits.length > 10 ? digits.replace(/^(91|0)/, '') : digits;
 }
 
+const INDIAN_MOBILE = /^(?:\+91|0)?([6-9]\d{9})$/;
+
+/** The ten digits that tell whether two mobile numbers are the same, however they were written; null for any other text. */
+export function mobileDigits(text: string | null | undefined): string | null {
+  return INDIAN_MOBILE.exec((text ?? '').replace(/[\s-]/g, ''))?.[1] ?? null;
+}
+
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export function isEmail(text: string): boolean {

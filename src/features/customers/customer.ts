@@ -1,9 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Address } from '@/components/fields/address';
 import { pagePaths, type PagedResult } from '@/components/lists/pagePaths';
-import { looksLikePhone, phoneDigits } from '@/format/phoneAndEmail';
-import { digitsOf, optional } from '@/format/typed';
-import { message, type MessageDescriptor } from '@/i18n/message';
+import { mobileDigits, phoneDigits } from '@/format/phoneAndEmail';
 
 /** A regular customer with an account; the server keeps every figure. */
 export interface Customer {
@@ -45,9 +43,6 @@ export interface CustomerInput extends Pick<
 /** Above so many the list asks to search for the others. */
 export const MOST_LISTED = 50;
 
-/** So many are offered for a bill; the others are found with more letters. */
-export const MOST_OFFERED = 20;
-
 /** By name: whose name, GSTIN or mobile number holds what is searched, however the number is written. */
 export function searchedCustomers<Known extends CustomerSummary>(
   customers: Known[],
@@ -65,59 +60,11 @@ export function searchedCustomers<Known extends CustomerSummary>(
     .sort((a, b) => a.name.localeCompare(b.name));
 }
 
-const MOBILE_DIGITS = 10;
-const INDIAN_MOBILE = /^(?:\+91|0)?([6-9]\d{9})$/;
-
-/** The ten digits that tell whether two numbers are the same, however they were written; null for any other text. */
-export function mobileDigits(text: string | null | undefined): string | null {
-  return INDIAN_MOBILE.exec((text ?? '').replace(/[\s-]/g, ''))?.[1] ?? null;
-}
-
-/** What is wrong with a mobile number as it was typed; a customer may have none. */
-export function mobileProblem(text: string): MessageDescriptor | null {
-  return !text.trim() || mobileDigits(text) ? null : message('billing.customerPicker.mobileInvalid');
-}
-
-/** The same while it is being typed: until its end a number is short, not wrong. */
-export function mobileProblemSoFar(text: string): MessageDescriptor | null {
-  return digitsOf(text).length >= MOBILE_DIGITS ? mobileProblem(text) : null;
-}
-
 /** The customer that a whole mobile number belongs to, unless several share it. */
 export function ownerOfMobile(found: CustomerSummary[], typed: string): CustomerSummary | undefined {
   const digits = mobileDigits(typed);
   const owners = digits ? found.filter(({ mobile }) => mobileDigits(mobile) === digits) : [];
   return owners.length === 1 ? owners[0] : undefined;
-}
-
-/** A walk-in customer as typed at the counter. */
-export interface NewCustomer {
-  name: string;
-  mobile: string;
-}
-
-/** What was searched for in vain is the name of the new customer, or the mobile number. */
-export function startedFrom(search: string): NewCustomer {
-  return looksLikePhone(search)
-    ? { name: '', mobile: digitsOf(search) }
-    : { name: search.trim(), mobile: '' };
-}
-
-export function canBeAdded({ name, mobile }: NewCustomer): boolean {
-  return name.trim() !== '' && !mobileProblem(mobile);
-}
-
-export function toCustomerInput({ name, mobile }: NewCustomer): CustomerInput {
-  return {
-    name: name.trim(),
-    mobile: optional(mobile),
-    email: null,
-    gstin: null,
-    stateCode: null,
-    address: null,
-    creditLimit: null,
-    notes: null,
-  };
 }
 
 /** The first customers that a search finds; without a text the first of all. */

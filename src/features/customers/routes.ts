@@ -1,7 +1,7 @@
 import { laterScreens } from '@/navigation/laterScreens';
 import type { ScreenRoute } from '@/navigation/routes';
 
-import type { NewCustomer } from './customer';
+import type { NewCustomer } from './form/customerFields';
 
 declare global {
   namespace ReactNavigation {

@@ -10,7 +10,7 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { GSTIN_LENGTH } from '@/format/gstin';
 import { useT } from '@/i18n/useLanguage';
 
-import { isGstinWrong, stateCodeOf, type CustomerFields } from './customerFields';
+import { inputOf, isGstinWrong, needsAddress, stateCodeOf, type CustomerFields } from './customerFields';
 
 interface BusinessAndAddressProps {
   fields: CustomerFields;
@@ -49,7 +49,8 @@ export function BusinessAndAddress({
     const isAtFault = Object.keys(faults).some((name) => name.startsWith(`${prefix}address.`));
     setOpened({ isOpen: opened.isOpen || isAtFault, error });
   }
-  const isAlwaysOpen = isBusiness || hadAddress;
+  const isNeeded = needsAddress(inputOf(fields));
+  const isAlwaysOpen = isNeeded || hadAddress;
 
   return (
     <>
@@ -81,7 +82,7 @@ export function BusinessAndAddress({
         )}
       </AppCard>
       <AppCard
-        title={t(isBusiness ? 'customers.form.address' : 'customers.form.addressOptional')}
+        title={t(isNeeded ? 'customers.form.address' : 'customers.form.addressOptional')}
         icon="map-marker-outline"
         iconTone="teal"
         headerAction={

@@ -24,16 +24,15 @@ import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
 import { BusinessAndAddress } from './BusinessAndAddress';
-import { fieldsOf, inputOf, isLimitWrong } from './customerFields';
 import {
-  createCustomer,
-  fetchCustomer,
+  fieldsOf,
+  inputOf,
+  isLimitWrong,
   mobileProblem,
   mobileProblemSoFar,
-  updateCustomer,
-  type Customer,
   type NewCustomer,
-} from '../customer';
+} from './customerFields';
+import { createCustomer, fetchCustomer, updateCustomer, type Customer } from '../customer';
 
 /** Adds a customer, or edits one. */
 export function CustomerFormScreen({ navigation, route }: ScreenProps<'CustomerForm'>) {

@@ -1,8 +1,10 @@
 import { addressToForm, formToAddress, isBlankAddress, type AddressForm } from '@/components/fields/address';
 import { GSTIN_LENGTH, looksLikeGstin, stateOfGstin } from '@/format/gstin';
-import { decimalText, optional, parseDecimal } from '@/format/typed';
+import { looksLikePhone, mobileDigits } from '@/format/phoneAndEmail';
+import { decimalText, digitsOf, optional, parseDecimal } from '@/format/typed';
+import { message, type MessageDescriptor } from '@/i18n/message';
 
-import type { Customer, CustomerInput, NewCustomer } from '../customer';
+import type { Customer, CustomerInput } from '../customer';
 
 /** A customer as it is typed. */
 export interface CustomerFields {
@@ -13,6 +15,20 @@ export interface CustomerFields {
   gstin: string;
   address: AddressForm;
   creditLimit: string;
+}
+
+/** All that is asked of a new customer at the counter. */
+export type NewCustomer = Pick<CustomerFields, 'name' | 'mobile'>;
+
+/** What was searched for in vain is the name of the new customer, or the mobile number. */
+export function startedFrom(search: string): NewCustomer {
+  return looksLikePhone(search)
+    ? { name: '', mobile: digitsOf(search) }
+    : { name: search.trim(), mobile: '' };
+}
+
+export function canBeAdded({ name, mobile }: NewCustomer): boolean {
+  return name.trim() !== '' && !mobileProblem(mobile);
 }
 
 /** What the form starts with: a customer to edit, or what was searched for in vain. */
@@ -28,6 +44,18 @@ export function fieldsOf(customer: Customer | null, begun: Partial<NewCustomer> 
   };
 }
 
+const MOBILE_DIGITS = 10;
+
+/** What is wrong with a mobile number as it was typed; a customer may have none. */
+export function mobileProblem(text: string): MessageDescriptor | null {
+  return !text.trim() || mobileDigits(text) ? null : message('billing.customerPicker.mobileInvalid');
+}
+
+/** The same while it is being typed: until its end a number is short, not wrong. */
+export function mobileProblemSoFar(text: string): MessageDescriptor | null {
+  return digitsOf(text).length >= MOBILE_DIGITS ? mobileProblem(text) : null;
+}
+
 /** The state that the customer is taxed in: that of the GSTIN, else the one chosen in the address. */
 export function stateCodeOf({ isBusiness, gstin, address }: CustomerFields): string {
   return isBusiness ? stateOfGstin(gstin.trim()) : address.stateCode;
@@ -41,6 +69,11 @@ export function isGstinWrong(gstin: string): boolean {
 /** "10,000" is no number here, and must not be taken for no limit. */
 export function isLimitWrong({ creditLimit }: CustomerFields): boolean {
   return Number.isNaN(parseDecimal(creditLimit));
+}
+
+/** The bills of a business have to say where it is. */
+export function needsAddress({ gstin }: Pick<CustomerInput, 'gstin'>): boolean {
+  return gstin !== null;
 }
 
 /** A state alone is no address: it can't be taken back once it is chosen. */

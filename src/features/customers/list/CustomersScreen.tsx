@@ -29,13 +29,8 @@ import { spacing } from '@/theme/tokens';
 
 import { CustomerDetail } from '../account/CustomerDetail';
 import { callNumber } from '../callNumber';
-import {
-  MOST_LISTED,
-  searchCustomers,
-  startedFrom,
-  type CustomerSummary,
-  type NewCustomer,
-} from '../customer';
+import { MOST_LISTED, searchCustomers, type CustomerSummary } from '../customer';
+import { startedFrom, type NewCustomer } from '../form/customerFields';
 
 /** Everybody who has an account with the pharmacy; on a tablet with the page of the chosen one beside the list. */
 export function CustomersScreen({ navigation, route }: ScreenProps<'Customers'>) {

@@ -25,20 +25,25 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 
 import {
-  canBeAdded,
   createCustomer,
   fetchCustomer,
-  mobileProblem,
-  mobileProblemSoFar,
-  MOST_OFFERED,
   ownerOfMobile,
   searchCustomers,
-  startedFrom,
-  toCustomerInput,
   type Customer,
   type CustomerSummary,
-  type NewCustomer,
 } from '../customer';
+import {
+  canBeAdded,
+  fieldsOf,
+  inputOf,
+  mobileProblem,
+  mobileProblemSoFar,
+  startedFrom,
+  type NewCustomer,
+} from '../form/customerFields';
+
+/** The others are found with more letters. */
+const MOST_OFFERED = 20;
 
 interface CustomerPickerProps {
   visible: boolean;
@@ -89,7 +94,7 @@ export function CustomerPicker({ visible, onPick, onDismiss, returnFocusRef }: C
     });
 
   const add = async (customer: NewCustomer) => {
-    const added = await adding.run((key) => createCustomer(api, toCustomerInput(customer), key));
+    const added = await adding.run((key) => createCustomer(api, inputOf(fieldsOf(null, customer)), key));
     if (added) finish(added);
   };
 
