@@ -13,8 +13,9 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import type { ArchiveStorage } from '@/features/platform/retention/retentionPolicy';
 import type { RestoreRecord } from '@/features/platform/retention/retentionRun';
 
-import { policyOf, recordsOf, TABLES, type Row } from './retentionPolicy';
+import { policyOf } from './retentionPolicy';
 import { alertOperators, type Run } from './retentionRun';
+import { recordsOf, TABLES, type Row } from './tables';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';

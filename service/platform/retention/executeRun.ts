@@ -4,7 +4,7 @@ import { translate } from '@/i18n/translate';
 
 import { acceptArchive, restoreArchive, storageFault, writeArchive, type ArchivedYear } from './archive';
 import { holdsOn, isHeld } from './legalHold';
-import { cutoffYear, policyOf, recordsOf, rowsByYear, type Policy, type TableRows } from './retentionPolicy';
+import { cutoffYear, policyOf, type Policy } from './retentionPolicy';
 import {
   alertOperators,
   checkMayStart,
@@ -13,6 +13,7 @@ import {
   type RetentionAlert,
   type Run,
 } from './retentionRun';
+import { recordsOf, rowsByYear, type TableRows } from './tables';
 import type { State } from '../../records/state';
 import { refuse } from '../../server/refuse';
 import type { Service } from '../../server/service';

@@ -8,7 +8,7 @@ import {
 import { optional } from '@/format/typed';
 import { DEFAULT_LANGUAGE, type Language } from '@/i18n/languages';
 
-import { rowsByYear, TABLES, type Table } from './retentionPolicy';
+import { rowsByYear, TABLES, type Table } from './tables';
 import type { State } from '../../records/state';
 import { fieldMessage, refuse } from '../../server/refuse';
 import { pharmaciesOf } from '../../setup/organization';

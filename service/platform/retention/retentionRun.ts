@@ -14,7 +14,8 @@ import type { platform } from '@/i18n/en/platform';
 import type { Language } from '@/i18n/languages';
 
 import { holdsOn, isHeld } from './legalHold';
-import { cutoffDate, cutoffYear, policyOf, rowsByYear, type TableRows } from './retentionPolicy';
+import { cutoffDate, cutoffYear, policyOf } from './retentionPolicy';
+import { rowsByYear, type TableRows } from './tables';
 import { announce } from '../../notifications/announce';
 import type { State } from '../../records/state';
 import { nextVersion } from '../../server/nextVersion';
