@@ -1,9 +1,9 @@
 import type { MeRecord } from '@/session/access';
 
+import { changePassword } from './changePassword';
 import { rightsOf } from './rights';
 import { endSession, renewSession } from './sessions';
 import { signIn } from './signIn';
-import { changePassword } from './user';
 import type { Api } from '../server/api';
 import { requiredTexts } from '../server/checkName';
 import type { Service } from '../server/service';

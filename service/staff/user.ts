@@ -12,10 +12,9 @@ import {
 } from '@/features/staff/user';
 import { optional } from '@/format/typed';
 import { MAX_PASSWORD_LENGTH, MIN_PASSWORD_LENGTH, passwordFault } from '@/session/password/newPassword';
-import type { TokenPair } from '@/session/tokens';
 
 import { holdsMoreAt, holdsMoreThan, isOwner, permissionsAt, permissionsToGive } from './rights';
-import { endSessionsOf, nextTokens } from './sessions';
+import { endSessionsOf } from './sessions';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Call } from '../server/api';
@@ -171,28 +170,6 @@ export function deactivateUser(service: Service, call: Manager, person: User): U
   const changed = changeUser(service.state, person, { isActive: false });
   endSessionsOf(service, person.id);
   return changed;
-}
-
-/** Changes one's own password, and signs one out on all other devices. */
-export async function changePassword(
-  service: Service,
-  { body, user, session }: Pick<Call, 'body' | 'user' | 'session'>,
-): Promise<TokenPair> {
-  const { state } = service;
-  const { currentPassword, newPassword } = requiredTexts(body, 'currentPassword', 'newPassword');
-  if (!(await isPassword(currentPassword, user.password))) refuse('auth.current_password_incorrect');
-  checkNewPassword(newPassword, user.username, 'newPassword');
-  if (newPassword === currentPassword) {
-    refuse('validation_failed', {
-      errors: { newPassword: [fieldMessage('newPasswordMustBeDifferentFrom')] },
-    });
-  }
-  const password = await hashPassword(newPassword);
-  // A manager may have reset the password meanwhile.
-  if (!state.sessions.get(session.id)) refuse('auth.unauthenticated');
-  state.users.change(user.id, { password, mustChangePassword: false });
-  endSessionsOf(service, user.id, session);
-  return nextTokens(service, session);
 }
 
 /** A pharmacy always keeps an owner. */
