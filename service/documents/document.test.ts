@@ -1,6 +1,4 @@
-import { LONGEST_PASSAGE } from '@/features/documents/document';
-
-import { cutPassages } from './document';
+import { cutPassages, LONGEST_PASSAGE } from './document';
 
 const parts = (content: string, format: 'Text' | 'Markdown' = 'Markdown') =>
   cutPassages(content, format).map(({ headingPath, text }) => [headingPath, text]);

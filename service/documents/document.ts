@@ -3,9 +3,7 @@ import { randomUUID } from 'node:crypto';
 import {
   DOCUMENT_FORMATS,
   DOCUMENT_KINDS,
-  LONGEST_PASSAGE,
   MAX_CONTENT,
-  MAX_PASSAGES,
   MAX_SOURCE,
   MAX_TITLE,
   type Document,
@@ -22,6 +20,11 @@ import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
+
+const MAX_PASSAGES = 1000;
+
+/** Long enough to hold a rule with its exceptions, short enough to be read at the counter. */
+export const LONGEST_PASSAGE = 1200;
 
 /** A document as it is kept; what follows from it is added to each answer. */
 export interface LibraryDocument extends Omit<

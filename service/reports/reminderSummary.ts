@@ -1,15 +1,14 @@
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
-import {
-  WORKS_DAYS,
-  type ReminderSummary,
-  type WonBackSale,
-} from '@/features/reports/reminders/reminderSummary';
+import type { ReminderSummary, WonBackSale } from '@/features/reports/reminders/reminderSummary';
 import { addDays, todayIst } from '@/format/dates';
 
 import type { Reminder } from '../customers/refill';
 import { sumInPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import { isKept } from '../sales/salesInvoice';
+
+/** Who buys a medicine later than this after being reminded of it would have come anyway. */
+const WORKS_DAYS = 7;
 
 interface WonBack extends WonBackSale {
   kind: Reminder['kind'];
@@ -46,7 +45,7 @@ export function reminderSummary(state: State, branchId: string, { from, to }: Re
   };
 }
 
-/** The first bill of the reminded customer, within a week, that has one of the medicines on it. */
+/** The first bill of the reminded customer, within those days, that has one of the medicines on it. */
 function wonBackSale(
   state: State,
   { kind, branchId, customerId, productIds, sentAt }: Reminder,

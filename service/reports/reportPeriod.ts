@@ -1,8 +1,11 @@
-import { MAX_REPORT_DAYS, monthRange, type ReportRange } from '@/features/reports/periods/reportPeriod';
+import { monthRange, type ReportRange } from '@/features/reports/periods/reportPeriod';
 import { dayNumber, dayText, isIsoDate, todayIst } from '@/format/dates';
 
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
+
+/** A year with its leap day: nothing is reported of more at once. */
+const MAX_REPORT_DAYS = 366;
 
 /** The days that a report is asked for. A period that isn't over yet ends today. */
 export function checkPeriod(

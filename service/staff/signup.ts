@@ -2,13 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import { usernameOf } from '@/features/staff/user';
 import { isEmail } from '@/format/phoneAndEmail';
-import {
-  CODE_LASTS_MINUTES,
-  CODE_LENGTH,
-  FINISH_WITHIN_MINUTES,
-  MAX_CODE_TRIES,
-  RESEND_WAIT_S,
-} from '@/session/signUp/signup';
+import { CODE_LENGTH, RESEND_WAIT_S } from '@/session/signUp/signup';
 import type { TokenPair } from '@/session/tokens';
 
 import { openSession } from './sessions';
@@ -41,6 +35,10 @@ export interface Signup {
 }
 
 const MINUTE_MS = 60_000;
+const CODE_LASTS_MINUTES = 10;
+const MAX_CODE_TRIES = 5;
+/** Whoever takes longer after the last code begins anew. */
+const FINISH_WITHIN_MINUTES = 60;
 
 /** Mails a code that proves the address; the account is kept aside until then. */
 export async function startSignup({ state, now, sendMail }: Service, body: unknown): Promise<Signup> {

@@ -80,10 +80,6 @@ export type DocumentText = Pick<Document, 'format' | 'content'>;
 export const MAX_TITLE = 200;
 export const MAX_SOURCE = 200;
 export const MAX_CONTENT = 200_000;
-export const MAX_PASSAGES = 1000;
-
-/** Long enough to hold a rule with its exceptions, short enough to be read at the counter. */
-export const LONGEST_PASSAGE = 1200;
 
 /** Those whose title holds what is looked for, by their titles. */
 export function findDocuments<Row extends Pick<Document, 'title'>>(

@@ -29,10 +29,6 @@ export const BLANK_ACCOUNT: AccountDetails = {
 export const CODE_LENGTH = 6;
 /** So long nobody is mailed another code. */
 export const RESEND_WAIT_S = 60;
-export const CODE_LASTS_MINUTES = 10;
-export const MAX_CODE_TRIES = 5;
-/** Whoever takes longer after the last code begins anew. */
-export const FINISH_WITHIN_MINUTES = 60;
 
 const REQUIRED = message('auth.signup.required');
 

@@ -5,9 +5,6 @@ import { addDays, dayParts, todayIst } from '@/format/dates';
 export const REPORT_PERIODS = ['today', 'week', 'month', 'lastMonth', 'year', 'lastYear'] as const;
 export type ReportPeriod = (typeof REPORT_PERIODS)[number];
 
-/** A year with its leap day: nothing is reported of more at once. */
-export const MAX_REPORT_DAYS = 366;
-
 /** Business dates, both included. */
 export interface ReportRange {
   from: string;

@@ -2,12 +2,9 @@ import type { ApiClient } from '@/api/createApiClient';
 
 import type { ReportPeriod } from '../periods/reportPeriod';
 
-/** Who buys a medicine later than this after being reminded of it would have come anyway. */
-export const WORKS_DAYS = 7;
-
 interface ReminderCounts {
   messages: number;
-  /** Who bought again within those days. */
+  /** Who bought again soon after being reminded. */
   customersBack: number;
   /** What they bought for, in rupees. */
   sales: number;
