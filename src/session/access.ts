@@ -33,13 +33,6 @@ export interface Access {
   canOrgWide: (permission: string) => boolean;
 }
 
-/** The branch in which somebody goes on; the first one that they still have when the wanted one was closed to them. */
-export function workplaceIn({ branches }: MeRecord, wantedId: string | null) {
-  const wanted = branches.find(({ branchId }) => branchId === wantedId);
-  const branch = wanted ?? branches[0];
-  return { branch, isMoved: Boolean(wantedId && branch && !wanted) };
-}
-
 export function accessOf({ me, branchId }: Pick<SessionState, 'me' | 'branchId'>): Access {
   const branches = me?.branches ?? [];
   const branch = branches.find((candidate) => candidate.branchId === branchId) ?? null;

@@ -5,7 +5,7 @@ import { t } from '@/i18n/translate';
 import { device } from '@/platform/device';
 import { windowNews } from '@/platform/windowNews';
 
-import { workplaceIn, type MeRecord } from './access';
+import type { MeRecord } from './access';
 import { createQueue } from './createQueue';
 import { exchangeRefreshToken, refreshInTurn, tokenStore, type TokenPair, type TokenStore } from './tokens';
 
@@ -284,6 +284,13 @@ export function createSession({
 }
 
 export type Session = ReturnType<typeof createSession>;
+
+/** The branch in which somebody goes on; the first one that they still have when the wanted one was closed to them. */
+function workplaceIn({ branches }: MeRecord, wantedId: string | null) {
+  const wanted = branches.find(({ branchId }) => branchId === wantedId);
+  const branch = wanted ?? branches[0];
+  return { branch, isMoved: Boolean(wantedId && branch && !wanted) };
+}
 
 function deviceName(): string {
   return [device.brand, device.model].filter(Boolean).join(' ') || 'android device';
