@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { SegmentedField } from '@/components/fields/SegmentedField';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { FilterChips } from '@/components/lists/FilterChips';
 import { ListHeaderFrame } from '@/components/lists/ListHeaderFrame';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { LockedScreen } from '@/components/states/LockedScreen';
@@ -18,8 +17,8 @@ import { layout, spacing } from '@/theme/tokens';
 import { BillRegistersTab } from './BillRegistersTab';
 import { USUAL_GST_CHOICE } from './gstReturns/gstReturns';
 import { GstTab } from './gstReturns/GstTab';
-import { monthLabel } from './periods/periodTexts';
-import { monthOf, recentMonths } from './periods/reportPeriod';
+import { MonthChoice } from './periods/MonthChoice';
+import { monthOf } from './periods/reportPeriod';
 import { RefreshedParts, usePullToRefresh } from './pullToRefresh';
 import { SalesTab } from './sales/SalesTab';
 
@@ -109,14 +108,7 @@ export function ReportsScreen({ route }: ScreenProps<'Reports'>) {
               />
             )}
             {tab.hasMonth && (
-              <FilterChips
-                scroll
-                options={recentMonths(openedOn).map((value) => ({ value, label: monthLabel(value) }))}
-                value={month}
-                onChange={setMonth}
-                accessibilityLabel={t('reports.screen.month')}
-                testID="reports-month"
-              />
+              <MonthChoice today={openedOn} value={month} onChange={setMonth} testID="reports-month" />
             )}
           </ListHeaderFrame>
         )

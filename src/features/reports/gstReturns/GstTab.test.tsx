@@ -10,7 +10,7 @@ import { ReportsScreen } from '../ReportsScreen';
 const GSTR1 = 'GET /api/v1/reports/gst/gstr1';
 const GSTR3B = 'GET /api/v1/reports/gst/gstr3b';
 const REGISTRATIONS = 'GET /api/v1/gst-registrations';
-const [THIS_MONTH, LAST_MONTH] = recentMonths() as [string, string];
+const [THIS_MONTH, LAST_MONTH] = recentMonths(2) as [string, string];
 
 const registration = (id: string, isActive = true) => ({
   id,

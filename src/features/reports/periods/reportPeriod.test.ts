@@ -18,7 +18,7 @@ it.each([
 });
 
 it('counts a year of months back from today, each to its last day', () => {
-  const months = recentMonths('2025-03-31');
+  const months = recentMonths(12, '2025-03-31');
   expect(months).toHaveLength(12);
   expect(months[0]).toBe('2025-03');
   expect(months.at(-1)).toBe('2024-04');

@@ -46,12 +46,9 @@ export function monthRange(month: string): ReportRange {
   return { from, to: addDays(`${next}-01`, -1) };
 }
 
-/** So many months can be looked at. */
-const MONTHS_BACK = 12;
-
-/** This month, with which the reports open, and those before it. */
-export function recentMonths(today = todayIst()): string[] {
+/** So many months, the latest first: the one of today and those before it. */
+export function recentMonths(count: number, today = todayIst()): string[] {
   const months = [monthOf(today)];
-  while (months.length < MONTHS_BACK) months.push(monthOf(addDays(`${months.at(-1)}-01`, -1)));
+  while (months.length < count) months.push(monthOf(addDays(`${months.at(-1)}-01`, -1)));
   return months;
 }
