@@ -13,7 +13,7 @@ import { checkName } from '../server/checkName';
 import { nextVersion } from '../server/nextVersion';
 import { checkPart, refuse } from '../server/refuse';
 import { checkAddress } from '../setup/address';
-import { gstinFault } from '../setup/gstinFault';
+import { gstinTypo } from '../setup/gstinTypo';
 import { settingsOf, type Settings } from '../setup/settings';
 import type { User } from '../staff/user';
 
@@ -89,7 +89,7 @@ function checkGstin(state: State, given: CustomerInput, user: User, edited?: Cus
   if (!gstin) return { gstin, stateCode };
 
   const field = 'gstin';
-  const detail = gstinFault(gstin);
+  const detail = gstinTypo(gstin);
   if (detail) refuse('customer.gstin_invalid', { field, detail });
   const gstinState = stateOfGstin(gstin);
   if (stateCode && stateCode !== gstinState) {

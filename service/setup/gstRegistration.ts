@@ -8,7 +8,7 @@ import { stateOfGstin } from '@/format/gstin';
 import { optional } from '@/format/typed';
 
 import type { Branch } from './branch';
-import { gstinFault } from './gstinFault';
+import { gstinTypo } from './gstinTypo';
 import { isCurrentState, stateNameOf } from './gstStates';
 import type { State } from '../records/state';
 import { nextVersion } from '../server/nextVersion';
@@ -112,7 +112,7 @@ export function restoreRegistration(
 function checkGstin(state: State, organizationId: string, given: string): string {
   const gstin = optional(given)?.toUpperCase() ?? '';
   const field = 'gstin';
-  const detail = gstinFault(gstin);
+  const detail = gstinTypo(gstin);
   if (detail) refuse('gst_registration.gstin_invalid', { field, detail });
   if (!isCurrentState(stateOfGstin(gstin))) refuse('gst_registration.state_retired', { field });
   const panOf = gstin.slice(2, 12);
