@@ -34,7 +34,8 @@ import {
   type Branch,
   type TypedField,
 } from './branch';
-import { BranchHeader, BranchIdentityCard, BranchRegistrationCard } from './BranchFormCards';
+import { BranchIdentityCard, BranchRegistrationCard } from './BranchFormCards';
+import { BranchHeader } from './BranchHeader';
 import { fetchGstRegistrations, type GstRegistration } from '../registrations/gstRegistration';
 
 /** A new branch, or one to look at and to edit. */

@@ -42,7 +42,7 @@ export function isBranchCode(code: string): boolean {
   return /^[A-Z0-9]+$/.test(code) && code.length <= LONGEST_CODE;
 }
 
-/** Whatever stands between its digits. */
+/** Also with a second line, as shops write it: "020-2543 1234/35". */
 export function isBranchPhone(phone: string): boolean {
   const digits = phone.replace(/\D/g, '').length;
   return digits >= 10 && digits <= 15;
