@@ -24,11 +24,6 @@ export function cutsPaper({ cut }: Pick<DevicePrinter, 'cut'>): boolean {
   return cut !== false;
 }
 
-/** Another printer takes over how the one before was switched. */
-export function chosenPrinter({ address, name }: PairedPrinter, before: DevicePrinter | null): DevicePrinter {
-  return { address, name, cut: cutsPaper(before ?? {}), drawer: before?.drawer === true };
-}
-
 const PRINTER_SERVICE = 'com.tarvelo.mobile.bluetooth-printer';
 
 /** Null when none is chosen; one that can't be read counts as none. */

@@ -6,11 +6,7 @@ import { SwitchRow } from '@/components/fields/SwitchRow';
 import { useT } from '@/i18n/useLanguage';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import {
-  offeredSwitches,
-  type PrescriptionSettings,
-  type PrescriptionSwitches,
-} from './prescriptionSettings';
+import type { PrescriptionSettings, PrescriptionSwitches } from './prescriptionSettings';
 
 interface PrescriptionReadingCardProps {
   branchName: string;
@@ -21,7 +17,7 @@ interface PrescriptionReadingCardProps {
   onChange: (changes: Partial<PrescriptionSwitches>) => void;
 }
 
-/** What a branch lets the AI provider read. Without a provider, what is on can still be switched off. */
+/** What a branch lets the AI provider read. */
 export function PrescriptionReadingCard({
   branchName,
   settings,
@@ -61,11 +57,11 @@ interface SwitchesProps {
   onChange: (changes: Partial<PrescriptionSwitches>) => void;
 }
 
+/** Only what the provider can read is offered; what is on can always be switched off. */
 function Switches({ settings, onChange }: SwitchesProps) {
   const t = useT();
   const { colors } = useAppTheme();
   const { providerConfigured, provider, providerReadsImages, textAiEnabled, imageAiEnabled } = settings;
-  const offered = offeredSwitches(settings);
   const muted = { color: colors.onSurfaceVariant };
   const warnings = (['before1', 'before2', 'before3', 'before4'] as const).map((line) =>
     t(`setup.ai.rx.${line}`),
@@ -81,7 +77,7 @@ function Switches({ settings, onChange }: SwitchesProps) {
           {t('setup.ai.rx.noProvider')}
         </InfoNote>
       )}
-      {offered.textAiEnabled && (
+      {(providerConfigured || textAiEnabled) && (
         <SwitchRow
           label={t('setup.ai.rx.text')}
           description={t('setup.ai.rx.textHint')}
@@ -90,7 +86,7 @@ function Switches({ settings, onChange }: SwitchesProps) {
           testID="ai-settings-rx-text"
         />
       )}
-      {offered.imageAiEnabled && (
+      {((providerConfigured && providerReadsImages) || imageAiEnabled) && (
         <SwitchRow
           label={t('setup.ai.rx.photo')}
           description={t('setup.ai.rx.photoHint')}

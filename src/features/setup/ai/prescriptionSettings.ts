@@ -21,15 +21,6 @@ export type PrescriptionSwitches = Pick<PrescriptionSettings, 'textAiEnabled' | 
 /** Of a new branch: no prescription goes to an AI provider before somebody has allowed it. */
 export const NOTHING_ALLOWED: PrescriptionSwitches = { textAiEnabled: false, imageAiEnabled: false };
 
-/** Which switches are shown: those that the provider can follow, and what is on, so that it can be switched off. */
-export function offeredSwitches(settings: PrescriptionSettings): Record<keyof PrescriptionSwitches, boolean> {
-  const { providerConfigured, providerReadsImages, textAiEnabled, imageAiEnabled } = settings;
-  return {
-    textAiEnabled: providerConfigured || textAiEnabled,
-    imageAiEnabled: (providerConfigured && providerReadsImages) || imageAiEnabled,
-  };
-}
-
 export function savePrescriptionSettings(
   api: ApiClient,
   { branchId, version }: PrescriptionSettings,

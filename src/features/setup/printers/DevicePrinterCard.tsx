@@ -13,7 +13,6 @@ import { outcomeOf } from '@/data/outcomeOf';
 import { useAction } from '@/data/useAction';
 import {
   changeDevicePrinter,
-  chosenPrinter,
   cutsPaper,
   getDevicePrinter,
   hasBluetoothPrinting,
@@ -51,6 +50,17 @@ export function DevicePrinterCard() {
       setPaired(await pairedPrinters());
       setIsChoosing(true);
     });
+
+  /** Another printer takes over how the one before was switched. */
+  const take = ({ address, name }: PairedPrinter) => {
+    setIsChoosing(false);
+    void store((before) => ({
+      address,
+      name,
+      cut: cutsPaper(before ?? {}),
+      drawer: before?.drawer === true,
+    }));
+  };
 
   const test = (saved: DevicePrinter) =>
     run(async () => {
@@ -134,10 +144,7 @@ export function DevicePrinterCard() {
                 title={device.name}
                 description={device.printer ? t('printing.isPrinter') : device.address}
                 leading={{ icon: device.printer ? 'printer-outline' : 'bluetooth' }}
-                onPress={() => {
-                  setIsChoosing(false);
-                  void store((stored) => chosenPrinter(device, stored));
-                }}
+                onPress={() => take(device)}
                 testID={`device-printer-option-${device.address}`}
               />
             ))}

@@ -24,7 +24,6 @@ import {
   findFaults,
   inputOf,
   isDefaultAmong,
-  lacksPreset,
   placeOf,
   TYPED_FIELDS,
   withPreset,
@@ -85,7 +84,8 @@ function PrinterForm({ query, profile, profiles, presets, navigation, route }: P
   useLayoutChange(fields.presetKey);
   const inputs = useFieldFaults(save.error, TYPED_FIELDS);
   const canEdit = profile?.branchId ? canAt(profile.branchId, 'settings.manage') : can('settings.manage');
-  const isUnchosen = lacksPreset(profile, fields);
+  /** A new one begins as one of the usual printers: before that nothing can be typed. */
+  const isUnchosen = !profile && fields.presetKey === '';
   const isDefault = isDefaultAmong(profiles, fields);
 
   const field = (name: TypedField) => {

@@ -51,11 +51,6 @@ export function fieldsOf(profile: PrinterProfile | null): PrinterFields {
   };
 }
 
-/** A new one begins with a preset: before that nothing can be typed. */
-export function lacksPreset(profile: PrinterProfile | null, { presetKey }: PrinterFields): boolean {
-  return profile === null && presetKey === '';
-}
-
 /** What was chosen and typed stays, but for the sizes; a name that came with the last preset goes with it. */
 export function withPreset(
   { name }: PrinterFields,
