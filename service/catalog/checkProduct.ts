@@ -2,7 +2,6 @@ import { DOSAGE_FORM_ICONS } from '@/features/catalog/products/dosageForms';
 import { LONGEST_SHELF_CODE, SHELF_CODE, type ProductInput } from '@/features/catalog/products/product';
 import { PRESCRIPTION_SCHEDULES, SCHEDULE_META } from '@/features/catalog/products/schedules';
 import { STORAGE_META } from '@/features/catalog/products/storage';
-import { isLinkable } from '@/features/setup/taxMaster/hsnCode';
 import { optional } from '@/format/typed';
 
 import { checkMaker } from './manufacturer';
@@ -11,7 +10,7 @@ import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
 import { refuse, type ErrorCode } from '../server/refuse';
 import { settingsOf } from '../setup/settings';
-import { hsnCodeId } from '../tax/hsnCode';
+import { hsnCodeId, isLinkable } from '../tax/hsnCode';
 
 type Owner = Pick<Product, 'organizationId'>;
 

@@ -1,8 +1,4 @@
-import {
-  NOTHING_ALLOWED,
-  type PrescriptionSettings,
-  type PrescriptionSwitches,
-} from '@/features/setup/ai/prescriptionSettings';
+import type { PrescriptionSettings, PrescriptionSwitches } from '@/features/setup/ai/prescriptionSettings';
 
 import type { Branch } from './branch';
 import type { State } from '../records/state';
@@ -19,6 +15,9 @@ export interface PrescriptionRule extends PrescriptionSwitches {
 
 /** Stands in for an AI provider: it reads what was put into `readings`. */
 export const AI_STAND_IN = 'Demo reader';
+
+/** Of a new branch: no prescription goes to an AI provider before somebody has allowed it. */
+const NOTHING_ALLOWED: PrescriptionSwitches = { textAiEnabled: false, imageAiEnabled: false };
 
 export function prescriptionRuleOf({ prescriptionRules }: State, { id }: Branch): PrescriptionRule {
   return prescriptionRules.get(id) ?? { id, version: 1, providerConfigured: true, ...NOTHING_ALLOWED };

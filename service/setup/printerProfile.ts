@@ -7,7 +7,6 @@ import {
   PAPER_LENGTH,
   PAPER_WIDTH,
   PRINTER_KINDS,
-  USUAL_CHARACTERS,
   type Paper,
   type PrinterKind,
 } from '@/features/setup/printers/printerProfile';
@@ -138,6 +137,9 @@ function isLineLength(given: unknown): given is number {
 function isBetween(given: unknown, least: number, most: number): given is number {
   return typeof given === 'number' && given >= least && given <= most;
 }
+
+/** As 80 mm printers print. */
+const USUAL_CHARACTERS = 48;
 
 /** How many characters a receipt's line has: as asked for, as the chosen printer prints, or as most do. */
 export function receiptWidth(

@@ -16,6 +16,11 @@ export function hsnCodeId(organizationId: string, code: string | null): string {
   return `${organizationId}-${code}`;
 }
 
+/** A product's code has at least the digits that the business's bills show. */
+export function isLinkable(code: string, hsnDigitsOnInvoice: number): boolean {
+  return code.length >= hsnDigitsOnInvoice;
+}
+
 export function addHsnCode(
   { hsnCodes }: State,
   organizationId: string,

@@ -1,12 +1,6 @@
 import type { ImportProblem } from '@/devices/imports/importProblem';
-import { isInForce, type GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
-import {
-  HALF_RATES,
-  UNTAXED_WORDS,
-  type HsnColumn,
-  type HsnImportRequest,
-  type HsnImportResult,
-} from '@/features/setup/taxMaster/rateSheet';
+import { isInForce, type GstRateRuleInput, type GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
+import type { HsnColumn, HsnImportRequest, HsnImportResult } from '@/features/setup/taxMaster/rateSheet';
 import { isIsoDate, todayIst } from '@/format/dates';
 import { normalizeDate, optional } from '@/format/typed';
 import type { Language } from '@/i18n/languages';
@@ -18,6 +12,18 @@ import { checkOrImport, importRows, type ImportRow } from '../imports/importRows
 import type { State } from '../records/state';
 import { fieldMessage, refuse, warn } from '../server/refuse';
 import type { Service } from '../server/service';
+
+/** Notifications list the centre's half of each rate: a sheet with one of these may have copied it. */
+const HALF_RATES = [2.5, 6, 9, 14];
+
+/** What rate sheets write where there is nothing to pay. */
+const UNTAXED_WORDS: Record<string, GstTreatment | undefined> = {
+  exempt: 'Exempt',
+  exempted: 'Exempt',
+  nil: 'NilRated',
+  nilrated: 'NilRated',
+  nongst: 'NonGst',
+};
 
 /** Checks a sheet or imports it, once it is said where its rates come from and who verified them. */
 export function checkOrImportRates(

@@ -1,6 +1,5 @@
 import type { GstRateRule, GstRateRuleInput } from '@/features/setup/taxMaster/gstRateRule';
 import {
-  isLinkable,
   searchHsnCodes,
   type HsnCode as ListedCode,
   type HsnCodeDetail,
@@ -9,7 +8,7 @@ import type { HsnImportRequest } from '@/features/setup/taxMaster/rateSheet';
 import { todayIst } from '@/format/dates';
 
 import { addRateRule, changeRateRule, ratesOf } from './gstRateRule';
-import { addHsnCode, type HsnCode } from './hsnCode';
+import { addHsnCode, isLinkable, type HsnCode } from './hsnCode';
 import { checkOrImportRates } from './rateSheet';
 import { ownRecords } from '../records/records';
 import type { State } from '../records/state';

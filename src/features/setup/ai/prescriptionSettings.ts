@@ -18,9 +18,6 @@ export function fetchPrescriptionSettings(api: ApiClient, branchId: string): Pro
 
 export type PrescriptionSwitches = Pick<PrescriptionSettings, 'textAiEnabled' | 'imageAiEnabled'>;
 
-/** Of a new branch: no prescription goes to an AI provider before somebody has allowed it. */
-export const NOTHING_ALLOWED: PrescriptionSwitches = { textAiEnabled: false, imageAiEnabled: false };
-
 export function savePrescriptionSettings(
   api: ApiClient,
   { branchId, version }: PrescriptionSettings,

@@ -47,7 +47,6 @@ export const LONGEST_NAME = 100;
 
 /** How many characters a line of a receipt can have. */
 export const CHARACTERS = { minCharactersPerLine: 32, maxCharactersPerLine: 80 };
-export const USUAL_CHARACTERS = 48;
 
 /** In millimetres: from the narrowest label to the widest sheet that such printers take. */
 export const PAPER_WIDTH = { minWidthMm: 40, maxWidthMm: 330 };

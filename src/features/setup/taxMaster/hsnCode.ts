@@ -29,11 +29,6 @@ export function looksLikeHsn(text: string): boolean {
   return /^(\d\d){1,4}$/.test(text);
 }
 
-/** A product's code has at least the digits that the business's bills show. */
-export function isLinkable(code: string, hsnDigitsOnInvoice: number): boolean {
-  return code.length >= hsnDigitsOnInvoice;
-}
-
 /** Those whose digits begin with a text or whose description has it, in the order of their digits. */
 export function searchHsnCodes<Code extends Pick<HsnCode, 'code' | 'description'>>(
   codes: readonly Code[],

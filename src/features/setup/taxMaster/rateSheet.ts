@@ -14,8 +14,6 @@ import { labelTable } from '@/i18n/labelTable';
 import { message, type Message } from '@/i18n/message';
 import { t } from '@/i18n/translate';
 
-import type { GstTreatment } from './gstRateRule';
-
 /** The columns that the server reads, each with what rate sheets call it, in compact form. */
 const COLUMNS = {
   hsn_code: ['hsn', 'hsncode', 'hsnsac', 'hsnno', 'hsnsaccode', 'code'],
@@ -82,18 +80,6 @@ export interface HsnImportRequest extends SheetOrigin {
 
 /** What the server reads at once. */
 const LONGEST_CSV = 1_000_000;
-
-/** Notifications list the centre's half of each rate: a sheet with one of these may have copied it. */
-export const HALF_RATES = [2.5, 6, 9, 14];
-
-/** What rate sheets write where there is nothing to pay. */
-export const UNTAXED_WORDS: Record<string, GstTreatment | undefined> = {
-  exempt: 'Exempt',
-  exempted: 'Exempt',
-  nil: 'NilRated',
-  nilrated: 'NilRated',
-  nongst: 'NonGst',
-};
 
 /** What still has to be chosen or typed before the server can look at a sheet. */
 export function findMissing(
