@@ -4,41 +4,20 @@ import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
 import { ButtonsRow } from '@/components/buttons/ButtonsRow';
 import { FormError } from '@/components/feedback/FormError';
-import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { outcomeOf } from '@/data/outcomeOf';
-import { useAction } from '@/data/useAction';
 import { useOcr, type CapturedImage, type OcrDevice } from '@/devices/photos/useOcr';
-import { createSupplier, type SupplierPrefill, type SupplierSummary } from '@/features/suppliers/supplier';
+import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { useT } from '@/i18n/useLanguage';
-import type { ScreenProps } from '@/navigation/routes';
-import { newId } from '@/platform/newId';
 import { useAuth } from '@/session/useAuth';
 
-import {
-  addedSupplier,
-  billDate,
-  inputOf,
-  matchSupplier,
-  NOTHING_KNOWN,
-  prefillOf,
-  readBill,
-  summaryOf,
-  type BillReading,
-  type BillReadSummary,
-} from './billReading';
+import { billDate, readBill, type BillReading } from './billReading';
 import { billLines, linesFromBill, missingIn, withBill } from './linesFromBill';
+import { matchSupplier } from './matchSupplier';
+import { useBillSupplier, type SupplierChoice } from './useBillSupplier';
 import type { InvoiceFields } from '../receiptForm/receiptFields';
 import { MOST_OPEN_LINES, type ReceiptFormLine } from '../receiptForm/receiptLine';
-
-interface SupplierChoice extends Pick<ScreenProps<'ReceiptForm'>, 'navigation'> {
-  suppliers: readonly SupplierSummary[];
-  supplierId: string;
-  onChoose: (supplierId: string) => void;
-  /** A supplier that was added from the bill. */
-  onAdded: (supplier: SupplierSummary) => void;
-}
 
 interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | 'onAdded'> {
   lines: FormLines<ReceiptFormLine>;
@@ -50,6 +29,14 @@ interface BilledForm extends Pick<SupplierChoice, 'navigation' | 'suppliers' | '
   onFailed: () => void;
 }
 
+/** What was read, and what it has put into the form. */
+interface ReadBill {
+  reading: BillReading;
+  /** Null when it is none of ours. */
+  supplier: SupplierSummary | null;
+  lines: readonly ReceiptFormLine[];
+}
+
 export type BillPhoto = ReturnType<typeof useBillPhoto>;
 
 /** Fills a receipt's form from the photo of its bill. Reading takes its time; the form can be used meanwhile. */
@@ -58,7 +45,8 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
   const { suppliers } = choice;
   const [isReading, setIsReading] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
-  const [summary, setSummary] = useState<BillReadSummary | null>(null);
+  /** Until the user has compared it with the form. */
+  const [justRead, setJustRead] = useState<ReadBill | null>(null);
   const [isAddingMedicines, setIsAddingMedicines] = useState(false);
   const supplier = useBillSupplier({
     ...choice,
@@ -79,7 +67,7 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
     const reading = await readBill(api, image);
     if (!form.current.isOpen) return;
     const known = matchSupplier(form.current.suppliers, reading);
-    supplier.setOnBill(known || isSupplierFixed ? null : prefillOf(reading));
+    supplier.setBill(known || isSupplierFixed ? null : reading);
     onChange({ ...headOf(reading), ...(known && !isSupplierFixed && { supplierId: known.id }) });
 
     const fromBill = await linesFromBill(api, billLines(reading.csv));
@@ -89,7 +77,7 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
     const folded = fromBill.length > MOST_OPEN_LINES ? fromBill.filter(isDone) : [];
     for (const { key } of folded) lines.fold(key, true);
     lines.update((now) => withBill(now, fromBill));
-    setSummary(summaryOf(reading, known, fromBill));
+    setJustRead({ reading, supplier: known, lines: fromBill });
   };
 
   const fail = (error: Error) => {
@@ -113,11 +101,10 @@ export function useBillPhoto({ lines, invoice, onChange, isSupplierFixed, onFail
     read: (take: OcrDevice['scan']) => void read(take),
     isReading,
     failure,
-    summary,
-    setSummary,
+    justRead,
+    closeSummary: () => setJustRead(null),
     isAddingMedicines,
     setIsAddingMedicines,
-    /** From whom the bill is, as long as that is no supplier of ours and none was chosen. */
     newSupplier: supplier.missing,
     addSupplier: supplier.add,
     addNamedSupplier: supplier.addNamed,
@@ -137,43 +124,6 @@ function headOf(reading: BillReading): Partial<InvoiceFields> {
     ...(invoiceDate && { invoiceDate }),
     ...(total && { supplierTotal: String(total) }),
   };
-}
-
-/** Keeps from whom a bill is while that is no supplier of ours, and adds them. */
-function useBillSupplier({ suppliers, supplierId, onChoose, onAdded, navigation }: SupplierChoice) {
-  const t = useT();
-  const { api } = useAuth();
-  const { show } = useSnackbar();
-  const { run } = useAction();
-  const [onBill, setOnBill] = useState<SupplierPrefill | null>(null);
-  const missing = supplierId ? null : onBill;
-
-  const added = missing && addedSupplier(suppliers, missing);
-  if (added) {
-    // Somebody has added them meanwhile, as a rule in the supplier's own form.
-    setOnBill(null);
-    onChoose(added.id);
-  }
-
-  const add = async () => {
-    if (!missing) return;
-    const input = inputOf(missing);
-    const supplier = input && (await run(() => createSupplier(api, input, newId())));
-    if (!supplier) return navigation.navigate('SupplierForm', { prefill: missing });
-    onAdded(supplier);
-    onChoose(supplier.id);
-    setOnBill(null);
-    show(t('purchasing.billPhoto.supplierAdded', { supplier: supplier.name }), { tone: 'success' });
-  };
-
-  /** For a bill that is typed; the name may be empty while there is no supplier at all. */
-  const addNamed = (name: string) => {
-    const prefill = { ...NOTHING_KNOWN, name };
-    setOnBill(prefill);
-    navigation.navigate('SupplierForm', { prefill });
-  };
-
-  return { missing: missing?.name ? missing : null, setOnBill, add: () => void add(), addNamed };
 }
 
 /** Fills the form from a photo, where the device can take or open one. */

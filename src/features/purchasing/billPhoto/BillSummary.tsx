@@ -6,11 +6,13 @@ import { SectionHeader } from '@/components/lists/SectionHeader';
 import { AppDialog } from '@/components/overlays/AppDialog';
 import { useStore } from '@/data/useStore';
 import { formatInr } from '@/format/money';
+import { plainName } from '@/format/words';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
 import type { BillPhoto } from './BillPhoto';
-import type { BillSummaryLine } from './billReading';
+import { billDate } from './billReading';
+import { missingIn } from './linesFromBill';
 import { newMedicines } from './newMedicine';
 import { shortDate } from '../dateTexts';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
@@ -26,23 +28,17 @@ export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
   const { can } = useAuth();
   const mayAdd =
     useStore(formLines, (state) => newMedicines(state.lines).length > 0) && can('catalog.manage');
-  const { newSupplier, addSupplier, setSummary, setIsAddingMedicines } = photo;
-  if (!photo.summary) return null;
+  const { justRead, closeSummary: close, newSupplier, addSupplier, setIsAddingMedicines } = photo;
+  if (!justRead) return null;
 
-  const {
-    supplier,
-    matched,
-    invoiceNumber,
-    invoiceDate,
-    total,
-    readBy,
-    lines,
-    newMedicines: count,
-  } = photo.summary;
+  const { reading, supplier, lines } = justRead;
+  const { supplierName, invoiceNumber, total } = reading;
+  const invoiceDate = billDate(reading);
+  const count = countNew(lines);
   const notRead = t('purchasing.billPhoto.notRead');
   const areAllKnown = lines.every(({ product }) => product);
-  const unknownSupplier = supplier && t('purchasing.billPhoto.supplierNotListed', { supplier });
-  const close = () => setSummary(null);
+  const unknownSupplier =
+    supplierName && t('purchasing.billPhoto.supplierNotListed', { supplier: supplierName });
   const addMedicines = () => {
     close();
     setIsAddingMedicines(true);
@@ -62,14 +58,14 @@ export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
       cancelTestID="bill-summary-close"
       testID="bill-summary"
     >
-      {readBy === 'ai' && (
+      {reading.readBy === 'ai' && (
         <InlineBanner icon="creation" message={t('purchasing.billPhoto.readByAi')} testID="bill-summary-ai" />
       )}
       <ListGroup>
         <ListRow
           title={t('purchasing.billPhoto.supplier')}
-          description={(matched ? supplier : unknownSupplier) || notRead}
-          leading={mark(matched)}
+          description={supplier?.name || unknownSupplier || notRead}
+          leading={mark(supplier !== null)}
           descriptionLines={3}
           testID="bill-summary-supplier"
         />
@@ -105,8 +101,8 @@ export function BillSummary({ photo, lines: formLines }: BillSummaryProps) {
         />
         <ListRow
           title={t('purchasing.billPhoto.total')}
-          description={total === null ? notRead : formatInr(total)}
-          leading={mark(total !== null)}
+          description={total == null ? notRead : formatInr(total)}
+          leading={mark(total != null)}
           testID="bill-summary-total"
         />
       </ListGroup>
@@ -137,21 +133,30 @@ function mark(isComplete: boolean) {
     : { icon: 'alert-circle-outline', tone: 'rose' as const };
 }
 
-function BillLine({ line, testID }: { line: BillSummaryLine; testID: string }) {
+/** A medicine that came in several batches is one. */
+function countNew(lines: readonly ReceiptFormLine[]): number {
+  const unknown = lines.filter(({ product, fromBill }) => !product && !fromBill?.isUnclear);
+  return new Set(unknown.map(({ fromBill }, index) => plainName(fromBill?.name) || index)).size;
+}
+
+function BillLine({ line, testID }: { line: ReceiptFormLine; testID: string }) {
   const t = useT();
-  const { name, product, isUnclear, batch, expiry, quantity, mrp, missing } = line;
+  const { product, fromBill, batchNumber, expiry, quantity, mrp } = line;
+  const missing = missingIn(line);
   const values = [
-    batch && `${t('purchasing.billPhoto.batch')} ${batch}`,
+    batchNumber && `${t('purchasing.billPhoto.batch')} ${batchNumber}`,
     expiry && `${t('purchasing.billPhoto.expiry')} ${expiry}`,
     quantity && `${t('purchasing.billPhoto.quantity')} ${quantity}`,
     mrp && `MRP ${formatInr(Number(mrp))}`,
   ];
   const fields = missing.map((value) => t(`purchasing.billPhoto.${value}`)).join(', ');
-  const unknown = isUnclear ? 'purchasing.billPhoto.severalFound' : 'purchasing.billPhoto.newMedicine';
+  const unknown = fromBill?.isUnclear
+    ? 'purchasing.billPhoto.severalFound'
+    : 'purchasing.billPhoto.newMedicine';
   const note = product ? fields && t('purchasing.billPhoto.missing', { fields }) : t(unknown);
   return (
     <ListRow
-      title={product ?? (name || t('purchasing.billPhoto.notRead'))}
+      title={product?.name ?? (fromBill?.name || t('purchasing.billPhoto.notRead'))}
       description={values.filter(Boolean).join(' · ')}
       meta={note}
       leading={mark(product !== null && missing.length === 0)}

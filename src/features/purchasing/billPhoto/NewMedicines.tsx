@@ -37,7 +37,7 @@ import type { InvoiceFields } from '../receiptForm/receiptFields';
 import type { ReceiptFormLine } from '../receiptForm/receiptLine';
 
 interface NewMedicinesProps {
-  photo: Pick<BillPhoto, 'isAddingMedicines' | 'setIsAddingMedicines' | 'setSummary'>;
+  photo: Pick<BillPhoto, 'isAddingMedicines' | 'setIsAddingMedicines' | 'closeSummary'>;
   lines: FormLines<ReceiptFormLine>;
   invoice: InvoiceFields;
   supplierName: string | undefined;
@@ -49,7 +49,7 @@ export function NewMedicines({ photo, lines, invoice, supplierName }: NewMedicin
   const { api, can, user } = useAuth();
   const { show } = useSnackbar();
   const items = useStore(lines, (state) => newMedicines(state.lines));
-  const { isAddingMedicines, setIsAddingMedicines, setSummary } = photo;
+  const { isAddingMedicines, setIsAddingMedicines, closeSummary } = photo;
 
   const add = async (added: NewMedicineItem[], rules: MedicineRules) => {
     const rates = can('settings.manage')
@@ -57,7 +57,7 @@ export function NewMedicines({ photo, lines, invoice, supplierName }: NewMedicin
       : null;
     const codes = await addMedicines(added, rules, { api, lines, rates });
     setIsAddingMedicines(false);
-    setSummary(null);
+    closeSummary();
     const count = added.length;
     const products = lines.get().lines.map(({ product }) => product);
     const withoutCode = products.flatMap((product) => (product && !product.hsnCode ? [product.name] : []));

@@ -3,8 +3,9 @@ import type { ApiClient } from '@/api/createApiClient';
 import type { Product } from '@/features/catalog/products/product';
 import { gstinOf } from '@/format/gstin';
 
-import { matchSupplier, readBill } from './billReading';
+import { readBill } from './billReading';
 import { billLines, expiryText, linesFromBill, lineValues, withBill } from './linesFromBill';
+import { matchSupplier } from './matchSupplier';
 import { baseUnitGuess, newMedicines, packGuess } from './newMedicine';
 import { blankLine } from '../receiptForm/receiptLine';
 
