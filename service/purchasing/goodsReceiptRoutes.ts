@@ -18,7 +18,8 @@ import {
 } from './goodsReceipt';
 import { importInvoice } from './invoiceImport';
 import { lineNames } from './packs';
-import { postReceipt, warningsOf, type Acceptance } from './postReceipt';
+import { postReceipt, type Acceptance } from './postReceipt';
+import { warningsOf } from './receiptWarnings';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
 import { pageOf } from '../server/pageOf';

@@ -1,6 +1,5 @@
 import {
   isPackPrice,
-  priceOfPacks,
   type GoodsReceiptLine,
   type ReceiptRequestLine,
 } from '@/features/purchasing/receipts/goodsReceipt';
@@ -115,6 +114,16 @@ export function checkLine(
     locationId: null,
     batchId: null,
   };
+}
+
+/** In paise. A price has up to four decimals and a quantity three, so that they multiply exactly as whole numbers. */
+function priceOfPacks(quantity: number, ratePerPack: number): number {
+  return Math.round((Math.round(quantity * 1000) * Math.round(ratePerPack * 10_000)) / 100_000);
+}
+
+/** What one pack has really cost: free packs and the discount make all of them cheaper. */
+export function costOfPack({ taxable, quantity, freeQuantity }: ReceiptLine): number {
+  return taxable / (quantity + freeQuantity);
 }
 
 /**

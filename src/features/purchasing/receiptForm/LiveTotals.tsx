@@ -13,8 +13,8 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { differenceFrom, liveTotals } from './receiptFields';
-import type { ReceiptFormLine } from './receiptLine';
+import { lineValue, type ReceiptFormLine } from './receiptLine';
+import { isRounding } from '../receipts/goodsReceipt';
 
 interface TotalsProps {
   lines: FormLines<ReceiptFormLine>;
@@ -84,6 +84,49 @@ export function LiveTotals(props: TotalsProps) {
       )}
     </AppCard>
   );
+}
+
+/** The bill so far, in rupees. */
+interface Totals {
+  /** Lines that have a product. */
+  items: number;
+  beforeGst: number;
+  /** Null while the tax master decides about a line, or one isn't complete. */
+  withGst: number | null;
+}
+
+/** A supplier who isn't registered charges no GST. */
+export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = false): Totals {
+  const known = lines.filter(({ product }) => product);
+  const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
+  return known.reduce<Totals>(({ items, beforeGst, withGst }, line) => {
+    const [value, rate] = [lineValue(line), knownRate(line, isUnregistered)];
+    return {
+      items,
+      beforeGst: beforeGst + (value ?? 0),
+      withGst:
+        withGst === null || value === null || rate === null ? null : withGst + value * (1 + rate / 100),
+    };
+  }, totals);
+}
+
+/** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */
+export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
+  const printed = parseDecimal(printedTotal);
+  if (printed === null || Number.isNaN(printed) || withGst === null) return null;
+  const difference = Math.round((printed - withGst) * 100) / 100;
+  return isRounding(difference) ? 0 : difference;
+}
+
+/** The GST percent as far as the form knows it; null when the tax master decides. */
+function knownRate(
+  { gstMode, treatment, ratePercent }: ReceiptFormLine,
+  isUnregistered: boolean,
+): number | null {
+  if (gstMode === 'master') return isUnregistered ? 0 : null;
+  if (treatment !== 'Taxable') return 0;
+  const rate = parseDecimal(ratePercent);
+  return Number.isNaN(rate) ? null : rate;
 }
 
 const styles = StyleSheet.create({

@@ -7,9 +7,7 @@ import { decimalText, optional, parseDecimal } from '@/format/typed';
 import { message, type Message } from '@/i18n/message';
 
 import {
-  knownRate,
   lineOf,
-  lineValue,
   orderedLine,
   requestLine,
   sellPercent,
@@ -17,12 +15,7 @@ import {
   type SellSetting,
 } from './receiptLine';
 import { fetchOrder } from '../orders/purchaseOrder';
-import {
-  fetchReceipt,
-  isRounding,
-  type GoodsReceipt,
-  type GoodsReceiptRequest,
-} from '../receipts/goodsReceipt';
+import { fetchReceipt, type GoodsReceipt, type GoodsReceiptRequest } from '../receipts/goodsReceipt';
 
 /** The head of a supplier's bill, as typed; what is empty wasn't chosen or entered. */
 export interface InvoiceFields extends SellSetting {
@@ -61,38 +54,6 @@ function invoiceOf(receipt: GoodsReceipt): InvoiceFields {
     sellOn: receipt.lines.some(({ sellPrice }) => sellPrice !== null),
     sellOff: '',
   };
-}
-
-/** The bill so far, in rupees. */
-interface LiveTotals {
-  /** Lines that have a product. */
-  items: number;
-  beforeGst: number;
-  /** Null while the tax master decides about a line, or one isn't complete. */
-  withGst: number | null;
-}
-
-/** A supplier who isn't registered charges no GST. */
-export function liveTotals(lines: readonly ReceiptFormLine[], isUnregistered = false): LiveTotals {
-  const known = lines.filter(({ product }) => product);
-  const totals = { items: known.length, beforeGst: 0, withGst: known.length > 0 ? 0 : null };
-  return known.reduce<LiveTotals>(({ items, beforeGst, withGst }, line) => {
-    const [value, rate] = [lineValue(line), knownRate(line, isUnregistered)];
-    return {
-      items,
-      beforeGst: beforeGst + (value ?? 0),
-      withGst:
-        withGst === null || value === null || rate === null ? null : withGst + value * (1 + rate / 100),
-    };
-  }, totals);
-}
-
-/** The printed total less ours, to the paisa and without the bill's rounding; null until both are known. */
-export function differenceFrom(printedTotal: string, withGst: number | null): number | null {
-  const printed = parseDecimal(printedTotal);
-  if (printed === null || Number.isNaN(printed) || withGst === null) return null;
-  const difference = Math.round((printed - withGst) * 100) / 100;
-  return isRounding(difference) ? 0 : difference;
 }
 
 export type InvoiceProblems = Partial<Record<keyof InvoiceFields, Message>>;

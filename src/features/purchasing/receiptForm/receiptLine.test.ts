@@ -1,7 +1,8 @@
 import type { Product } from '@/features/catalog/products/product';
 import { messageText } from '@/i18n/message';
 
-import { differenceFrom, invoiceProblems, liveTotals, newInvoice } from './receiptFields';
+import { differenceFrom, liveTotals } from './LiveTotals';
+import { invoiceProblems, newInvoice } from './receiptFields';
 import {
   blankLine,
   printedGst,

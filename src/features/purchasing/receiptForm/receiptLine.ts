@@ -125,17 +125,6 @@ export function lineValue({
   return Number.isNaN(value) ? null : Math.max(0, value);
 }
 
-/** The GST percent as far as the form knows it; null when the tax master decides. */
-export function knownRate(
-  { gstMode, treatment, ratePercent }: Pick<ReceiptFormLine, 'gstMode' | 'treatment' | 'ratePercent'>,
-  isUnregistered = false,
-): number | null {
-  if (gstMode === 'master') return isUnregistered ? 0 : null;
-  if (treatment !== 'Taxable') return 0;
-  const rate = parseDecimal(ratePercent);
-  return Number.isNaN(rate) ? null : rate;
-}
-
 /** What the form decides for the prices of all its lines. */
 export interface SellSetting {
   sellOn: boolean;
