@@ -1,5 +1,4 @@
 import {
-  REQUIRED_CUSTOMERS,
   SEGMENTS,
   type CustomerChurn,
   type CustomerInsight,
@@ -23,6 +22,8 @@ import { settingsOf } from '../setup/settings';
 const SEGMENTS_IN_ORDER = Object.keys(SEGMENTS) as Segment[];
 
 const LOOK_BACK_DAYS = 364;
+/** So many have to have bought something before they are divided into groups: among fewer nobody stands out. */
+const REQUIRED_CUSTOMERS = 20;
 /** From so many visits on somebody is a regular; with fewer nobody can tell when they come back. */
 const REGULAR_VISITS = 3;
 const OFTEN_VISITS = 5;

@@ -1,6 +1,4 @@
 import {
-  historyOf,
-  isEnoughHistory,
   LONGEST_HORIZON,
   type DemandForecast,
   type LikelyFigure,
@@ -9,8 +7,8 @@ import {
 } from '@/features/insights/forecasts/forecast';
 import { addDays, todayIst } from '@/format/dates';
 
+import { demandHistory, historyOf, isEnoughHistory, salesHistory } from './forecastHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
-import { demandHistory, salesHistory } from './salesHistory';
 import type { Product } from '../catalog/product';
 import { toRupees } from '../money/amounts';
 import { ownRecord, ownRecords } from '../records/records';

@@ -3,7 +3,7 @@ import { addDays, todayIst } from '@/format/dates';
 import { formatInr } from '@/format/money';
 import { isLanguage, type Language } from '@/i18n/languages';
 
-import { demandHistory } from './salesHistory';
+import { demandHistory } from './forecastHistory';
 import { toRupees } from '../money/amounts';
 import { salesByDay, type DaySales } from '../reports/salesDay';
 import { refuse } from '../server/refuse';

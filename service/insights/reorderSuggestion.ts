@@ -1,5 +1,4 @@
 import { needsRegistration } from '@/features/catalog/products/schedules';
-import { isEnoughHistory } from '@/features/insights/forecasts/forecast';
 import {
   soonestOutFirst,
   type DraftOrderRequest,
@@ -10,8 +9,8 @@ import {
 import { dayNumber, todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
+import { demandHistory, isEnoughHistory, salesHistory } from './forecastHistory';
 import { outlookOf, type Outlook } from './forecastMethods';
-import { demandHistory, salesHistory } from './salesHistory';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
 import { lastPurchases, rateFor, unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
@@ -21,8 +20,9 @@ import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { settingsOf } from '../setup/settings';
+import { quantityToOrder } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
-import { quantityToOrder, type ReorderLevel } from '../stock/reorderLevel';
+import type { ReorderLevel } from '../stock/reorderLevel';
 import { lotsAt, sellableUnits, type Lot } from '../stock/sellingOrder';
 
 const REASONS: Record<Language, Record<'demand' | 'level', string>> = {

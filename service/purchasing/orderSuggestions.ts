@@ -7,9 +7,8 @@ import type { Product } from '../catalog/product';
 import { toPaise, toRupees } from '../money/amounts';
 import type { State } from '../records/state';
 import type { Branch } from '../setup/branch';
-import { lowStockAt } from '../stock/lowStock';
+import { lowStockAt, quantityToOrder } from '../stock/lowStock';
 import { exactQuantity } from '../stock/quantity';
-import { quantityToOrder } from '../stock/reorderLevel';
 
 /** What is running out at a branch and isn't expected yet, in whole packs. */
 export function lowStockSuggestions(state: State, branch: Branch, today: string): OrderSuggestion[] {

@@ -26,11 +26,3 @@ export function setReorderLevel(
   const id = `${branch.id}-${productId}`;
   return state.reorderLevels.put({ id, branchId: branch.id, productId, minimumQuantity, reorderQuantity });
 }
-
-/** The usual order; without one there is to be twice the minimum afterwards. */
-export function quantityToOrder(
-  { minimumQuantity, reorderQuantity }: Pick<ReorderLevel, 'minimumQuantity' | 'reorderQuantity'>,
-  available: number,
-): number {
-  return reorderQuantity ?? Math.max(1, 2 * minimumQuantity - available);
-}

@@ -18,9 +18,6 @@ export const SEGMENTS = {
 
 export type Segment = keyof typeof SEGMENTS;
 
-/** So many have to have bought something before they are divided into groups: among fewer nobody stands out. */
-export const REQUIRED_CUSTOMERS = 20;
-
 export function isSegment(segment: string | null | undefined): segment is Segment {
   return Object.hasOwn(SEGMENTS, segment ?? '');
 }
@@ -51,6 +48,7 @@ export interface CustomerInsightsSummary {
   value: number;
   /** Bills without a customer. */
   walkInInvoices: number;
+  /** So many have to have bought something before there are segments. */
   requiredCustomers?: number;
   segments?: CustomerSegmentSummary[];
   churn?: { high: number; medium: number; low: number; insufficientHistory: number };

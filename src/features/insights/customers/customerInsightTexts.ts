@@ -4,7 +4,6 @@ import { t } from '@/i18n/translate';
 
 import {
   isSegment,
-  REQUIRED_CUSTOMERS,
   type CustomerChurn,
   type CustomerInsight,
   type CustomerInsightsSummary,
@@ -28,9 +27,12 @@ export function churnEstimate(churn: CustomerChurn | null | undefined): string |
   });
 }
 
+/** What is said to be needed where the server doesn't tell. */
+const USUALLY_REQUIRED = 20;
+
 /** Why there are no segments. */
 export function insufficientCustomersText({
-  requiredCustomers: required = REQUIRED_CUSTOMERS,
+  requiredCustomers: required = USUALLY_REQUIRED,
   customers = 0,
 }: Partial<CustomerInsightsSummary>): string {
   return t('insights.data.insufficientCustomers', { required, customers });

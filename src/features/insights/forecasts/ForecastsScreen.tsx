@@ -35,13 +35,13 @@ import {
   type Horizon,
   type SalesForecast,
 } from './forecast';
+import { salesChart } from './forecastChartTexts';
 import {
   horizonOptions,
   insufficientText,
   methodLine,
   methodName,
   rangeText,
-  salesChart,
   staleText,
   typicalError,
 } from './forecastTexts';

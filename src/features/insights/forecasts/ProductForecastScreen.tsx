@@ -29,10 +29,10 @@ import {
   type LikelyFigure,
   type ProductDemandForecast,
 } from './forecast';
+import { demandChart } from './forecastChartTexts';
 import {
   horizonOptions,
   insufficientText,
-  demandChart,
   methodLine,
   methodName,
   rangeText,

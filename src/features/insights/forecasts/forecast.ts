@@ -1,5 +1,4 @@
 import type { ApiClient } from '@/api/createApiClient';
-import { dayNumber } from '@/format/dates';
 
 /** What is expected, with the range in which it lies about four times out of five. */
 export interface LikelyFigure {
@@ -71,27 +70,6 @@ export const HORIZONS = [7, 14, 30] as const;
 export type Horizon = (typeof HORIZONS)[number];
 export const USUAL_HORIZON: Horizon = 14;
 export const LONGEST_HORIZON: Horizon = 30;
-
-const REQUIRED_DAYS = 28;
-const REQUIRED_SALE_DAYS = 3;
-
-/** What a forecast needs, and how much of it there is in what was sold day by day. */
-export function historyOf(sold: readonly number[]): ForecastHistory {
-  return { days: sold.length, requiredDays: REQUIRED_DAYS, requiredSaleDays: REQUIRED_SALE_DAYS };
-}
-
-/** Whether a forecast can be made from what was sold day by day. */
-export function isEnoughHistory(sold: readonly number[]): boolean {
-  return sold.length >= REQUIRED_DAYS && sold.filter((value) => value > 0).length >= REQUIRED_SALE_DAYS;
-}
-
-/** A branch that has sold nothing for longer isn't just closed for the holidays. */
-const STALE_AFTER_DAYS = 7;
-
-/** Whether the sales that forecasts stand on are old; `through` is the last day with any. */
-export function isStale(through: string | null, today: string): boolean {
-  return through !== null && (dayNumber(today) ?? 0) - (dayNumber(through) ?? 0) > STALE_AFTER_DAYS;
-}
 
 /** How many days of real sales stand before a forecast. */
 export const SHOWN_HISTORY_DAYS = 28;

@@ -1,23 +1,17 @@
-import type { ChartTableRow } from '@/charts/ChartDataTable';
 import { toFigure } from '@/charts/drawing/figures';
 import type { ChoiceOption } from '@/components/fields/choiceOption';
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import type { SalesSummaryDay } from '@/features/reports/sales/salesDay';
-import { addDays, formatBusinessDate, formatDayLabel } from '@/format/dates';
+import { formatBusinessDate } from '@/format/dates';
 import { formatInr, formatPercent, formatQuantity } from '@/format/money';
 import { t } from '@/i18n/translate';
 
 import {
-  historyOf,
   HORIZONS,
   isMade,
-  SHOWN_HISTORY_DAYS,
   type Backtest,
-  type ForecastDay,
   type ForecastHistory,
   type Horizon,
   type ProductDemandForecast,
-  type SalesForecast,
 } from './forecast';
 
 /** How far a forecast can look ahead. */
@@ -70,8 +64,11 @@ export function staleText(stale: boolean | undefined, through: string | null | u
   return stale && through ? t('insights.data.stale', { date: formatBusinessDate(through) }) : null;
 }
 
+/** What is said to be missing where the server doesn't tell. */
+const UNKNOWN_HISTORY: ForecastHistory = { days: 0, requiredDays: 28, requiredSaleDays: 3 };
+
 /** Why no forecast could be made. */
-export function insufficientText(history: ForecastHistory = historyOf([])): string {
+export function insufficientText(history: ForecastHistory = UNKNOWN_HISTORY): string {
   const { requiredDays, requiredSaleDays, days } = history;
   return t('insights.data.insufficient', { required: requiredDays, saleDays: requiredSaleDays, has: days });
 }
@@ -81,80 +78,4 @@ export function demandLine(product: ProductDemandForecast, days: number): string
   if (!isMade(product)) return t('insights.data.notEnoughHistory');
   const units = unitsText(product.total.value, product.baseUnit);
   return t('insights.data.demandLine', { units, days });
-}
-
-/** The forecast of a branch behind its real sales, which end on the day before; null without them. */
-export function salesChart(forecast: SalesForecast, sold: readonly SalesSummaryDay[] | null) {
-  const { total, method, backtest } = forecast;
-  const expected = (forecast.points ?? []).map(pointOf);
-  const start = expected[0]?.x;
-  const netSales = new Map(sold?.map((day) => [day.date, day.netSales]));
-  const actual = (start && sold ? Array.from({ length: SHOWN_HISTORY_DAYS }, (_, day) => day) : []).map(
-    (day) => {
-      const x = addDays(start, day - SHOWN_HISTORY_DAYS);
-      return { x, y: toFigure(netSales.get(x)), label: formatDayLabel(x) };
-    },
-  );
-
-  const summary =
-    total &&
-    t('insights.data.salesSummary', {
-      count: forecast.days,
-      value: formatInr(total.value),
-      range: rangeText(total),
-      method: methodLine(method, backtest),
-    });
-  const after = actual.length > 0 ? t('insights.data.afterActual', { days: actual.length }) : '';
-  return {
-    points: [...actual, ...expected],
-    dashedFrom: actual.length,
-    table: [
-      ...expectedRows(expected, formatInr),
-      ...actual.toReversed().map(({ x, y, label }) => ({
-        key: `a-${x}`,
-        label,
-        value: formatInr(y),
-        caption: t('insights.data.actual'),
-      })),
-    ],
-    summary: summary ? summary + after : '',
-  };
-}
-
-/** What is expected to sell of a product each day. */
-export function demandChart({ name, baseUnit, total, method, backtest, ...forecast }: ProductDemandForecast) {
-  const points = (forecast.points ?? []).map(pointOf);
-  const units = (quantity: number) => unitsText(quantity, baseUnit);
-  const summary =
-    total &&
-    t('insights.data.demandSummary', {
-      name,
-      total: units(total.value),
-      days: points.length,
-      range: rangeText(total, units),
-      method: methodLine(method, backtest),
-    });
-  return { points, table: expectedRows(points, units), summary: summary ?? '' };
-}
-
-function pointOf({ date, value, low, high }: ForecastDay) {
-  return {
-    x: date,
-    y: toFigure(value),
-    low: toFigure(low),
-    high: toFigure(high),
-    label: formatDayLabel(date),
-  };
-}
-
-function expectedRows(
-  points: readonly ReturnType<typeof pointOf>[],
-  format: (figure: number) => string,
-): ChartTableRow[] {
-  return points.map(({ label, y, x, ...range }) => ({
-    key: `f-${x}`,
-    label,
-    value: format(y),
-    caption: t('insights.data.forecastLikely', { range: rangeText(range, format) }),
-  }));
 }

@@ -4,15 +4,9 @@ import { cashierWith, fakeServer, refusal } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { ProductDemandForecast, SalesForecast } from './forecast';
+import { salesChart } from './forecastChartTexts';
 import { ForecastsScreen } from './ForecastsScreen';
-import {
-  insufficientText,
-  methodLine,
-  salesChart,
-  staleText,
-  typicalError,
-  unitsText,
-} from './forecastTexts';
+import { insufficientText, methodLine, staleText, typicalError, unitsText } from './forecastTexts';
 
 const HISTORY = { days: 90, requiredDays: 28, requiredSaleDays: 3 };
 const forecastOf = (days: number): SalesForecast => ({

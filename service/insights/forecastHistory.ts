@@ -1,5 +1,5 @@
-import { isEnoughHistory, isStale } from '@/features/insights/forecasts/forecast';
-import { addDays } from '@/format/dates';
+import type { ForecastHistory } from '@/features/insights/forecasts/forecast';
+import { addDays, dayNumber } from '@/format/dates';
 
 import type { State } from '../records/state';
 import { salesByDay } from '../reports/salesDay';
@@ -10,10 +10,21 @@ import { lotsAt, sellableUnits } from '../stock/sellingOrder';
 /** What forecasts look back on. */
 const HISTORY_DAYS = 90;
 
-/** What was sold of one product, without what came back. */
-interface Sold {
-  units: number;
-  bills: number;
+/** With less there is no forecast. */
+const REQUIRED_DAYS = 28;
+const REQUIRED_SALE_DAYS = 3;
+
+/** A branch that has sold nothing for longer isn't just closed for the holidays. */
+const STALE_AFTER_DAYS = 7;
+
+/** What a forecast needs, and how much of it there is in what was sold day by day. */
+export function historyOf(sold: readonly number[]): ForecastHistory {
+  return { days: sold.length, requiredDays: REQUIRED_DAYS, requiredSaleDays: REQUIRED_SALE_DAYS };
+}
+
+/** Whether a forecast can be made from what was sold day by day. */
+export function isEnoughHistory(sold: readonly number[]): boolean {
+  return sold.length >= REQUIRED_DAYS && sold.filter((value) => value > 0).length >= REQUIRED_SALE_DAYS;
 }
 
 /** The net sales of a branch day by day up to yesterday, in paise, and whether they are recent. */
@@ -62,6 +73,17 @@ export function demandHistory(
       return [id, { days: onSale, stockOutDays: all.length - onSale.length, bills }];
     }),
   );
+}
+
+/** Whether forecasts stand on old sales; `through` is the last day with any. */
+function isStale(through: string | null, today: string): boolean {
+  return through !== null && (dayNumber(today) ?? 0) - (dayNumber(through) ?? 0) > STALE_AFTER_DAYS;
+}
+
+/** What was sold of one product, without what came back. */
+interface Sold {
+  units: number;
+  bills: number;
 }
 
 function unitsSold(bills: Invoice[]): ReadonlyMap<string, Sold> {
