@@ -18,7 +18,7 @@ import { SkeletonCard } from '@/components/states/Skeleton';
 import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useScreenData } from '@/data/useScreenData';
 import { openWhatsApp } from '@/devices/sharing/whatsApp';
-import { canSeeNarrative } from '@/features/insights/narrative/narrative';
+import { canSeeNarrative } from '@/features/insights/access';
 import { NarrativeCard } from '@/features/insights/routes';
 import { fetchSalesDays } from '@/features/reports/sales/salesDay';
 import { formatTime, todayIst } from '@/format/dates';

@@ -7,6 +7,11 @@ export function canForecast({ branch, can }: Rights): boolean {
   return branch !== null && can('ai.forecast');
 }
 
+/** The week in words shows until the app learns that the branch has no AI provider. */
+export function canSeeNarrative(auth: Pick<AuthValue, 'branch' | 'can' | 'aiProvider'>): boolean {
+  return canForecast(auth) && auth.can('reports.view') && auth.aiProvider !== false;
+}
+
 export function canSeeCustomerInsights({ branch, can }: Rights): boolean {
   return branch !== null && can('ai.customer_insights');
 }

@@ -1,8 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient';
 import type { Language } from '@/i18n/languages';
-import type { AuthValue } from '@/session/useAuth';
-
-import { canForecast } from '../access';
 
 /** One number that the text stands on. */
 export interface NarrativeFigure {
@@ -25,11 +22,6 @@ export interface BusinessNarrative {
   fallbackReason?: string | null;
   figures?: NarrativeFigure[];
   facts: { period?: { from: string; to: string } };
-}
-
-/** The week in words shows until the app learns that the branch has no AI provider. */
-export function canSeeNarrative(auth: Pick<AuthValue, 'branch' | 'can' | 'aiProvider'>): boolean {
-  return canForecast(auth) && auth.can('reports.view') && auth.aiProvider !== false;
 }
 
 /** What the text comes in at first, whatever the app speaks. */
