@@ -4,7 +4,7 @@ import { fieldErrors, formMessage } from '@/api/formErrors';
 import type { ToastOptions } from '@/components/feedback/useSnackbar';
 import { outcomeOf } from '@/data/outcomeOf';
 import { requestAdjustment, type StockAdjustment } from '@/features/stock/adjustments/adjustment';
-import { newBatchOf } from '@/features/stock/batches/batch';
+import { newBatchOf } from '@/features/stock/batches/newBatch';
 import { fetchLocations, receivingLocation } from '@/features/stock/locations/location';
 import type { Translate } from '@/i18n/translate';
 import { newId } from '@/platform/newId';

@@ -1,5 +1,5 @@
 import type { FormInputs } from '@/components/fields/useFieldFaults';
-import { newBatchProblems } from '@/features/stock/batches/batch';
+import { newBatchProblems } from '@/features/stock/batches/newBatch';
 import { decimalText, optional, parseDecimal, typedCount } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 import type { Routes } from '@/navigation/routes';

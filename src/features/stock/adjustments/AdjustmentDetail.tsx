@@ -1,10 +1,8 @@
 import { useState } from 'react';
 
 import { AppButton } from '@/components/buttons/AppButton';
-import { AppCard } from '@/components/cards/AppCard';
 import { DangerZone } from '@/components/cards/DangerZone';
 import { KpiCard } from '@/components/cards/KpiCard';
-import { Timeline } from '@/components/cards/Timeline';
 import { Text } from '@/components/display/Text';
 import { InfoNote } from '@/components/feedback/InfoNote';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
@@ -38,8 +36,9 @@ import {
   type AdjustmentLine,
   type StockAdjustment,
 } from './adjustment';
+import { AdjustmentHistory } from './AdjustmentHistory';
 import { AdjustmentRequest } from './AdjustmentRequest';
-import { adjustmentTimeline, reasonLabel } from './adjustmentTexts';
+import { reasonLabel } from './adjustmentTexts';
 import { QuantityChange } from './QuantityChange';
 import { countOf, signedQuantity } from '../stockTexts';
 
@@ -106,9 +105,7 @@ export function AdjustmentDetail({ id, navigation, embedded = false, onChange }:
             canChangeRules={canOrgWide('settings.manage')}
           />
           <SummaryTiles lines={loaded.lines} />
-          <AppCard title={t('stock.transfers.historyTitle')}>
-            <Timeline items={adjustmentTimeline(loaded)} />
-          </AppCard>
+          <AdjustmentHistory adjustment={loaded} />
           <ListGroup title={t('stock.transfers.lines')} subtitle={countOf(loaded.lines.length, 'line')}>
             {loaded.lines.map((line) => (
               <LineRow key={line.lineNumber} line={line} />

@@ -4,7 +4,7 @@ import type { PagedResult } from '@/components/lists/pagePaths';
 import type { Settings } from '@/features/setup/settings/settings';
 import type { TextKey } from '@/i18n/translate';
 
-import type { NewBatch } from '../batches/batch';
+import type { NewBatch } from '../batches/newBatch';
 
 interface ReasonMeta {
   icon: string;

@@ -8,14 +8,8 @@ import { message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 
 import { needsNotes, reasonMeta, type AdjustmentReason, type AdjustmentRequestLine } from './adjustment';
-import {
-  fetchBatches,
-  newBatchOf,
-  newBatchProblems,
-  offeredBatch,
-  type NewBatchFields,
-  type ProductBatch,
-} from '../batches/batch';
+import { fetchBatches, offeredBatch, type ProductBatch } from '../batches/batch';
+import { newBatchOf, newBatchProblems, type NewBatchFields } from '../batches/newBatch';
 import { onlyLocation, type Location } from '../locations/location';
 
 /** What a new correction begins with. */

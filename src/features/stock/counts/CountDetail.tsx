@@ -40,9 +40,10 @@ import {
   COUNT_STATUS,
   type StockCount,
 } from './count';
-import { hasUnsaved, useCountActions, useCountDrafts, type CountDrafts } from './countDrafts';
+import { hasUnsaved, useCountDrafts, type CountDrafts } from './countDrafts';
 import { CountRow } from './CountRow';
 import { FoundBatch } from './FoundBatch';
+import { useCountActions } from './useCountActions';
 import { momentText } from '../stockTexts';
 
 interface CountDetailProps {

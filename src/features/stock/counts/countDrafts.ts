@@ -1,22 +1,9 @@
 import { useState } from 'react';
 
-import { useSnackbar } from '@/components/feedback/useSnackbar';
-import { useAction } from '@/data/useAction';
-import { useRecordAction } from '@/data/useRecordAction';
-import type { ScreenQuery } from '@/data/useScreenData';
 import { createStore, type Store } from '@/data/useStore';
 import { parseDecimal } from '@/format/typed';
-import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
 
-import {
-  cancelCount,
-  saveCounted,
-  submitCount,
-  type CountedLine,
-  type StockCount,
-  type StockCountLine,
-} from './count';
+import type { CountedLine, StockCountLine } from './count';
 
 /** Sent perhaps an hour later, when some of it has been sold. */
 export interface TypedCount {
@@ -101,7 +88,7 @@ export function hasUnsaved(drafts: Drafts): boolean {
 }
 
 /** What of the typed texts is new to the server, and the batches whose text is no count. */
-function readTyped(
+export function readTyped(
   lines: readonly StockCountLine[],
   typed: CountDraft['typed'],
 ): { counted: CountedLine[]; faulty: string[] } {
@@ -114,120 +101,4 @@ function readTyped(
     else if (entry && found !== null && found !== line.counted) counted.push(countedLine(line, entry));
   }
   return { counted, faulty };
-}
-
-interface CountActionsOptions {
-  id: string;
-  count: Pick<ScreenQuery<StockCount>, 'data' | 'setData' | 'reload'>;
-  drafts: CountDrafts;
-  /** Some of what is typed is no count, so nothing is sent. */
-  onFaulty: (batchIds: readonly string[]) => void;
-  /** It was submitted or cancelled. */
-  onEnded: () => void;
-  /** Tells the list beside it. */
-  onChange?: () => void;
-}
-
-/** What can be done with an open count: save what is typed, submit it, cancel it. */
-export function useCountActions({ id, count, drafts, onFaulty, onEnded, onChange }: CountActionsOptions) {
-  const t = useT();
-  const { api } = useAuth();
-  const { show } = useSnackbar();
-  const { run, busy, error } = useAction();
-  const [justSaved, setJustSaved] = useState<ReadonlySet<string>>(new Set());
-
-  const showSaved = (answer: StockCount, batchIds: readonly string[]) => {
-    count.setData(answer);
-    setJustSaved(new Set(batchIds));
-  };
-  const tellSaved = () => {
-    show(t('stock.counts.saved'), { tone: 'success' });
-    onChange?.();
-  };
-  const showEnded = (ended: StockCount) => {
-    drafts.drop(id);
-    count.setData(ended);
-    onEnded();
-    onChange?.();
-  };
-
-  /** What has been typed, ready to be sent; nothing when some of it is no count. */
-  function collect() {
-    const { typed } = drafts.of(id);
-    const { counted, faulty } = readTyped(count.data?.lines ?? [], typed);
-    drafts.mark(id, faulty);
-    if (faulty.length === 0) return { typed, counted };
-    show(t('stock.counts.enterCount'), { tone: 'error' });
-    onFaulty(faulty);
-    return null;
-  }
-  type Collected = NonNullable<ReturnType<typeof collect>>;
-
-  async function send({ typed, counted }: Collected): Promise<void> {
-    if (counted.length > 0) {
-      const answer = await saveCounted(api, id, counted);
-      showSaved(
-        answer,
-        counted.map(({ batchId }) => batchId),
-      );
-    }
-    drafts.settle(id, typed);
-  }
-
-  async function save(): Promise<void> {
-    const collected = collect();
-    if (!collected) return;
-    const done = await run(async () => {
-      await send(collected);
-      return true;
-    });
-    // It may be kept all the same, and then it is no longer new.
-    if (!done) return count.reload();
-    if (collected.counted.length === 0) show(t('stock.counts.nothingNew'));
-    else tellSaved();
-  }
-
-  const submission = useRecordAction({
-    async send(collected: Collected) {
-      await send(collected);
-      return submitCount(api, id);
-    },
-    onDone(submitted) {
-      showEnded(submitted);
-      show(t(submitted.adjustmentId ? 'stock.counts.sentForApproval' : 'stock.counts.matched'), {
-        tone: 'success',
-      });
-    },
-    onRefused: count.reload,
-    outcome: () => count.data?.status === 'Submitted' && count.data,
-  });
-
-  const cancel = useRecordAction({
-    send: () => cancelCount(api, id),
-    onDone(cancelled: StockCount) {
-      showEnded(cancelled);
-      show(t('stock.counts.cancelled'));
-    },
-    onRefused: count.reload,
-    outcome: () => count.data?.status === 'Cancelled' && count.data,
-  });
-
-  return {
-    save,
-    submit() {
-      const collected = collect();
-      if (collected) submission.actAtOnce(collected);
-    },
-    cancel,
-    /** A batch that was found and counted in a dialog of its own has been saved. */
-    takeFound(answer: StockCount, batchId: string) {
-      const typed = drafts.of(id).typed[batchId];
-      if (typed) drafts.settle(id, { [batchId]: typed });
-      showSaved(answer, [batchId]);
-      tellSaved();
-    },
-    justSaved,
-    isBusy: busy || submission.dialog.busy,
-    error: error ?? submission.dialog.error,
-  };
 }

@@ -1,18 +1,13 @@
 import { useState } from 'react';
 
 import { figureLine, figureParts } from '@/components/display/figureLine';
-import { StatusChip } from '@/components/display/StatusChip';
-import { Text } from '@/components/display/Text';
 import { FilterChips } from '@/components/lists/FilterChips';
-import { ListRow } from '@/components/lists/ListRow';
 import { RecordList } from '@/components/lists/RecordList';
-import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { ActionSheet, type SheetAction } from '@/components/overlays/ActionSheet';
 import { useDialogAbout } from '@/components/overlays/useDialogAbout';
 import { EmptyState } from '@/components/states/EmptyState';
 import { useScreenData } from '@/data/useScreenData';
-import { formatExpiry, todayIst } from '@/format/dates';
-import { formatQuantity } from '@/format/money';
+import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
 import { useT } from '@/i18n/useLanguage';
 import { hasScreen } from '@/navigation/openScreen';
@@ -20,6 +15,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { ExpiringRow } from './ExpiringRow';
 import {
   fetchExpiringStock,
   filterExpiring,
@@ -31,8 +27,6 @@ import {
 import { expirySections } from './expiringTexts';
 import { ExpiryChart } from './ExpiryChart';
 import { fullestPlace } from '../batches/batch';
-import { expiryIcon, relativeExpiry } from '../batches/batchTexts';
-import { amountOf } from '../stockTexts';
 
 /** What has expired and what soon will, so that it is sold, sent back or taken off the shelf in time. */
 export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>) {
@@ -167,59 +161,5 @@ export function ExpiringStockScreen({ navigation }: ScreenProps<'ExpiringStock'>
         actions={menu.item ? actionsFor(menu.item) : []}
       />
     </>
-  );
-}
-
-interface ExpiringRowProps {
-  batch: ExpiringBatch;
-  today: string;
-  onOpen: (productId: string) => void;
-  /** Only where something can be done with the batch. */
-  onMore?: (batch: ExpiringBatch) => void;
-}
-
-/** A batch that has expired or soon will. */
-function ExpiringRow({ batch, today, onOpen, onMore }: ExpiringRowProps) {
-  const t = useT();
-  const { productId, productName, batchNumber, expiryDate, onHand, baseUnit, locations } = batch;
-  const relative = relativeExpiry(expiryDate, today);
-  const places = locations.map(({ locationName, onHand: here }) =>
-    locations.length > 1 ? `${locationName} ${formatQuantity(here)}` : locationName,
-  );
-
-  return (
-    <RowWithButtons
-      menu={
-        onMore && {
-          label: t('stock.product.moreForBatch', { batch: batchNumber }),
-          onPress: () => onMore(batch),
-        }
-      }
-    >
-      <ListRow
-        title={productName}
-        description={t('stock.expiring.rowDescription', {
-          batch: batchNumber,
-          date: formatExpiry(expiryDate),
-        })}
-        meta={places.join(' · ')}
-        leading={expiryIcon(batch, today)}
-        wordy
-        trailing={<Text variant="titleMedium">{amountOf(onHand, baseUnit)}</Text>}
-        below={
-          relative && (
-            <StatusChip
-              size="sm"
-              label={relative.text}
-              tone={relative.tone}
-              variant={relative.tone === 'error' ? 'solid' : 'soft'}
-            />
-          )
-        }
-        onPress={() => onOpen(productId)}
-        accessibilityHint={t('stock.expiring.opensStock')}
-        testID={`expiring-${batchNumber}`}
-      />
-    </RowWithButtons>
   );
 }

@@ -1,12 +1,14 @@
 import { BarChart } from '@/charts/BarChart';
-import { barTitle } from '@/charts/bars/bar';
+import { barTitle, type BarDatum } from '@/charts/bars/bar';
 import { ChartCard } from '@/charts/ChartCard';
+import { bucketByMonth } from '@/charts/dates/bucketByMonth';
 import { todayIst } from '@/format/dates';
 import { useNow } from '@/format/useNow';
+import type { Translate } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ExpiringStockRow } from './expiringStock';
-import { batchWord, expiryBars } from './expiringTexts';
+import { batchWord, monthTitle } from './expiringTexts';
 
 interface ExpiryChartProps {
   rows: readonly ExpiringStockRow[];
@@ -21,7 +23,7 @@ const HEIGHT = 160;
 /** How many batches have expired and how many will, month by month; months without any are left out. */
 export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
   const t = useT();
-  const data = expiryBars(rows, todayIst(useNow())).filter(({ value }) => value > 0);
+  const data = expiryBars(t, rows, todayIst(useNow())).filter(({ value }) => value > 0);
   // One bar alone would say nothing.
   if (data.length < 2) return null;
 
@@ -40,4 +42,24 @@ export function ExpiryChart({ rows, onPress, ...card }: ExpiryChartProps) {
       <BarChart data={data} height={HEIGHT} valueType="count" formatValue={batchWord} />
     </ChartCard>
   );
+}
+
+/** How many months have a bar of their own. */
+const MONTHS = 4;
+
+/** A bar with what is said of it. */
+interface ExpiryBar extends BarDatum {
+  value: number;
+  words: string;
+}
+
+/** How many batches have expired, expire in each of the next months, and later; each batch counts once. */
+export function expiryBars(t: Translate, rows: readonly ExpiringStockRow[], today: string): ExpiryBar[] {
+  const { expired, months, later } = bucketByMonth(rows, today, MONTHS);
+  const bars: Omit<ExpiryBar, 'words'>[] = [
+    { key: 'expired', label: t('stock.chart.expired'), value: expired, color: 'error' },
+    ...months.map(({ key, label, count }) => ({ key, label, title: monthTitle(key), value: count })),
+    { key: 'later', label: t('stock.chart.later'), value: later },
+  ];
+  return bars.map((bar) => ({ ...bar, words: batchWord(bar.value) }));
 }

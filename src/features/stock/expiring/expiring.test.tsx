@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react-native';
 
+import { t } from '@/i18n/translate';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { groupExpiring, type ExpiringStockRow } from './expiringStock';
-import { expiryBars, expirySections } from './expiringTexts';
-import { ExpiryChart } from './ExpiryChart';
+import { expirySections } from './expiringTexts';
+import { ExpiryChart, expiryBars } from './ExpiryChart';
 
 const row = (batchId: string, change: Partial<ExpiringStockRow> = {}): ExpiringStockRow => ({
   productId: `p-${batchId}`,
@@ -51,7 +52,7 @@ it('lists what has expired first, then by month and name', () => {
 
 it('counts each batch once in the bar of its month', () => {
   const rows = [row('a'), row('a'), row('b'), row('old', EXPIRED), row('far', { expiryDate: '2027-01-31' })];
-  const bars = expiryBars(rows, '2026-03-10').filter(({ value }) => value > 0);
+  const bars = expiryBars(t, rows, '2026-03-10').filter(({ value }) => value > 0);
   expect(bars.map(({ key, words }) => `${key}: ${words}`)).toEqual([
     'expired: 1 batch',
     '2026-04: 2 batches',
