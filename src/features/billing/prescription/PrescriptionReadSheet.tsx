@@ -14,14 +14,8 @@ import type { FocusTarget } from '@/platform/accessibility';
 import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 
-import {
-  mayReadByAi,
-  prefillFrom,
-  readByAi,
-  readOnServer,
-  type CardPrefill,
-  type ReadPrescription,
-} from './prescriptionReading';
+import { prefillFrom, type CardPrefill } from './prescriptionDetails';
+import { mayReadByAi, readByAi, readOnServer, type ReadPrescription } from './prescriptionReading';
 import { PrescriptionReview } from './PrescriptionReview';
 import { PRESCRIPTION_RULES, readyLines, reviewRows } from './prescriptionRow';
 import { captureFailure, readFailure } from './prescriptionTexts';

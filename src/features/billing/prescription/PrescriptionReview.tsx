@@ -11,10 +11,9 @@ import { useT } from '@/i18n/useLanguage';
 import { radius, spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
+import { headerFields, prefillFrom } from './prescriptionDetails';
 import {
-  headerFields,
   isGuesswork,
-  prefillFrom,
   type PrescriptionReading,
   type ReadingCandidate,
   type ReadSummary,

@@ -3,8 +3,6 @@ import type { CapturedImage } from '@/devices/photos/useOcr';
 import type { Schedule } from '@/features/catalog/products/schedules';
 import { containsDevanagari } from '@/features/catalog/spokenNames/devanagari';
 import type { PrescriptionSettings } from '@/features/setup/ai/prescriptionSettings';
-import { formatBusinessDate } from '@/format/dates';
-import type { Translate } from '@/i18n/translate';
 
 /** What the server made of a prescription; whatever it didn't find is absent. */
 export interface PrescriptionReading {
@@ -157,41 +155,4 @@ export async function readByAi(
   const photo = { branchId, mediaType, imageBase64: base64, patientConsent: true };
   const reading = await api.post<PrescriptionReading>('/api/v1/prescriptions/read-image', photo, READING);
   return { reading, read: { source: 'photo', text: '', lineCount: null, confidence: null, scripts: [] } };
-}
-
-/** What the reading can fill in on the bill's prescription card. */
-export type CardPrefill = Partial<Record<'doctorName' | 'registration' | 'patientName', string>>;
-
-/** The details of a prescription in the order in which they are checked; null for what was not found. */
-export function headerFields(t: Translate, reading: PrescriptionReading | null) {
-  const { doctorName, doctorRegistrationNumber, patientName, date } = reading ?? {};
-  return [
-    { key: 'doctorName', label: t('prescriptions.fields.doctor'), field: doctorName ?? null },
-    {
-      key: 'registration',
-      label: t('prescriptions.fields.registration'),
-      field: doctorRegistrationNumber ?? null,
-    },
-    { key: 'patientName', label: t('prescriptions.fields.patient'), field: patientName ?? null },
-    {
-      key: 'date',
-      label: t('prescriptions.fields.date'),
-      field: date ? { ...date, value: dateText(t, date) } : null,
-    },
-  ];
-}
-
-/** Only what was read; the rest of the card keeps what the cashier entered. */
-export function prefillFrom(reading: PrescriptionReading | null): CardPrefill {
-  const card = {
-    doctorName: reading?.doctorName?.value,
-    registration: reading?.doctorRegistrationNumber?.value,
-    patientName: reading?.patientName?.value,
-  };
-  return Object.fromEntries(Object.entries(card).filter(([, value]) => value));
-}
-
-function dateText(t: Translate, { value, text }: ReadField): string {
-  const date = formatBusinessDate(value);
-  return text && text !== value ? t('prescriptions.fields.dateWritten', { date, text }) : date;
 }

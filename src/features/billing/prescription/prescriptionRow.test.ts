@@ -1,13 +1,6 @@
 import type { Product } from '@/features/catalog/products/product';
-import { t } from '@/i18n/translate';
 
-import {
-  headerFields,
-  prefillFrom,
-  type PrescriptionReading,
-  type ReadingCandidate,
-  type ReadingLine,
-} from './prescriptionReading';
+import type { PrescriptionReading, ReadingCandidate, ReadingLine } from './prescriptionReading';
 import { readyLines, reviewRows, type PrescriptionRow } from './prescriptionRow';
 import { lineSummary, scheduleLabel } from './prescriptionTexts';
 
@@ -85,27 +78,6 @@ describe('what goes on the bill', () => {
     expect(readyLines([row(change)])).toHaveLength(byCashier);
     expect(readyLines([row(change)], { canConfirmScheduled: true })).toHaveLength(byPharmacist);
   });
-});
-
-test('the details fill only what was read into the prescription card', () => {
-  const patientName = { value: 'Meera Joshi', confidence: 'High' };
-  expect(prefillFrom(reading([], { patientName }))).toEqual({ patientName: 'Meera Joshi' });
-  expect(prefillFrom(null)).toEqual({});
-});
-
-test.each([
-  ['5/3/26', '05 Mar 2026 (written 5/3/26)'],
-  ['2026-03-05', '05 Mar 2026'],
-  [null, '05 Mar 2026'],
-])('a date written as %p shows as "%s"', (text, shown) => {
-  const date = { value: '2026-03-05', confidence: 'Medium', text };
-  const fields = headerFields(t, reading([], { date }));
-  expect(fields.map(({ label, field }) => [label, field?.value])).toEqual([
-    ['Doctor', undefined],
-    ['Registration number', undefined],
-    ['Patient', undefined],
-    ['Date', shown],
-  ]);
 });
 
 test('a medicine is summed up by what the prescription says of it', () => {

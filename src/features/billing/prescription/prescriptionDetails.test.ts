@@ -1,0 +1,26 @@
+import { t } from '@/i18n/translate';
+
+import { headerFields, prefillFrom } from './prescriptionDetails';
+
+const nothing = { matched: 0, ambiguous: 0, unmatched: 0 };
+
+test('the details fill only what was read into the prescription card', () => {
+  const patientName = { value: 'Meera Joshi', confidence: 'High' };
+  expect(prefillFrom({ ...nothing, patientName })).toEqual({ patientName: 'Meera Joshi' });
+  expect(prefillFrom(null)).toEqual({});
+});
+
+test.each([
+  ['5/3/26', '05 Mar 2026 (written 5/3/26)'],
+  ['2026-03-05', '05 Mar 2026'],
+  [null, '05 Mar 2026'],
+])('a date written as %p shows as "%s"', (text, shown) => {
+  const date = { value: '2026-03-05', confidence: 'Medium', text };
+  const fields = headerFields(t, { ...nothing, date });
+  expect(fields.map(({ label, field }) => [label, field?.value])).toEqual([
+    ['Doctor', undefined],
+    ['Registration number', undefined],
+    ['Patient', undefined],
+    ['Date', shown],
+  ]);
+});
