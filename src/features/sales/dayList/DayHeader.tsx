@@ -12,7 +12,7 @@ import { isIsoDate, shortDate } from '@/format/dates';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
-import { choiceOf, isToCome, kindOfDay, type DayChoice } from './dayInvoices';
+import { choiceOf, kindOfDay, type DayChoice } from './dayInvoices';
 
 interface DayHeaderProps {
   date: string;
@@ -96,7 +96,7 @@ interface OtherDayProps extends DialogControl {
 function OtherDay({ date, today, onChoose, ...dialog }: OtherDayProps) {
   const t = useT();
   const [typed, setTyped] = useState(date);
-  const isFuture = isToCome(typed, today);
+  const isFuture = isIsoDate(typed) && typed > today;
   return (
     <AppDialog
       {...dialog}

@@ -1,7 +1,7 @@
 import type { ApiClient } from '@/api/createApiClient';
 import { appendPage } from '@/components/lists/appendPage';
 import type { PagedResult } from '@/components/lists/pagePaths';
-import { addDays, isIsoDate } from '@/format/dates';
+import { addDays } from '@/format/dates';
 import { sumOfRupees } from '@/format/money';
 import type { TextKey } from '@/i18n/translate';
 
@@ -26,11 +26,6 @@ export function kindOfDay(date: string, today: string): 'today' | 'yesterday' | 
 export function choiceOf(date: string, today: string): DayChoice {
   const kind = kindOfDay(date, today);
   return kind === 'other' ? { date } : kind;
-}
-
-/** Of a day to come there are no bills to choose. */
-export function isToCome(typed: string, today: string): boolean {
-  return isIsoDate(typed) && typed > today;
 }
 
 /** The bills of one day. */

@@ -6,16 +6,14 @@ import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { ChoiceChips } from '@/components/fields/ChoiceChips';
-import { useSearch } from '@/data/useSearch';
 import { paymentIcon, type PaymentMethod } from '@/features/setup/paymentMethods/paymentMethod';
 import { localizeWord } from '@/i18n/serverWords';
 import { useT } from '@/i18n/useLanguage';
-import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { unitsOf, unitsText } from './returnTexts';
-import { quoteReturn, type ReturnDraft, type ReturnLineRequest, type ReturnQuote } from './salesReturn';
+import type { ReturnDraft, ReturnLineRequest, ReturnQuote } from './salesReturn';
 
 interface RefundCardProps {
   quote: ReturnQuote;
@@ -94,41 +92,6 @@ export function Refund({ lines, quote, isCurrent, hasFailed }: RefundProps) {
       )}
     </View>
   );
-}
-
-interface LiveQuote {
-  /** The last answer. It stays while the next one is on its way. */
-  quote: ReturnQuote | null;
-  /** The answer is about these very lines. */
-  isCurrent: boolean;
-  /** An answer to these lines is still to come. */
-  isAsking: boolean;
-  error: Error | null;
-  askAgain: () => void;
-}
-
-const TYPING_PAUSE_MS = 400;
-
-/** What the goods that come back are worth, asked anew whenever they change. */
-export function useReturnQuote(invoiceId: string, lines: readonly ReturnLineRequest[]): LiveQuote {
-  const { api } = useAuth();
-  const isNothing = lines.length === 0;
-  const asked = isNothing ? '' : JSON.stringify(lines);
-  const answer = useSearch(
-    asked,
-    async (text) => (text ? quoteReturn(api, { invoiceId, lines: JSON.parse(text) }) : null),
-    { pauseMs: TYPING_PAUSE_MS },
-  );
-  const { found = null, searching, searchAgain } = answer;
-  const error = isNothing ? null : answer.error;
-  const quote = isNothing || error ? null : found;
-  return {
-    quote,
-    isCurrent: quote !== null && !searching,
-    isAsking: searching,
-    error,
-    askAgain: searchAgain,
-  };
 }
 
 const styles = StyleSheet.create({

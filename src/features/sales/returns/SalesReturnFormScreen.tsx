@@ -30,14 +30,13 @@ import type { ScreenProps } from '@/navigation/routes';
 import { useHeaderTitle } from '@/navigation/useHeaderTitle';
 import { useAuth } from '@/session/useAuth';
 
-import { Refund, RefundCard, useReturnQuote } from './RefundCard';
+import { Refund, RefundCard } from './RefundCard';
 import { AlreadyReturned, ReturnLine } from './ReturnLine';
 import { confirmationText } from './returnTexts';
 import {
   BLANK_RETURN,
   changeLine,
   chooseReason,
-  isReturnBegun,
   isSoldAgain,
   missingIn,
   needsNotes,
@@ -48,10 +47,12 @@ import {
   returnLines,
   returnReasonLabel,
   saveReturn,
+  USUAL_REASON,
   type DraftLine,
   type ReturnDraft,
   type ReturnReason,
 } from './salesReturn';
+import { useReturnQuote } from './useReturnQuote';
 import type { CreditNote } from '../creditNotes/creditNote';
 import { fetchInvoice, returnableUnits, type InvoiceLine, type SalesInvoice } from '../invoices/salesInvoice';
 
@@ -103,7 +104,7 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
   const [complaint, setComplaint] = useState<Message>(null);
   const [isConfirming, setIsConfirming] = useState(false);
   const save = useSavedOnce(t('invoices.returns.maybeSaved'));
-  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isReturnBegun(draft), {
+  const { allowLeave, leaveDialog } = useLeaveGuard(navigation, isBegun(draft), {
     message: t('invoices.returns.leaveMessage'),
   });
 
@@ -241,6 +242,17 @@ export function ReturnForm({ query, invoice, methods, navigation, onSaved }: Ret
       />
       {leaveDialog}
     </>
+  );
+}
+
+/** Whether something was typed or chosen that would be lost. */
+function isBegun({ reason, notes, lines, methodId, reference }: ReturnDraft): boolean {
+  const isTouched = (line?: DraftLine) => Boolean(line?.units?.trim()) || line?.restock !== undefined;
+  return (
+    reason !== USUAL_REASON ||
+    [notes, reference].some((text) => text.trim() !== '') ||
+    methodId !== null ||
+    Object.values(lines).some(isTouched)
   );
 }
 

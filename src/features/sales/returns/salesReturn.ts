@@ -116,16 +116,6 @@ export function chooseReason(draft: ReturnDraft, reason: ReturnReason, lines: In
   );
 }
 
-export function isReturnBegun({ reason, notes, lines, methodId, reference }: ReturnDraft): boolean {
-  const isTouched = (line?: DraftLine) => Boolean(line?.units?.trim()) || line?.restock !== undefined;
-  return (
-    reason !== USUAL_REASON ||
-    [notes, reference].some((text) => text.trim() !== '') ||
-    methodId !== null ||
-    Object.values(lines).some(isTouched)
-  );
-}
-
 /** What is wrong with the units typed for a line. */
 export function unitsProblem(line: InvoiceLine, typed: string | undefined): Message {
   const units = parseDecimal(typed);
