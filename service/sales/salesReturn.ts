@@ -16,13 +16,12 @@ import { checkReturn, type ReturnedPart, type ReturnPrice } from './priceReturn'
 import type { Invoice, InvoiceLine } from './salesInvoice';
 import { isAmount, paiseText, sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
-import { ownRecord, ownRecords } from '../records/records';
+import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import { nextDocumentNumber } from '../setup/numbering';
-import { permissionsAt } from '../staff/rights';
 import type { User } from '../staff/user';
 import { bookStock } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';
@@ -193,14 +192,10 @@ function taxesOf(parts: ReturnPrice<ReturnedPart>['parts'], isInterState: boolea
   };
 }
 
-/** A branch's credit notes, the latest first; those of one bill from wherever the user may see sales. */
-export function listedReturns(state: State, user: User, branch: Branch, invoiceId?: string): SalesReturn[] {
-  if (!invoiceId) return state.salesReturns.where({ branchId: branch.id }).reverse();
-  // A customer's account leads to bills of all branches, whichever is selected.
-  const mayView = ({ id }: Branch) => permissionsAt(state, user, id).includes('sales.view');
-  return ownRecords(state.branches, user)
-    .filter(mayView)
-    .flatMap(({ id: branchId }) => state.salesReturns.where({ branchId, invoiceId }))
+/** The credit notes of some branches, the latest first; only those of one bill when it is named. */
+export function returnsAt(state: State, branches: Branch[], invoiceId?: string): SalesReturn[] {
+  return branches
+    .flatMap(({ id: branchId }) => state.salesReturns.where({ branchId, ...(invoiceId && { invoiceId }) }))
     .reverse();
 }
 

@@ -8,12 +8,15 @@ import type {
 import { quoteReturn } from './priceReturn';
 import { printedReturn } from './printedReturn';
 import { invoicesById } from './salesInvoice';
-import { listedReturns, postReturn, returnSummary } from './salesReturn';
+import { postReturn, returnsAt, returnSummary } from './salesReturn';
 import { printRoutes } from '../printing/printRoutes';
+import { ownRecords } from '../records/records';
 import type { Api } from '../server/api';
 import { byId, inBody } from '../server/byId';
 import { pageOf } from '../server/pageOf';
 import type { Service } from '../server/service';
+import type { Branch } from '../setup/branch';
+import { permissionsAt } from '../staff/rights';
 
 /** Goods that come back against a bill, and their credit notes. */
 export function salesReturnRoutes(api: Api, service: Service): void {
@@ -30,9 +33,12 @@ export function salesReturnRoutes(api: Api, service: Service): void {
     postReturn(service, user, branch, invoice, body as SalesReturnRequest),
   );
 
-  get('/sales/returns', 'sales.view', ({ user, branch, query: { invoiceId, ...query } }) =>
-    pageOf(listedReturns(state, user, branch, invoiceId), query, returnSummary),
-  );
+  get('/sales/returns', 'sales.view', ({ user, branch, query: { invoiceId, ...query } }) => {
+    // A customer's account leads to bills of all branches, whichever is selected.
+    const mayView = ({ id }: Branch) => permissionsAt(state, user, id).includes('sales.view');
+    const branches = invoiceId ? ownRecords(state.branches, user).filter(mayView) : [branch];
+    return pageOf(returnsAt(state, branches, invoiceId), query, returnSummary);
+  });
 
   get('/sales/returns/:id', 'sales.view', returns, (note): CreditNote => note);
 
