@@ -1,25 +1,19 @@
-import type { SaleRequest } from '@/features/billing/bill/saleRequest';
 import { latestFirst } from '@/features/sales/dayList/dayInvoices';
 import { isOpen } from '@/features/sales/deliveries/homeDelivery';
 import type { InvoiceSummary, SalesInvoice } from '@/features/sales/invoices/salesInvoice';
 import { formatBusinessDate, todayIst } from '@/format/dates';
-import { optional } from '@/format/typed';
 
 import { creditTakenBack } from './creditSale';
 import { bookPoints, duePoints } from './loyaltyPoints';
-import { lineFigures, taxAnswer, type Quote, type QuoteLine } from './saleQuote';
 import type { SalesReturn } from './salesReturn';
-import type { Customer } from '../customers/customer';
 import { sumInPaise, toPaise, toRupees } from '../money/amounts';
 import { announce } from '../notifications/announce';
 import type { State } from '../records/state';
 import { byId, type ById } from '../server/byId';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
-import { addressText } from '../setup/address';
 import type { Branch } from '../setup/branch';
 import type { PaymentMethod } from '../setup/paymentMethod';
-import { worthOfUnits } from '../stock/batch';
 import { bookStock, type StockLine } from '../stock/bookStock';
 import { placeToReturnTo } from '../stock/location';
 import { exactQuantity } from '../stock/quantity';
@@ -106,62 +100,6 @@ export interface Invoice {
 /** Whether somebody really bought it: what came back whole was a mistake. */
 export function isKept({ baseUnits, returnedUnits }: InvoiceLine): boolean {
   return returnedUnits < baseUnits;
-}
-
-interface Sold extends Pick<
-  Invoice,
-  'id' | 'number' | 'payments' | 'creditAmount' | 'loyaltyPoints' | 'pointsSpent' | 'createdByName'
-> {
-  branch: Branch;
-  at: number;
-  customer: Customer | undefined;
-  prescription: Omit<NonNullable<SaleRequest['prescription']>, 'patientAddress'> | null;
-  quote: Quote;
-}
-
-/** The record of a bill: what was sold to whom at which price, copied so that later changes don't reach it. */
-export function makeInvoice({ branch, at, customer, prescription, quote, ...given }: Sold): Invoice {
-  return {
-    ...given,
-    branchId: branch.id,
-    status: 'Posted',
-    invoiceDate: todayIst(at),
-    createdAt: new Date(at).toISOString(),
-    branchGstin: branch.gstin,
-    customerId: customer?.id ?? null,
-    customerName: customer?.name ?? null,
-    customerMobile: customer?.mobile ?? null,
-    customerGstin: customer?.gstin ?? null,
-    customerAddress: customer?.address ? addressText(customer.address) : null,
-    customerStateCode: customer?.stateCode ?? null,
-    patientName: optional(prescription?.patientName),
-    doctorName: optional(prescription?.doctorName),
-    doctorRegistrationNumber: optional(prescription?.doctorRegistrationNumber),
-    cancelReason: null,
-    payable: toRupees(quote.payable),
-    ...taxAnswer(quote),
-    deliveryCharge: toRupees(quote.delivery?.net ?? 0),
-    deliverySac: quote.delivery?.code ?? null,
-    deliveryRatePercent: quote.delivery?.ratePercent ?? 0,
-    prescriptionPhotos: 0,
-    lines: quote.lines.map(invoiceLine),
-  };
-}
-
-function invoiceLine(quoted: QuoteLine, position: number): InvoiceLine {
-  const { line, lot, ratePercent } = quoted;
-  const { atCost } = worthOfUnits(line.product, lot.batch, lot.units);
-  return {
-    lineNumber: position + 1,
-    productName: line.product.name,
-    hsnCode: line.product.hsnCode,
-    ...lineFigures(quoted),
-    unitsPerSaleUnit: line.unitsPerSaleUnit,
-    ratePercent,
-    baseUnits: lot.units,
-    returnedUnits: 0,
-    cost: atCost === null ? null : toRupees(atCost),
-  };
 }
 
 type CancelledBill = Pick<Invoice, 'payable' | 'creditAmount' | 'payments' | 'pointsSpent'> & {
