@@ -11,7 +11,7 @@ import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';
 import { pharmaciesOf, type Organization } from '../setup/organization';
 import { isOwner } from '../staff/rights';
 import { endSessionsOf } from '../staff/sessions';
-import { checkNewPassword, checkUsername, hashPassword } from '../staff/user';
+import { checkDisplayName, checkNewPassword, checkUsername, hashPassword } from '../staff/user';
 
 /** A pharmacy in which nobody can sign in until the operator lifts the block; its records stay as they are. */
 export interface Block {
@@ -51,10 +51,11 @@ export async function openPharmacy({ state, now }: Service, body: unknown): Prom
   const pharmacy = checkPharmacy(state, body);
   const username = usernameOf(adminUsername);
   checkUsername(state, username, 'adminUsername');
+  const displayName = checkDisplayName(adminDisplayName, 'adminDisplayName');
   checkNewPassword(adminPassword, username, 'adminPassword');
   createPharmacy(state, now(), {
     ...pharmacy,
-    owner: { username, displayName: adminDisplayName.trim(), password, mustChangePassword: true },
+    owner: { username, displayName, password, mustChangePassword: true },
   });
 }
 

@@ -52,6 +52,8 @@ it('counts what each pharmacy uses, in Indian months, and leaves out those who r
 it('opens a pharmacy whose owner signs in with a temporary password, however the name was typed', async () => {
   expect((await provision({ pan: 'AAKCN4821F' })).body.errors).toHaveProperty('pan');
   expect((await provision({ adminUsername: 'owner' })).body.errors).toHaveProperty('adminUsername');
+  const tooLong = 'M'.repeat(101);
+  expect((await provision({ adminDisplayName: tooLong })).body.errors).toHaveProperty('adminDisplayName');
   expect((await provision({ adminPassword: 'short' })).body.errors).toHaveProperty('adminPassword');
   expect(await customers()).toHaveLength(2);
   expect((await provision()).status).toBe(204);
