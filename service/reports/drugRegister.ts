@@ -1,4 +1,4 @@
-import { isInRegister, type RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
+import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { REASON_META } from '@/features/stock/adjustments/adjustment';
 import { formatBusinessDate, formatExpiry, todayIst } from '@/format/dates';
@@ -46,6 +46,10 @@ export function drugRegister(
   ];
   const empty = 'Nothing was received or issued in this period.';
   return { ...period, title, isLandscape: true, tables: [{ headings, rows, empty }] };
+}
+
+function isInRegister({ schedule, isNarcotic }: Product, kind: RegisterKind): boolean {
+  return kind === 'Narcotic' ? isNarcotic : schedule === kind;
 }
 
 function rowOf(product: Product, move: StockMove): string[] {

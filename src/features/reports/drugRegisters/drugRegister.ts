@@ -1,5 +1,3 @@
-import type { Product } from '@/features/catalog/products/product';
-
 import type { ReportPeriod } from '../periods/reportPeriod';
 
 /** The registers that the law asks for: two schedules, and narcotics of any schedule. */
@@ -10,10 +8,3 @@ export const USUAL_REGISTER: { kind: RegisterKind; period: ReportPeriod } = {
   kind: 'ScheduleH1',
   period: 'month',
 };
-
-export function isInRegister(
-  { schedule, isNarcotic }: Pick<Product, 'schedule' | 'isNarcotic'>,
-  kind: RegisterKind,
-): boolean {
-  return kind === 'Narcotic' ? isNarcotic : schedule === kind;
-}
