@@ -6,6 +6,7 @@ import {
   type ReorderSuggestion,
   type ReorderSuggestionSet,
 } from '@/features/insights/reorder/reorderSuggestion';
+import { isLow } from '@/features/stock/lowStock/lowStock';
 import { dayNumber, todayIst } from '@/format/dates';
 import type { Language } from '@/i18n/languages';
 
@@ -255,6 +256,8 @@ function needByLevel(level: ReorderLevel, { sellable, expiringUnsold, onOrder }:
     basis: 'ReorderLevel',
     reorderMinimum: minimumQuantity,
     reorderQuantity,
-    requirement: available > minimumQuantity ? 0 : exactQuantity(quantityToOrder(level, available)),
+    requirement: isLow({ sellable: available, minimumQuantity })
+      ? exactQuantity(quantityToOrder(level, available))
+      : 0,
   };
 }

@@ -4,8 +4,7 @@ import { cashierWith, fakeServer } from '@/testing/fakeServer';
 import { renderInApp } from '@/testing/renderInApp';
 
 import type { BusinessNarrative } from './narrative';
-import { spokenNarrative } from './narrative';
-import { NarrativeCard } from './NarrativeCard';
+import { NarrativeCard, spokenNarrative } from './NarrativeCard';
 import { fallbackNote, figureValue, narrativeLabel, periodText } from './narrativeTexts';
 
 const WEEK: BusinessNarrative = {

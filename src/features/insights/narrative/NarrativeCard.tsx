@@ -20,7 +20,7 @@ import { useAuth } from '@/session/useAuth';
 import { spacing } from '@/theme/tokens';
 import { useAppTheme } from '@/theme/useAppTheme';
 
-import { fetchNarrative, spokenNarrative, USUAL_LANGUAGE, type BusinessNarrative } from './narrative';
+import { fetchNarrative, USUAL_LANGUAGE, type BusinessNarrative } from './narrative';
 import { fallbackNote, figureValue, narrativeLabel, periodText } from './narrativeTexts';
 
 export interface NarrativeCardProps {
@@ -99,6 +99,11 @@ export function NarrativeCard({ pulls, enterIndex, testID }: NarrativeCardProps)
       )}
     </AppCard>
   );
+}
+
+/** What is read aloud: the headline, then the text. */
+export function spokenNarrative({ headline, paragraphs = [] }: BusinessNarrative): string {
+  return [headline, ...paragraphs].filter(Boolean).join('. ');
 }
 
 /** Reads one text aloud at a time, until it ends, is stopped or its card goes away. */

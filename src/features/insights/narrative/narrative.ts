@@ -34,8 +34,3 @@ export function fetchNarrative(
 ): Promise<BusinessNarrative> {
   return api.get(`/api/v1/narratives/business?branchId=${branchId}&language=${language}`);
 }
-
-/** What is read aloud: the headline, then the text. */
-export function spokenNarrative({ headline, paragraphs = [] }: BusinessNarrative): string {
-  return [headline, ...paragraphs].filter(Boolean).join('. ');
-}

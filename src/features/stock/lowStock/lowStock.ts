@@ -36,6 +36,6 @@ export function sellableMeter(sellable: number, minimum: number) {
   const left = Math.max(0, Number(sellable) || 0);
   const least = Math.max(0, Number(minimum) || 0);
   const scale = Math.max(left, 2 * least, 1);
-  const enough = left > least ? 'success' : 'warning';
-  return { value: left / scale, marker: least / scale, tone: left === 0 ? 'error' : enough } as const;
+  const tone = isLow({ sellable: left, minimumQuantity: least }) ? 'warning' : 'success';
+  return { value: left / scale, marker: least / scale, tone: left === 0 ? 'error' : tone } as const;
 }
