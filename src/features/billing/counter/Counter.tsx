@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/components/buttons/AppButton';
-import { AppIconButton } from '@/components/buttons/AppIconButton';
 import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { useKeyboardCramped, useKeyboardVisible } from '@/components/layout/useKeyboard';
 import { useLayoutWidth } from '@/components/layout/useMeasured';
@@ -16,7 +14,7 @@ import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';
 
 import { BillPane } from './BillPane';
-import { InvoicesButton, SearchButton, VoiceButton } from './CounterButtons';
+import { InvoicesButton, NextBillButton, SearchButton, VoiceButton } from './CounterButtons';
 import { useCounter } from './useCounter';
 import { useSellingRights } from './useSellingRights';
 import { byNumber, mayOpenNext } from '../bill/openBills';
@@ -120,7 +118,7 @@ function OpenBillsRow() {
   const t = useT();
   const { sizeClass } = useResponsive();
   const { canSell } = useSellingRights();
-  const { bills, switchBill, newBill } = useCounter();
+  const { bills, switchBill } = useCounter();
   const shownNumber = useStore(bills, ({ shown }) => shown.number);
   const canOpenNext = useStore(bills, mayOpenNext);
   const tabs = useStore(bills, ({ shown, held }) =>
@@ -136,12 +134,6 @@ function OpenBillsRow() {
   const labelOf = (number: number, name?: string) =>
     name ? t('billing.bills.tabNamed', { number, name }) : t('billing.bills.tab', { number });
 
-  const next = {
-    accessibilityLabel: t('billing.bills.newA11y'),
-    disabled: !canOpenNext,
-    onPress: newBill,
-    testID: 'billing-bill-new',
-  };
   return (
     <View style={styles.row} testID="billing-bills">
       <View style={styles.filling}>
@@ -164,11 +156,7 @@ function OpenBillsRow() {
           testID="billing-bill"
         />
       </View>
-      {isCompact ? (
-        <AppIconButton icon="plus" variant="tonal" {...next} />
-      ) : (
-        <AppButton variant="tonal" icon="plus" title={t('billing.bills.new')} {...next} />
-      )}
+      <NextBillButton />
     </View>
   );
 }

@@ -14,6 +14,7 @@ import { useAppTheme } from '@/theme/useAppTheme';
 import { useCounter } from './useCounter';
 import { useOpener } from './useDialogs';
 import { useSellingRights } from './useSellingRights';
+import { mayOpenNext } from '../bill/openBills';
 import { showsPrescription } from '../bill/prescriptionNeeds';
 
 /** Takes a whole order by voice, where the device can hear. */
@@ -63,6 +64,26 @@ export function ReadPrescriptionButton({ inHeading = false }: ReadPrescriptionBu
     <AppIconButton {...button} accessibilityLabel={t('billing.counter.readRx')} />
   ) : (
     <AppButton {...button} variant="secondary" title={t('billing.counter.readRx')} />
+  );
+}
+
+/** Opens a bill for the next customer. */
+export function NextBillButton() {
+  const t = useT();
+  const { sizeClass } = useResponsive();
+  const { bills, newBill } = useCounter();
+  const canOpenNext = useStore(bills, mayOpenNext);
+  const button = {
+    icon: 'plus',
+    accessibilityLabel: t('billing.bills.newA11y'),
+    disabled: !canOpenNext,
+    onPress: newBill,
+    testID: 'billing-bill-new',
+  };
+  return sizeClass === 'compact' ? (
+    <AppIconButton variant="tonal" {...button} />
+  ) : (
+    <AppButton variant="tonal" title={t('billing.bills.new')} {...button} />
   );
 }
 
