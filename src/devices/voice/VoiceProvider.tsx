@@ -2,14 +2,8 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { createNativeRecognizer, type SpeechRecognizer } from './speechRecognizer';
 import { VoiceContext } from './useVoice';
-import {
-  languageOptions,
-  NO_LOCALES,
-  normalizeTag,
-  USUAL_LANGUAGE,
-  type DeviceLocales,
-} from './voiceLanguages';
-import { voicePreferences, type VoicePreferenceStore } from './voicePreferences';
+import { languageOptions, NO_LOCALES, normalizeTag, type DeviceLocales } from './voiceLanguages';
+import { USUAL_LANGUAGE, voicePreferences, type VoicePreferenceStore } from './voicePreferences';
 
 interface VoiceProviderProps {
   recognizer?: SpeechRecognizer;

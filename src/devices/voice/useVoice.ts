@@ -1,8 +1,8 @@
 import { createContext, use } from 'react';
 
 import type { SpeechRecognizer } from './speechRecognizer';
-import { languageOptions, USUAL_LANGUAGE, type DeviceLocales, type LanguageOption } from './voiceLanguages';
-import type { VoicePreferenceStore } from './voicePreferences';
+import { languageOptions, type DeviceLocales, type LanguageOption } from './voiceLanguages';
+import { USUAL_LANGUAGE, type VoicePreferenceStore } from './voicePreferences';
 
 /** What every voice control shares. */
 interface VoiceValue {

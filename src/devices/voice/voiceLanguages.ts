@@ -28,9 +28,6 @@ const VOICE_LANGUAGES: readonly VoiceLanguage[] = [
   { tag: 'sa-IN', name: 'voice.languages.sa', native: 'संस्कृतम्', script: 'Devanagari' },
 ];
 
-/** Spoken before anybody has chosen a language. */
-export const USUAL_LANGUAGE = 'en-IN';
-
 /** Always offered, and first. */
 const PINNED_LANGUAGES = ['en-IN', 'hi-IN', 'mr-IN'];
 

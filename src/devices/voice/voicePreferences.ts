@@ -1,5 +1,8 @@
 import { readSecret, writeSecret } from '@/platform/secureStore';
 
+/** Spoken before anybody has chosen a language, whatever the app itself speaks. */
+export const USUAL_LANGUAGE = 'en-IN';
+
 const SERVICES = {
   language: 'com.tarvelo.mobile.voice-language',
   onlineNotice: 'com.tarvelo.mobile.voice-online-notice',
