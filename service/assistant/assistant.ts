@@ -14,7 +14,7 @@ import { ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { topProductsAt } from '../reports/itemsSold';
 import { salesByDay, type DaySales } from '../reports/salesDay';
-import { fieldMessage, refuse } from '../server/refuse';
+import { checkLength } from '../server/checkTexts';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
 import type { Permission } from '../staff/rights';
@@ -31,10 +31,7 @@ interface Asker {
 
 /** Answers from the pharmacy's records and documents, word for word: no model makes anything up. */
 export function answerTo(service: Service, asker: Asker, question: string): AssistantReply {
-  if (question.length > LONGEST_QUESTION) {
-    const values = { propertyName: 'Question', maxLength: LONGEST_QUESTION };
-    refuse('validation_failed', { errors: { question: [fieldMessage('maximumLength', values)] } });
-  }
+  checkLength('question', question, LONGEST_QUESTION);
   countAiCall(service, asker.user.organizationId, 'assistant');
   return (
     answerFromRecords(service, question, asker) ??

@@ -1,6 +1,6 @@
 import { answerTo } from './assistant';
 import type { Api } from '../server/api';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import type { Service } from '../server/service';
 
 export function assistantRoutes({ get, post }: Api, service: Service): void {

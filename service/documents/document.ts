@@ -16,8 +16,9 @@ import { optional } from '@/format/typed';
 
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
+import { checkLength } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
-import { fieldMessage, refuse } from '../server/refuse';
+import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { User } from '../staff/user';
 
@@ -82,10 +83,7 @@ function checkDocument(state: State, given: DocumentInput, user: User): Document
     refuse('branch.not_found', { field: 'branchId' });
   }
   const sourceName = optional(given.sourceName);
-  if (sourceName && sourceName.length > MAX_SOURCE) {
-    const values = { propertyName: 'Source name', maxLength: MAX_SOURCE };
-    refuse('validation_failed', { errors: { sourceName: [fieldMessage('maximumLength', values)] } });
-  }
+  checkLength('sourceName', sourceName, MAX_SOURCE);
   return { title, kind: given.kind, branchId, sourceName };
 }
 

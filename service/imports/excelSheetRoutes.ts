@@ -1,6 +1,6 @@
 import { csvOfExcel } from './excelSheet';
 import type { Api } from '../server/api';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 
 export function excelSheetRoutes({ post }: Api): void {
   post('/imports/sheet', 'signedIn', async ({ body }): Promise<{ csv: string }> => {

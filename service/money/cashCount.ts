@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CashCountRequest, CashCountResult } from '@/features/reports/accounts/accountBook';
+import { LONGEST_TEXT } from '@/features/reports/accounts/expense';
 import { todayIst } from '@/format/dates';
 import { optional } from '@/format/typed';
 
 import { isAmount, toPaise, toRupees } from './amounts';
 import { cashBook, cashMoved } from './cashBook';
-import { checkLength } from './expense';
+import { checkLength } from '../server/checkTexts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -32,7 +33,7 @@ export function countCash({ state, now }: Service, branch: Branch, given: CashCo
     const said = fieldMessage('greaterThanOrEqual', { propertyName: 'Counted', comparisonValue: 0 });
     refuse('validation_failed', { errors: { counted: [said] } });
   }
-  checkLength('note', note);
+  checkLength('note', note, LONGEST_TEXT);
   const date = todayIst(now());
   const balance = cashBook(state, branch.id, date, date).days[0]?.balance ?? null;
   const { cashIn, cashOut } = cashMoved(state, branch.id, date);

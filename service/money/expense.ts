@@ -16,6 +16,7 @@ import { isAmount } from './amounts';
 import { ownRecord } from '../records/records';
 import type { State } from '../records/state';
 import { daysOf } from '../reports/reportPeriod';
+import { checkLength } from '../server/checkTexts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import type { Branch } from '../setup/branch';
@@ -51,7 +52,7 @@ export function recordExpense({ state, now }: Service, branch: Branch, given: Ex
   if (!isAmount(amount) || amount <= 0) {
     invalid('amount', fieldMessage('greaterThan', { propertyName: 'Amount', comparisonValue: 0 }));
   }
-  checkLength('description', description);
+  checkLength('description', description, LONGEST_TEXT);
   const method = paymentMethodId ? ownRecord(state.paymentMethods, branch, paymentMethodId) : null;
   if (method === undefined) refuse('payment_method.not_found');
   if (method && !(isMoney(method) && method.isActive)) {
@@ -78,15 +79,8 @@ export function cancelExpense(state: State, expense: Expense, cancelReason: stri
   const { organizationId = '' } = state.branches.get(expense.branchId) ?? {};
   checkYearIsOpen(state, organizationId, expense.date);
   if (expense.cancelled) refuse('concurrency_conflict');
-  checkLength('reason', cancelReason);
+  checkLength('reason', cancelReason, LONGEST_TEXT);
   return state.expenses.put({ ...expense, cancelled: true, cancelReason });
-}
-
-export function checkLength(field: string, text: string | null): void {
-  if (text && text.length > LONGEST_TEXT) {
-    const propertyName = field.charAt(0).toUpperCase() + field.slice(1);
-    invalid(field, fieldMessage('maximumLength', { propertyName, maxLength: LONGEST_TEXT }));
-  }
 }
 
 function invalid(field: string, said: string): never {

@@ -4,7 +4,7 @@ import { cancelExpense, listedExpenses, recordExpense, shownExpense } from './ex
 import { checkPeriod } from '../reports/reportPeriod';
 import type { Api } from '../server/api';
 import { byId } from '../server/byId';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
 import type { Service } from '../server/service';
 

@@ -4,7 +4,7 @@ import { todayIst, toIstText } from '@/format/dates';
 
 import type { Records } from '../records/records';
 import type { State } from '../records/state';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';

@@ -11,7 +11,7 @@ import { optional } from '@/format/typed';
 import type { Invoice } from './salesInvoice';
 import { isAmount } from '../money/amounts';
 import type { State } from '../records/state';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 

@@ -10,7 +10,7 @@ import { UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
 import { usualSettings } from './settings';
 import type { State } from '../records/state';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { refuse } from '../server/refuse';
 import { builtInRoles, roleId } from '../staff/builtInRoles';
 import { newUser, type User } from '../staff/user';

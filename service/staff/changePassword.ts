@@ -3,7 +3,7 @@ import type { TokenPair } from '@/session/tokens';
 import { endSessionsOf, nextTokens } from './sessions';
 import { checkNewPassword, hashPassword, isPassword } from './user';
 import type { Call } from '../server/api';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 

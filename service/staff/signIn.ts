@@ -3,7 +3,7 @@ import type { TokenPair } from '@/session/tokens';
 import { openSession } from './sessions';
 import { findUser, isPassword, type User } from './user';
 import { checkNotBlocked } from '../platform/pharmacy';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 

@@ -5,7 +5,7 @@ import { rightsOf } from './rights';
 import { endSession, renewSession } from './sessions';
 import { signIn } from './signIn';
 import type { Api } from '../server/api';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import type { Service } from '../server/service';
 
 /** Signing in and out, and what is one's own. */

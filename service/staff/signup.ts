@@ -15,7 +15,7 @@ import {
   type PasswordHash,
 } from './user';
 import type { State } from '../records/state';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { refuse } from '../server/refuse';
 import type { Service } from '../server/service';
 import { checkPharmacy, createPharmacy } from '../setup/createPharmacy';

@@ -18,7 +18,7 @@ import { endSessionsOf } from './sessions';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import type { Call } from '../server/api';
-import { requiredTexts } from '../server/checkName';
+import { requiredTexts } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';

@@ -20,6 +20,7 @@ import type { Product } from '../catalog/product';
 import { ownRecord, ownRecords } from '../records/records';
 import type { State } from '../records/state';
 import { checkName } from '../server/checkName';
+import { checkLength } from '../server/checkTexts';
 import { nextVersion } from '../server/nextVersion';
 import { fieldMessage, refuse } from '../server/refuse';
 import type { Service } from '../server/service';
@@ -59,14 +60,11 @@ function checkGroup(state: State, owner: Pick<Product, 'organizationId'>, given:
   const { productIds = [] } = given;
   const name = checkName(given.name, 'substitution_group', MAX_NAME_LENGTH);
   const notes = optional(given.notes);
-  const invalid = (field: keyof GivenGroup, sentence: string) =>
-    refuse('validation_failed', { errors: { [field]: [sentence] } });
-  if (notes && notes.length > MAX_NOTES_LENGTH) {
-    invalid('notes', fieldMessage('maximumLength', { propertyName: 'Notes', maxLength: MAX_NOTES_LENGTH }));
-  }
+  checkLength('notes', notes, MAX_NOTES_LENGTH);
   const count = productIds.length;
   if (count < MIN_MEMBERS || count > MAX_MEMBERS || new Set(productIds).size < count) {
-    invalid('productIds', fieldMessage('choose2To50DifferentProducts'));
+    const sentence = fieldMessage('choose2To50DifferentProducts');
+    refuse('validation_failed', { errors: { productIds: [sentence] } });
   }
   for (const id of productIds) if (!ownRecord(state.products, owner, id)) refuse('product.not_found');
   return { name, notes, productIds };
