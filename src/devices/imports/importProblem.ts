@@ -42,11 +42,3 @@ export function groupProblems(problems: readonly ImportProblem[]): ProblemGroup[
   });
   return [...groups.values()];
 }
-
-/** Of more rows than this only the first few are named. */
-const MOST_NAMED = 8;
-const FIRST_FEW = 5;
-
-export function namedLines(lines: readonly number[]): readonly number[] {
-  return lines.slice(0, lines.length > MOST_NAMED ? FIRST_FEW : MOST_NAMED);
-}

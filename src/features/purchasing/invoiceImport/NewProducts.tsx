@@ -12,7 +12,7 @@ import { FormGrid } from '@/components/layout/FormGrid';
 import { SectionHeader } from '@/components/lists/SectionHeader';
 import { saysTheSame } from '@/data/keepUnchanged';
 import { useAction } from '@/data/useAction';
-import { ImportProblems } from '@/devices/imports/ImportResult';
+import { ImportProblems } from '@/devices/imports/ImportProblems';
 import type { CsvImport } from '@/devices/imports/useCsvImport';
 import type { NewProductProposal } from '@/features/catalog/imports/catalogImport';
 import { COLUMN_LABELS, type ImportColumn } from '@/features/catalog/imports/importColumns';

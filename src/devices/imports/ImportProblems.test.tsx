@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 
 import { setCurrentLanguage } from '@/i18n/translate';
 
-import { ImportProblems } from './ImportResult';
+import { ImportProblems } from './ImportProblems';
 
 const problems = [
   { line: 2, column: 'name', code: 'product.not_found', message: "Orvex Syrup isn't in your products." },
