@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 
+import type { ApiClient } from '@/api/createApiClient';
 import { AppButton } from '@/components/buttons/AppButton';
 import { AppCard } from '@/components/cards/AppCard';
 import { Text } from '@/components/display/Text';
@@ -7,10 +8,13 @@ import { useSnackbar } from '@/components/feedback/useSnackbar';
 import type { FormLines } from '@/components/forms/useFormLines';
 import { outcomeOf } from '@/data/outcomeOf';
 import { useAction, type Action } from '@/data/useAction';
+import { fetchProducts, type Product } from '@/features/catalog/products/product';
+import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
-import { lowStockLines, type OrderFormLine } from './orderFields';
+import { pickedLine, type OrderFormLine } from './orderFields';
+import { fetchSuggestions, type OrderSuggestion } from './purchaseOrder';
 
 interface FillTools extends Pick<Action, 'busy' | 'error'> {
   /** Adds what runs out and belongs to the chosen supplier. */
@@ -107,4 +111,39 @@ async function findForChosen<Found>(
   if (chosen.current !== supplierId) return findForChosen(chosen, find);
   if (failure) throw failure;
   return result as Found;
+}
+
+/** What runs out and last came from the supplier, or from nobody yet. */
+async function lowStockLines(
+  api: ApiClient,
+  branchId: string,
+  supplierId: string,
+  onOrder: readonly string[],
+): Promise<OrderFormLine[]> {
+  const taken = (await fetchSuggestions(api, branchId)).filter(
+    ({ productId, lastSupplierId }) =>
+      (!lastSupplierId || lastSupplierId === supplierId) && !onOrder.includes(productId),
+  );
+  const products = await fetchProducts(
+    api,
+    taken.map(({ productId }) => productId),
+  );
+  return taken.flatMap((suggestion, position) => {
+    const product = products.get(suggestion.productId);
+    return product ? [suggestedLine(suggestion, product, position)] : [];
+  });
+}
+
+function suggestedLine(
+  { packId, suggestedPacks, lastRatePerPack, sellable, minimumQuantity }: OrderSuggestion,
+  product: Product,
+  position: number,
+): OrderFormLine {
+  return {
+    ...pickedLine(product),
+    packId: packId ?? '',
+    quantity: decimalText(suggestedPacks),
+    rate: decimalText(lastRatePerPack),
+    lowStock: { sellable, minimumQuantity, position },
+  };
 }

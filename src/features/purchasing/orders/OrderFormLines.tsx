@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppIconButton } from '@/components/buttons/AppIconButton';
@@ -5,6 +6,7 @@ import { AppCard } from '@/components/cards/AppCard';
 import { FlashOverlay } from '@/components/display/FlashOverlay';
 import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
+import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { AppTextInput } from '@/components/fields/AppTextInput';
 import { FieldMessage } from '@/components/fields/FieldMessage';
 import { NumberStepper } from '@/components/fields/NumberStepper';
@@ -18,12 +20,14 @@ import { FadeInView } from '@/components/motion/FadeInView';
 import { staggerDelay } from '@/components/motion/Stagger';
 import { useStore } from '@/data/useStore';
 import { PackField } from '@/features/catalog/picker/PackField';
+import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
+import type { Product } from '@/features/catalog/products/product';
 import { formatQuantity } from '@/format/money';
 import type { Message } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { radius } from '@/theme/tokens';
 
-import type { OrderFormLine } from './orderFields';
+import { pickedLine, type OrderFormLine } from './orderFields';
 
 interface OrderFormLinesProps {
   lines: Lines<OrderFormLine>;
@@ -33,13 +37,23 @@ interface OrderFormLinesProps {
   problem: Message | undefined;
   /** Raised each time that has to come into sight. */
   wantedTimes: number;
-  onAdd: () => void;
 }
 
 /** The products of an order, as they are typed. */
-export function OrderFormLines({ lines, isFilled, problem, wantedTimes, onAdd }: OrderFormLinesProps) {
+export function OrderFormLines({ lines, isFilled, problem, wantedTimes }: OrderFormLinesProps) {
   const t = useT();
+  const { show } = useSnackbar();
   const count = useStore(lines, (state) => state.lines.length);
+  const [isPicking, setIsPicking] = useState(false);
+
+  const pick = (product: Product) => {
+    setIsPicking(false);
+    if (lines.get().lines.some((line) => line.product.id === product.id)) {
+      return show(t('purchasing.orderForm.already', { name: product.name }));
+    }
+    lines.add(pickedLine(product));
+  };
+
   return (
     <>
       <SectionHeader
@@ -68,7 +82,12 @@ export function OrderFormLines({ lines, isFilled, problem, wantedTimes, onAdd }:
       >
         {(tools) => <OrderLineCard {...tools} />}
       </FormLines>
-      <AddRowButton title={t('purchasing.orderForm.addProduct')} onPress={onAdd} testID="order-add-product" />
+      <AddRowButton
+        title={t('purchasing.orderForm.addProduct')}
+        onPress={() => setIsPicking(true)}
+        testID="order-add-product"
+      />
+      <ProductPicker visible={isPicking} onPick={pick} onDismiss={() => setIsPicking(false)} />
     </>
   );
 }

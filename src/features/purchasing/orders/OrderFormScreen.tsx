@@ -20,8 +20,6 @@ import { saysTheSame } from '@/data/keepUnchanged';
 import { useSavedOnce } from '@/data/useSavedOnce';
 import { useScreenData } from '@/data/useScreenData';
 import { useStore } from '@/data/useStore';
-import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
-import type { Product } from '@/features/catalog/products/product';
 import type { SupplierSummary } from '@/features/suppliers/supplier';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
@@ -36,7 +34,6 @@ import {
   headOf,
   loadForm,
   orderProblems,
-  pickedLine,
   problemsOf,
   requestOf,
   typedValue,
@@ -78,7 +75,6 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
   const [problems, setProblems] = useState<OrderProblems>({});
   /** What has to be corrected first, and how often something had to be. */
   const [wanted, setWanted] = useState({ part: 'order', times: 0 });
-  const [isPicking, setIsPicking] = useState(false);
 
   const lines = useFormLines(() => edited?.lines ?? []);
   const count = useStore(lines, (state) => state.lines.length);
@@ -93,14 +89,6 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
     setOrder((now) => ({ ...now, ...changes }));
     setProblems((now) => Object.fromEntries(Object.entries(now).filter(([field]) => !(field in changes))));
     if (changes.supplierId !== undefined) fill.follow(changes.supplierId);
-  };
-
-  const pick = (product: Product) => {
-    setIsPicking(false);
-    if (lines.get().lines.some((line) => line.product.id === product.id)) {
-      return show(t('purchasing.orderForm.already', { name: product.name }));
-    }
-    lines.add(pickedLine(product));
   };
 
   const submit = async () => {
@@ -169,11 +157,9 @@ function OrderForm({ loaded, navigation, route }: OrderFormProps) {
             isFilled={canFill || fromLowStock}
             problem={problems.lines}
             wantedTimes={wanted.part === 'lines' ? wanted.times : 0}
-            onAdd={() => setIsPicking(true)}
           />
         }
       />
-      <ProductPicker visible={isPicking} onPick={pick} onDismiss={() => setIsPicking(false)} />
       {leaveDialog}
     </ScreenContainer>
   );

@@ -10,7 +10,6 @@ import { newId } from '@/platform/newId';
 
 import {
   fetchOrder,
-  fetchSuggestions,
   type OrderRequestLine,
   type OrderSuggestion,
   type PurchaseOrder,
@@ -82,41 +81,6 @@ function lineOf(line: OrderRequestLine, product: Product): OrderFormLine {
     quantity: decimalText(quantity),
     rate: decimalText(ratePerPack),
   };
-}
-
-function suggestedLine(
-  { packId, suggestedPacks, lastRatePerPack, sellable, minimumQuantity }: OrderSuggestion,
-  product: Product,
-  position: number,
-): OrderFormLine {
-  return {
-    ...pickedLine(product),
-    packId: packId ?? '',
-    quantity: decimalText(suggestedPacks),
-    rate: decimalText(lastRatePerPack),
-    lowStock: { sellable, minimumQuantity, position },
-  };
-}
-
-/** What runs out and last came from the supplier, or from nobody yet. */
-export async function lowStockLines(
-  api: ApiClient,
-  branchId: string,
-  supplierId: string,
-  onOrder: readonly string[],
-): Promise<OrderFormLine[]> {
-  const taken = (await fetchSuggestions(api, branchId)).filter(
-    ({ productId, lastSupplierId }) =>
-      (!lastSupplierId || lastSupplierId === supplierId) && !onOrder.includes(productId),
-  );
-  const products = await fetchProducts(
-    api,
-    taken.map(({ productId }) => productId),
-  );
-  return taken.flatMap((suggestion, position) => {
-    const product = products.get(suggestion.productId);
-    return product ? [suggestedLine(suggestion, product, position)] : [];
-  });
 }
 
 /** In the order of the fields on screen. */

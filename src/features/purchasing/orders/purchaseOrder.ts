@@ -104,7 +104,7 @@ export function sectionOf({ status }: PurchaseOrderSummary): (typeof SECTIONS)[n
   return (open as Partial<Record<string, 'draft' | 'awaiting' | 'partly'>>)[status] ?? 'done';
 }
 
-/** The orders that a filter keeps, section by section. */
+/** The orders that a filter keeps, section by section; in each, the one written last stays first. */
 export function arranged(
   orders: readonly PurchaseOrderSummary[],
   filter: OrderFilter,
