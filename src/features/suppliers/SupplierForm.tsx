@@ -2,12 +2,17 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { formMessage } from '@/api/formErrors';
 import { AppButton } from '@/components/buttons/AppButton';
+import { AppCard } from '@/components/cards/AppCard';
 import { FormError } from '@/components/feedback/FormError';
 import { useSnackbar } from '@/components/feedback/useSnackbar';
 import { isBlankAddress, type GstState } from '@/components/fields/address';
+import { AddressFields } from '@/components/fields/AddressFields';
+import { AppTextInput } from '@/components/fields/AppTextInput';
 import { useFieldFaults } from '@/components/fields/useFieldFaults';
 import { useLeaveGuard, type GuardedNavigation } from '@/components/fields/useLeaveGuard';
+import { FormGrid } from '@/components/layout/FormGrid';
 import { StickyActionBar } from '@/components/layout/StickyActionBar';
+import { DisclosureSection } from '@/components/lists/DisclosureSection';
 import { DataScreen } from '@/components/states/DataScreen';
 import { useDraft } from '@/data/useDraft';
 import type { ScreenQuery } from '@/data/useScreenData';
@@ -15,18 +20,19 @@ import { messageTexts } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';
 import { useAuth } from '@/session/useAuth';
 
+import { BusinessFields } from './BusinessFields';
 import {
   createSupplier,
   faultsOf,
   fieldsOf,
   inputOf,
   saveSupplier,
+  stateCodeOf,
   TEXT_FIELDS,
   type Supplier,
   type SupplierPrefill,
   type TextField,
 } from './supplier';
-import { SupplierFormCards } from './SupplierFormCards';
 
 interface SupplierFormProps {
   query: Omit<ScreenQuery<unknown>, 'setData'>;
@@ -74,6 +80,7 @@ export function SupplierForm({
     prefix,
     isChecked ? own : undefined,
   );
+  /** A part in which nothing stands is folded away. */
   const [open, setOpen] = useState({
     contact: Boolean(fields.contactPerson || fields.phone || fields.email),
     address: !isBlankAddress(fields.address),
@@ -148,16 +155,71 @@ export function SupplierForm({
       {() => (
         <>
           <FormError message={formMessage(save.error)} />
-          <SupplierFormCards
-            fields={fields}
-            change={change}
-            text={text}
-            faults={faults}
-            prefix={prefix}
-            states={states}
-            open={open}
-            onOpen={(parts) => setOpen({ ...open, ...parts })}
-          />
+          <AppCard
+            icon="truck-outline"
+            title={t('suppliers.form.supplierTitle')}
+            subtitle={t('suppliers.form.supplierSubtitle')}
+          >
+            <BusinessFields
+              fields={fields}
+              change={change}
+              text={text}
+              stateFault={faultOf('stateCode')}
+              states={states}
+            />
+          </AppCard>
+          <AppCard>
+            <DisclosureSection
+              title={t('suppliers.form.contact')}
+              subtitle={t('suppliers.form.contactSubtitle')}
+              icon="account-outline"
+              expanded={open.contact}
+              onToggle={(contact) => setOpen({ ...open, contact })}
+              testID="supplier-contact"
+            >
+              <FormGrid>
+                <FormGrid.Full>
+                  <AppTextInput
+                    {...text('contactPerson', 'phone')}
+                    label={t('suppliers.form.contactPersonInput')}
+                  />
+                </FormGrid.Full>
+                <AppTextInput
+                  {...text('phone', 'email')}
+                  label={t('suppliers.form.phoneInput')}
+                  keyboardType="phone-pad"
+                />
+                <AppTextInput
+                  {...text('email')}
+                  label={t('suppliers.form.emailInput')}
+                  keyboardType="email-address"
+                  autoCapitalize="none"
+                />
+              </FormGrid>
+            </DisclosureSection>
+          </AppCard>
+          <AppCard>
+            <DisclosureSection
+              title={t('suppliers.form.addressInput')}
+              subtitle={t('suppliers.form.addressSubtitle')}
+              icon="map-marker-outline"
+              expanded={open.address}
+              onToggle={(address) => setOpen({ ...open, address })}
+              testID="supplier-address"
+            >
+              <AddressFields
+                value={{ ...fields.address, stateCode: stateCodeOf(fields) }}
+                onChange={(address) =>
+                  change({ address: { ...address, stateCode: fields.address.stateCode } })
+                }
+                states={states}
+                errors={faults}
+                prefix={`${prefix}address`}
+                stateLocked
+                stateHelper={t('suppliers.form.stateHelper')}
+              />
+            </DisclosureSection>
+          </AppCard>
           {leaveDialog}
         </>
       )}
