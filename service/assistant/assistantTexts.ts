@@ -1,4 +1,4 @@
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { formatCount } from '@/format/words';
 import type { Language } from '@/i18n/languages';

@@ -1,4 +1,5 @@
-import { formatBusinessDate, formatExpiry } from '@/format/dates';
+import { formatBusinessDate } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { uncapitalized } from '@/format/words';
 import { translate } from '@/i18n/translate';
 

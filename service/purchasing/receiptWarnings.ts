@@ -1,5 +1,5 @@
 import type { ReceiptWarning } from '@/features/purchasing/receipts/goodsReceipt';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatPercent } from '@/format/money';
 
 import { totalsOf, type GoodsReceipt } from './goodsReceipt';

@@ -1,7 +1,8 @@
 import type { RegisterKind } from '@/features/reports/drugRegisters/drugRegister';
 import type { ReportRange } from '@/features/reports/periods/reportPeriod';
 import { REASON_META } from '@/features/stock/adjustments/adjustment';
-import { formatBusinessDate, formatExpiry, todayIst } from '@/format/dates';
+import { formatBusinessDate, todayIst } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { unbroken } from '@/format/words';
 import { translate } from '@/i18n/translate';

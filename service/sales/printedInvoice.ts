@@ -1,4 +1,5 @@
-import { formatBusinessDate, formatExpiry, formatTime } from '@/format/dates';
+import { formatBusinessDate, formatTime } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 
 import { placeOfSupply, taxedParts } from './billGst';
 import type { Invoice, InvoiceLine, InvoicePayment } from './salesInvoice';

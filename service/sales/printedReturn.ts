@@ -1,5 +1,6 @@
 import { returnReasonLabel } from '@/features/sales/returns/salesReturn';
-import { formatBusinessDate, formatExpiry } from '@/format/dates';
+import { formatBusinessDate } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { translate, type Translate } from '@/i18n/translate';
 
 import { taxedParts } from './billGst';

@@ -1,7 +1,8 @@
 import type { SaleRequest } from '@/features/billing/bill/saleRequest';
 import type { QuoteWarning, SaleQuote } from '@/features/billing/quote/saleQuote';
 import { roundBill } from '@/features/setup/settings/settings';
-import { formatExpiry, todayIst } from '@/format/dates';
+import { todayIst } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { translate } from '@/i18n/translate';
 
 import { isInterState } from './billGst';

@@ -4,12 +4,10 @@ import {
   addDays,
   dayNumber,
   dayParts,
-  expiryToIsoDate,
   formatBusinessDate,
   formatDate,
   formatDateTime,
   formatDayLabel,
-  formatExpiry,
   formatRelative,
   formatTime,
   formatWeekLabel,
@@ -17,6 +15,7 @@ import {
   shortDate,
   todayIst,
 } from './dates';
+import { formatExpiry } from './expiry';
 
 afterEach(() => setCurrentLanguage('en'));
 
@@ -94,19 +93,6 @@ test.each([
   [null, false],
 ])('%p as a real day: %p', (text, isReal) => {
   expect(isIsoDate(text)).toBe(isReal);
-});
-
-test.each([
-  ['4/25', '2025-04-30'],
-  [' 04 / 2025 ', '2025-04-30'],
-  ['2/24', '2024-02-29'],
-  ['12/2025', '2025-12-31'],
-  ['13/25', null],
-  ['0/25', null],
-  ['04/202', null],
-  ['', null],
-])('the typed expiry %p is %p', (typed, date) => {
-  expect(expiryToIsoDate(typed)).toBe(date);
 });
 
 test('the business day changes at midnight in India', () => {

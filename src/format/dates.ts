@@ -28,7 +28,6 @@ const BUSINESS_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
 const INSTANT_TEXT = /^\d{4}-\d{2}-\d{2}T/;
 const CLOCK_TIME = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/;
 const TIME_WITHOUT_ZONE = /T[\d:.]+$/;
-const TYPED_EXPIRY = /^(\d{1,2})\s*\/\s*(\d{4}|\d{2})$/;
 
 export const MONTHS = {
   en: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],
@@ -87,12 +86,6 @@ export function formatWeekLabel(day: Maybe<Instant>): string {
   return parts ? t('common.time.weekOf', { date: dayAndMonth(parts) }) : '';
 }
 
-/** The expiry month as it stands on the pack: "03/25". */
-export function formatExpiry(date: Maybe<string>): string {
-  const [, year, month] = /^\d{2}(\d{2})-(\d{2})/.exec(date ?? '') ?? [];
-  return year ? `${month}/${year}` : '';
-}
-
 /** How long ago something happened; from the seventh day on its date. */
 export function formatRelative(
   instant: Maybe<Instant>,
@@ -129,15 +122,6 @@ export function dayParts(value: Maybe<Instant>): DayParts | null {
 /** Whether a text is a real day written "YYYY-MM-DD". */
 export function isIsoDate(text: Maybe<string>): boolean {
   return calendarDay(text ?? '') !== null;
-}
-
-/** The last day of a typed expiry month such as "4/25" or "04 / 2025", as "YYYY-MM-DD". */
-export function expiryToIsoDate(typed: Maybe<string>): string | null {
-  const [, month = '', year = ''] = TYPED_EXPIRY.exec((typed ?? '').trim()) ?? [];
-  if (Number(month) < 1 || Number(month) > 12) return null;
-  const fullYear = year.length === 2 ? `20${year}` : year;
-  const lastDay = new Date(Date.UTC(Number(fullYear), Number(month), 0)).getUTCDate();
-  return `${fullYear}-${twoDigits(Number(month))}-${lastDay}`;
 }
 
 /** Today's business date, whatever the device's time zone. */

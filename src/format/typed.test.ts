@@ -1,4 +1,4 @@
-import { decimalText, optional, parseDecimal, parseExpiry } from './typed';
+import { decimalText, optional, parseDecimal } from './typed';
 
 test.each([
   [' 12.50 ', 12.5],
@@ -26,16 +26,4 @@ test('a stored number fills its field without trailing zeros', () => {
     '0',
     '',
   ]);
-});
-
-test.each([
-  ['0827', '2027-08-31'],
-  [' 022028', '2028-02-29'],
-  ['8/27', '2027-08-31'],
-  ['1327', null],
-  ['827', null],
-  ['08-2027', null],
-  ['', null],
-])('the expiry %p is the month that ends on %p, also before its field is left', (typed, date) => {
-  expect(parseExpiry(typed)).toBe(date);
 });

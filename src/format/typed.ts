@@ -1,8 +1,6 @@
-import { expiryToIsoDate, isIsoDate } from './dates';
+import { isIsoDate } from './dates';
 
 const PLAIN_DECIMAL = /^\d+(\.\d+)?$/;
-const MMYY = /^(\d{2})(\d{2})$/;
-const MMYYYY = /^(\d{2})(\d{4})$/;
 const DAY_FIRST = /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d{2})$/;
 const DEVANAGARI_ZERO = '०'.charCodeAt(0);
 
@@ -32,21 +30,6 @@ export function typedCount(typed: string | undefined): number {
 /** A number as the text to start a field with, which `parseDecimal` reads back. */
 export function decimalText(value: number | null | undefined): string {
   return String(value ?? '');
-}
-
-/** Digits alone as month and year: "0826" and "082026" are "08/2026". Anything else stays as typed. */
-export function normalizeExpiry(typed = ''): string {
-  const digits = typed.trim();
-  if (MMYY.test(digits)) return digits.replace(MMYY, '$1/20$2');
-  return MMYYYY.test(digits) ? digits.replace(MMYYYY, '$1/$2') : typed;
-}
-
-/**
- * The last day of the month typed into an `ExpiryField`, null when it is none. Save may be pressed before the field
- * is left, and then its digits have no slash yet.
- */
-export function parseExpiry(typed: string): string | null {
-  return expiryToIsoDate(normalizeExpiry(typed));
 }
 
 /** A date with its day first, as "15/12/2026" or "5-1-26", is "2026-12-15". Anything else stays as typed. */

@@ -1,4 +1,4 @@
-import { normalizeExpiry } from '@/format/typed';
+import { normalizeExpiry } from '@/format/expiry';
 
 import { AppTextInput, type AppTextInputProps } from './AppTextInput';
 

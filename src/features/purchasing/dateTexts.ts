@@ -5,10 +5,10 @@ import {
   dayParts,
   formatBusinessDate,
   formatDayLabel,
-  formatExpiry,
   isIsoDate,
   shortDate as paddedDate,
 } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { t, type TextKey } from '@/i18n/translate';
 
 /** Whole days from one business date to another; negative when the second is earlier. */

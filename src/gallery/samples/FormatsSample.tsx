@@ -5,11 +5,11 @@ import {
   formatDate,
   formatDateTime,
   formatDayLabel,
-  formatExpiry,
   formatRelative,
   formatTime,
   formatWeekLabel,
 } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatInrCompact, formatPercent, formatQuantity } from '@/format/money';
 import { useNow } from '@/format/useNow';
 

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { MoneyText } from '@/components/display/MoneyText';
 import { Text } from '@/components/display/Text';
 import { useResponsive } from '@/components/layout/useResponsive';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { localizeWord } from '@/i18n/serverWords';
 import type { Translate } from '@/i18n/translate';

@@ -1,7 +1,7 @@
 import { CardList } from '@/components/display/CardList';
 import { ListRow } from '@/components/lists/ListRow';
 import type { BuiltCsv } from '@/devices/imports/columnMapping';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { useT } from '@/i18n/useLanguage';
 
 import type { ReceiptImportLine } from './supplierInvoice';

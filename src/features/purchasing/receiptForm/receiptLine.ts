@@ -1,7 +1,8 @@
 import type { FormLine, LineProblems } from '@/components/forms/useFormLines';
 import type { Product } from '@/features/catalog/products/product';
 import type { GstTreatment } from '@/features/setup/taxMaster/gstRateRule';
-import { decimalText, parseDecimal, parseExpiry } from '@/format/typed';
+import { parseExpiry } from '@/format/expiry';
+import { decimalText, parseDecimal } from '@/format/typed';
 import { message } from '@/i18n/message';
 import { newId } from '@/platform/newId';
 

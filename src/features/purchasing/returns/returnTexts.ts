@@ -1,6 +1,6 @@
 import { assignSeries } from '@/charts/shares/series';
 import type { ChoiceOption } from '@/components/fields/choiceOption';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity, sumOfRupees } from '@/format/money';
 import { uncapitalized } from '@/format/words';
 import { labelTable } from '@/i18n/labelTable';

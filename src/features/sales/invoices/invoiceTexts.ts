@@ -1,4 +1,4 @@
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { held, metaLine } from '@/format/words';
 import { localizeWord } from '@/i18n/serverWords';

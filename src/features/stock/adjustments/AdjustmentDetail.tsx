@@ -17,7 +17,7 @@ import { useOptionalQuery } from '@/data/useOptionalQuery';
 import { useRecordAction } from '@/data/useRecordAction';
 import { useScreenData, type ScreenQuery } from '@/data/useScreenData';
 import { fetchSettings } from '@/features/setup/settings/settings';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import type { TextKey } from '@/i18n/translate';
 import { useT } from '@/i18n/useLanguage';
 import { useNotificationEffect } from '@/live/useNotificationEffect';

@@ -11,7 +11,7 @@ import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { defaultPack } from '@/features/catalog/products/pack';
 import { describePack, unitWord } from '@/features/catalog/products/unitTexts';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { parseDecimal } from '@/format/typed';
 import type { Translate } from '@/i18n/translate';

@@ -1,4 +1,5 @@
-import { parseDecimal, parseExpiry } from '@/format/typed';
+import { parseExpiry } from '@/format/expiry';
+import { parseDecimal } from '@/format/typed';
 import { message, type MessageDescriptor } from '@/i18n/message';
 
 /** What is printed on the packs of a batch that the books don't know yet. */

@@ -8,7 +8,7 @@ import { useResponsive } from '@/components/layout/useResponsive';
 import { useStackedRows } from '@/components/lists/ListRow';
 import { FadeInView } from '@/components/motion/FadeInView';
 import { useStore } from '@/data/useStore';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { decimalText } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';

@@ -9,7 +9,7 @@ import { useAction } from '@/data/useAction';
 import { useScreenData } from '@/data/useScreenData';
 import { ProductPicker } from '@/features/catalog/picker/ProductPicker';
 import type { Product } from '@/features/catalog/products/product';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { parseDecimal } from '@/format/typed';
 import { useT } from '@/i18n/useLanguage';
 import { newId } from '@/platform/newId';

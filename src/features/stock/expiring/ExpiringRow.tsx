@@ -2,7 +2,7 @@ import { StatusChip } from '@/components/display/StatusChip';
 import { Text } from '@/components/display/Text';
 import { ListRow } from '@/components/lists/ListRow';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 

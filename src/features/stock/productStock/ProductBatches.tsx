@@ -15,7 +15,7 @@ import { ROW_INSET } from '@/components/lists/RowDivider';
 import { RowWithButtons } from '@/components/lists/RowWithButtons';
 import { Collapsible } from '@/components/motion/Collapsible';
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr } from '@/format/money';
 import { useT } from '@/i18n/useLanguage';
 import { spacing } from '@/theme/tokens';

@@ -10,7 +10,7 @@ import { SelectField } from '@/components/fields/SelectField';
 import type { LineTools } from '@/components/forms/FormLines';
 import { FormGrid } from '@/components/layout/FormGrid';
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatQuantity } from '@/format/money';
 import { messageText } from '@/i18n/message';
 import { useT } from '@/i18n/useLanguage';

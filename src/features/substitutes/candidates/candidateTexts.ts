@@ -1,5 +1,5 @@
 import { unitWord } from '@/features/catalog/products/unitTexts';
-import { formatExpiry } from '@/format/dates';
+import { formatExpiry } from '@/format/expiry';
 import { formatInr, formatQuantity } from '@/format/money';
 import { plural } from '@/format/words';
 import { t } from '@/i18n/translate';
