@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import { isBranchCode } from '@/features/setup/branches/branch';
+import { isBranchCode, LONGEST_NAME } from '@/features/setup/branches/branch';
 import { isPan } from '@/features/setup/organization/organization';
 import { optional } from '@/format/typed';
 
 import { newBranch, type Branch } from './branch';
 import { isCurrentState } from './gstStates';
-import { UNKNOWN_YET, type Organization } from './organization';
+import { checkLegalName, UNKNOWN_YET, type Organization } from './organization';
 import { standardPaymentMethods } from './paymentMethod';
 import { usualSettings } from './settings';
 import type { State } from '../records/state';
@@ -32,10 +32,13 @@ export function checkPharmacy(state: State, body: unknown): Omit<NewPharmacy, 'o
     refuse('organization.pan_taken', { field: 'pan' });
   }
   if (!isBranchCode(branchCode)) refuse('branch.code_invalid', { field: 'branchCode' });
+  if (branchName.trim().length > LONGEST_NAME) {
+    refuse('branch.name_too_long', { field: 'branchName', values: { maxLength: LONGEST_NAME } });
+  }
   if (!isCurrentState(stateCode)) refuse('branch.state_code_invalid', { field: 'stateCode' });
   const { tradeName } = body as { tradeName?: string | null };
   return {
-    organization: { legalName: legalName.trim(), tradeName: optional(tradeName), pan },
+    organization: { legalName: checkLegalName(legalName), tradeName: optional(tradeName), pan },
     branch: { code: branchCode, name: branchName.trim(), stateCode },
   };
 }

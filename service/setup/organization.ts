@@ -34,13 +34,17 @@ export function changeOrganization(
   return organizations.put({ ...organization, ...checkProfile(given), version });
 }
 
-function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
-  const legalName =
-    optional(given.legalName) ?? refuse('organization.legal_name_required', { field: 'legalName' });
+export function checkLegalName(given: string): string {
+  const field = 'legalName';
+  const legalName = optional(given) ?? refuse('organization.legal_name_required', { field });
   if (legalName.length > LONGEST_LEGAL_NAME) {
-    const values = { maxLength: LONGEST_LEGAL_NAME };
-    refuse('organization.legal_name_too_long', { field: 'legalName', values });
+    refuse('organization.legal_name_too_long', { field, values: { maxLength: LONGEST_LEGAL_NAME } });
   }
+  return legalName;
+}
+
+function checkProfile(given: OrganizationAnswer): Omit<OrganizationAnswer, 'pan' | 'version'> {
+  const legalName = checkLegalName(given.legalName);
   const phone = optional(given.phone);
   if (phone && !isPhone(phone)) {
     refuse('organization.phone_invalid', { field: 'phone' });

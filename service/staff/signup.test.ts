@@ -118,7 +118,9 @@ it('lets the owner correct the pharmacy', async () => {
   const faults = [
     [{ pan: '1234' }, 'organization.pan_invalid', 'pan'],
     [{ pan: 'AAKCN4821F' }, 'organization.pan_taken', 'pan'],
+    [{ legalName: 'A'.repeat(201) }, 'organization.legal_name_too_long', 'legalName'],
     [{ branchCode: 'MAIN SHOP' }, 'branch.code_invalid', 'branchCode'],
+    [{ branchName: 'A'.repeat(101) }, 'branch.name_too_long', 'branchName'],
     [{ stateCode: '28' }, 'branch.state_code_invalid', 'stateCode'],
   ] as const;
   for (const [changes, code, field] of faults) {
