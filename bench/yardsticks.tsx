@@ -9,7 +9,7 @@ import { ScreenContainer } from '@/components/layout/ScreenContainer';
 import { ListRow } from '@/components/lists/ListRow';
 import { useStore } from '@/data/useStore';
 import { parseCsv } from '@/devices/imports/csvTable';
-import { newLine } from '@/features/billing/bill/bill';
+import { newLine } from '@/features/billing/bill/addToBill';
 import { clearAllBillDrafts, saveBillDraft } from '@/features/billing/bill/billDrafts';
 import { createOpenBills, newBill } from '@/features/billing/bill/openBills';
 import { createCounter } from '@/features/billing/counter/createCounter';

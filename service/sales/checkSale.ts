@@ -1,3 +1,4 @@
+import { MOST_LINES } from '@/features/billing/bill/bill';
 import type { PaidSale, SaleRequest, SaleRequestLine } from '@/features/billing/bill/saleRequest';
 import { needsPharmacist, needsRegistration } from '@/features/catalog/products/schedules';
 import type { TextOptions } from '@/i18n/translate';
@@ -35,9 +36,6 @@ interface SaleRules {
 }
 
 export const SOURCES = { Voice: 'by voice', Prescription: 'from a prescription' };
-
-/** Of one bill. */
-const MOST_LINES = 300;
 
 /** Refuses what can't be sold at all, line by line. */
 export function checkSale({ lines, prescription }: SaleRequest, rules: SaleRules): SaleLine[] {

@@ -1,7 +1,8 @@
-import type {
-  ReturnLineRequest,
-  ReturnQuote,
-  ReturnQuoteRequest,
+import {
+  MOST_RETURNED_LINES,
+  type ReturnLineRequest,
+  type ReturnQuote,
+  type ReturnQuoteRequest,
 } from '@/features/sales/returns/salesReturn';
 import { roundBill } from '@/features/setup/settings/settings';
 import { formatQuantity } from '@/format/money';
@@ -71,9 +72,6 @@ export interface ReturnedPart extends Returned {
   restock: boolean;
 }
 
-/** Of one return. */
-const MOST_LINES = 300;
-
 /** What comes back, if it can, and what it is worth now. */
 export function checkReturn(
   { state }: Service,
@@ -84,8 +82,8 @@ export function checkReturn(
   if (invoice.status === 'Cancelled') {
     refuse('sales_return.invoice_cancelled', { values: { invoiceNumber: invoice.number } });
   }
-  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_LINES) {
-    refuse('sales_return.lines_invalid', { values: { maxLines: MOST_LINES } });
+  if (!Array.isArray(lines) || lines.length === 0 || lines.length > MOST_RETURNED_LINES) {
+    refuse('sales_return.lines_invalid', { values: { maxLines: MOST_RETURNED_LINES } });
   }
   if (new Set(lines.map((line) => line.invoiceLineNumber)).size < lines.length) {
     refuse('sales_return.duplicate_line');

@@ -2,7 +2,7 @@ import { createStore } from '@/data/useStore';
 import { readSecret, writeSecret } from '@/platform/secureStore';
 import { testProduct } from '@/testing/products';
 
-import { newLine } from './bill';
+import { newLine } from './addToBill';
 import { autosaveBills, BILL_DRAFT_SERVICE, clearAllBillDrafts, loadBillDraft } from './billDrafts';
 import { closeBill, newBill, showBill, startBills, type OpenBills } from './openBills';
 

@@ -1,7 +1,8 @@
 import type { Customer } from '@/features/customers/customer';
 import { testProduct } from '@/testing/products';
 
-import { newLine, type Bill } from './bill';
+import { newLine } from './addToBill';
+import type { Bill } from './bill';
 import {
   changeBill,
   closeBill,

@@ -4,7 +4,8 @@ import { fetchProduct, type Product } from '@/features/catalog/products/product'
 import { fetchCustomer, type Customer } from '@/features/customers/customer';
 import { fetchInvoice, type InvoiceLine } from '@/features/sales/invoices/salesInvoice';
 
-import { newLine, type BillLine } from './bill';
+import { newLine } from './addToBill';
+import type { BillLine } from './bill';
 import { quantityPlus } from './quantity';
 
 interface RepeatedSale extends RepeatedLines {

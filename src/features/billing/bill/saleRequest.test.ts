@@ -1,6 +1,7 @@
 import { testProduct } from '@/testing/products';
 
-import { newLine, type Bill, type BillLine } from './bill';
+import { newLine } from './addToBill';
+import type { Bill, BillLine } from './bill';
 import { newBill } from './openBills';
 import { toSale } from './saleRequest';
 

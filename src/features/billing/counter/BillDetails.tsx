@@ -13,7 +13,8 @@ import { useAuth } from '@/session/useAuth';
 import { useAppTheme } from '@/theme/useAppTheme';
 
 import { useCounter } from './useCounter';
-import { newDelivery, type BillDelivery } from '../bill/bill';
+import { newDelivery } from '../bill/addToBill';
+import type { BillDelivery } from '../bill/bill';
 import { DimWhenOutdated } from '../quote/DimWhenOutdated';
 import type { SaleQuote } from '../quote/saleQuote';
 import { useQuote } from '../quote/useQuote';

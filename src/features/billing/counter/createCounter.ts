@@ -11,13 +11,11 @@ import { announce, type FocusTarget } from '@/platform/accessibility';
 import { newId } from '@/platform/newId';
 
 import { createSubstituteOffers } from './createSubstituteOffers';
+import { withChecked, withProduct, withScanned } from '../bill/addToBill';
 import {
   isBlank,
   mayBeSaved,
   NOTHING_SOLD,
-  withChecked,
-  withProduct,
-  withScanned,
   type Bill,
   type BillLine,
   type BillPrescription,

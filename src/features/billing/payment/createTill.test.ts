@@ -3,7 +3,7 @@ import type { ApiClient } from '@/api/createApiClient';
 import { testProduct } from '@/testing/products';
 
 import { createTill } from './createTill';
-import { newLine } from '../bill/bill';
+import { newLine } from '../bill/addToBill';
 import { createOpenBills } from '../bill/openBills';
 import type { PaidSale } from '../bill/saleRequest';
 

@@ -2,7 +2,8 @@ import { ApiError } from '@/api/ApiError';
 import { testProduct } from '@/testing/products';
 
 import { whyPayIsDisabled } from './whyPayIsDisabled';
-import { newLine, type Bill, type BillLine } from '../bill/bill';
+import { newLine } from '../bill/addToBill';
+import type { Bill, BillLine } from '../bill/bill';
 import { newBill } from '../bill/openBills';
 import type { QuoteState } from '../quote/createQuoteLoop';
 

@@ -3,7 +3,8 @@ import { testProduct } from '@/testing/products';
 
 import { createQuoteLoop, isCurrent } from './createQuoteLoop';
 import type { SaleQuote } from './saleQuote';
-import { newLine, type Bill } from '../bill/bill';
+import { newLine } from '../bill/addToBill';
+import type { Bill } from '../bill/bill';
 import { newBill } from '../bill/openBills';
 import type { SaleRequest } from '../bill/saleRequest';
 

@@ -45,6 +45,9 @@ export interface ReturnLineRequest {
   restock: boolean;
 }
 
+/** The server takes back no more lines at once. */
+export const MOST_RETURNED_LINES = 300;
+
 export interface ReturnQuoteRequest {
   invoiceId: string;
   lines: ReturnLineRequest[];

@@ -1,0 +1,67 @@
+import type { ScanCartItem } from '@/devices/scanning/scanCart';
+import { activePacks, defaultPack } from '@/features/catalog/products/pack';
+import type { Product } from '@/features/catalog/products/product';
+import { decimalText } from '@/format/typed';
+import { newId } from '@/platform/newId';
+
+import type { Bill, BillDelivery, BillLine } from './bill';
+import { quantityPlus } from './quantity';
+import type { AddedLine } from '../lineReview/orderedQuantity';
+
+/** What a product starts with on a bill: one pack, the usual one unless another is named. */
+export function newLine(product: Product, packId?: string): BillLine {
+  return {
+    key: newId(),
+    product,
+    mode: 'pack',
+    packId: packId ?? defaultPack(activePacks(product))?.id ?? null,
+    quantity: '1',
+    discount: decimalText(product.defaultDiscountPercent || null),
+  };
+}
+
+/**
+ * Puts one pack of a product on the bill: one more on the line that has it already, which is answered as `raised`,
+ * else on a line of its own. A pack that was named by its barcode joins only packs of its own kind.
+ */
+export function withProduct(
+  lines: Bill['lines'],
+  product: Product,
+  packId?: string,
+): { lines: Bill['lines']; raised?: BillLine } {
+  const line = packLineOf(lines, product, packId);
+  if (!line) return { lines: [...lines, newLine(product, packId)] };
+  const raised = { ...line, quantity: quantityPlus(line.quantity, 1) };
+  return { lines: lines.map((other) => (other === line ? raised : other)), raised };
+}
+
+/** Adds what was scanned. A pack whose batch was read is sold from that batch, on a line of its own. */
+export function withScanned(lines: Bill['lines'], items: readonly ScanCartItem[]): Bill['lines'] {
+  return items.reduce((before, { product, quantity, packId, batchId }) => {
+    const withoutBatch = before.filter((other) => !other.batchId);
+    const line = batchId ? undefined : packLineOf(withoutBatch, product, packId);
+    if (!line) return [...before, { ...newLine(product, packId), quantity: String(quantity), batchId }];
+    const raised = { ...line, quantity: quantityPlus(line.quantity, quantity) };
+    return before.map((other) => (other === line ? raised : other));
+  }, lines);
+}
+
+function packLineOf(lines: Bill['lines'], product: Product, packId?: string): BillLine | undefined {
+  return lines.find(
+    (line) => line.mode === 'pack' && line.product.id === product.id && (!packId || line.packId === packId),
+  );
+}
+
+/** Adds what was heard or read and then checked one by one: no such line joins another. */
+export function withChecked(lines: Bill['lines'], items: readonly AddedLine[]): Bill['lines'] {
+  const checked = items.map(({ product, mode, packId, quantity, source = 'Voice' }) => {
+    const line = newLine(product);
+    return { ...line, mode, packId: packId ?? line.packId, quantity: String(quantity), source };
+  });
+  return [...lines, ...checked];
+}
+
+/** A delivery begins with what the business usually charges for it, in rupees. */
+export function newDelivery(usualCharge: number): BillDelivery {
+  return { charge: decimalText(usualCharge || null) };
+}
