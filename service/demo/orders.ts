@@ -7,7 +7,7 @@ import { createRandom } from './random';
 import { SHOWCASE } from './showcase';
 import { monthEnd } from './stock';
 import { defaultPackOf } from '../catalog/pack';
-import { lastPurchases } from '../purchasing/orderSuggestions';
+import { lastPurchases } from '../purchasing/lastPurchases';
 import { postReceipt } from '../purchasing/postReceipt';
 import {
   cancelOrder,

@@ -14,7 +14,8 @@ import { demandHistory, isEnoughHistory, salesHistory } from './forecastHistory'
 import { outlookOf, type Outlook } from './forecastMethods';
 import { defaultPackOf } from '../catalog/pack';
 import type { Product } from '../catalog/product';
-import { lastPurchases, rateFor, unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
+import { lastPurchases, rateFor } from '../purchasing/lastPurchases';
+import { unitsComing, unitsInDrafts } from '../purchasing/orderSuggestions';
 import { draftOrder, type PurchaseOrder } from '../purchasing/purchaseOrder';
 import { ownRecord, ownRecords } from '../records/records';
 import { fieldMessage, refuse } from '../server/refuse';

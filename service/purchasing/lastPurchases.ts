@@ -1,0 +1,43 @@
+import { latestFirst } from '@/features/purchasing/receipts/goodsReceipt';
+
+import type { Product } from '../catalog/product';
+import { toPaise, toRupees } from '../money/amounts';
+import type { State } from '../records/state';
+
+/** With which bill a product came, and for how much a pack. */
+interface Purchase {
+  supplierId: string;
+  packId: string;
+  ratePerPack: number;
+  /** YYYY-MM-DD */
+  date: string;
+}
+
+/** From whom a business last bought each of its products, at any branch; who no longer delivers is left out. */
+export function lastPurchases(state: State, organizationId: string): ReadonlyMap<string, Purchase> {
+  const purchases = new Map<string, Purchase>();
+  const receipts = state.branches
+    .where({ organizationId })
+    .flatMap(({ id: branchId }) => state.receipts.where({ branchId, status: 'Posted' }))
+    .filter(({ supplierId }) => state.suppliers.get(supplierId)?.isActive)
+    .sort((a, b) => latestFirst(b, a));
+  for (const { supplierId, supplierInvoiceDate: date, lines } of receipts) {
+    for (const { productId, packId, ratePerPack } of lines) {
+      // What came free says neither what a pack costs nor who sells it.
+      if (ratePerPack === 0 && purchases.has(productId)) continue;
+      purchases.set(productId, { supplierId, packId, ratePerPack, date });
+    }
+  }
+  return purchases;
+}
+
+/** The last rate, for the pack that is ordered now. */
+export function rateFor(
+  { packs }: Product,
+  pack: Product['packs'][number],
+  { packId, ratePerPack }: Purchase,
+): number {
+  const bought = packs.find(({ id }) => id === packId);
+  if (!bought || bought.id === pack.id) return ratePerPack;
+  return toRupees(toPaise((ratePerPack * pack.unitsPerPack) / bought.unitsPerPack));
+}
