@@ -1,4 +1,4 @@
-import { SEARCH_LIMITS, type PassageSearchResult } from '@/features/assistant/passageSearch';
+import type { PassageSearchResult } from '@/features/assistant/passageSearch';
 import type { DocumentChunk } from '@/features/documents/document';
 
 import type { LibraryDocument } from './document';
@@ -18,20 +18,22 @@ const WORD = /[\p{L}\p{M}\p{N}]+/gu;
 /** "counting" is found in "count", and "stored" in "store". */
 const ENDING = /(?<=.{4})(ing|ed|es|s|e)$/;
 
+const LONGEST_SEARCH = 500;
+const MOST_FOUND = 20;
+
 /** What is found for the assistant's search: passages that hold every word. */
 export function searchPassages(
   state: State,
   branch: Branch,
   query: { q?: string; limit?: string },
 ): PassageSearchResult {
-  const { queryMaxLength, maxSearchResults } = SEARCH_LIMITS;
   const wanted = query.q?.trim() ?? '';
-  const limit = Number(query.limit ?? maxSearchResults);
-  if (!wanted || wanted.length > queryMaxLength) {
-    refuse('document.query_invalid', { field: 'q', values: { queryMaxLength } });
+  const limit = Number(query.limit ?? MOST_FOUND);
+  if (!wanted || wanted.length > LONGEST_SEARCH) {
+    refuse('document.query_invalid', { field: 'q', values: { queryMaxLength: LONGEST_SEARCH } });
   }
-  if (!(Number.isInteger(limit) && limit >= 1 && limit <= maxSearchResults)) {
-    refuse('document.limit_invalid', { field: 'limit', values: { maxSearchResults } });
+  if (!(Number.isInteger(limit) && limit >= 1 && limit <= MOST_FOUND)) {
+    refuse('document.limit_invalid', { field: 'limit', values: { maxSearchResults: MOST_FOUND } });
   }
   const searched = searchedDocuments(state, branch);
   const stems = stemsOf(wanted);

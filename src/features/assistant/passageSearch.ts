@@ -13,9 +13,6 @@ export interface PassageSearchResult {
 
 const MOST_FOUND = 5;
 
-/** What the server takes at most. */
-export const SEARCH_LIMITS = { queryMaxLength: 500, maxSearchResults: 20 };
-
 export function searchPassages(api: ApiClient, branchId: string, text: string): Promise<PassageSearchResult> {
   const query = `branchId=${branchId}&q=${encodeURIComponent(text)}&limit=${MOST_FOUND}`;
   return api.get(`/api/v1/documents/search?${query}`);
